@@ -1,0 +1,30 @@
+# What the engine stands on: Debian's packages, linked dynamically.
+find_package(PkgConfig REQUIRED)
+find_package(Threads REQUIRED)
+pkg_check_modules(ENGINE REQUIRED IMPORTED_TARGET
+  sdl2 epoxy freetype2 openal vorbisfile sqlite3 libcurl pugixml bullet)
+
+add_library(engine_libraries INTERFACE)
+target_link_libraries(engine_libraries INTERFACE PkgConfig::ENGINE Threads::Threads ${CMAKE_DL_LIBS})
+
+# How our own code is compiled.
+add_library(house_rules INTERFACE)
+target_include_directories(house_rules INTERFACE ${CMAKE_SOURCE_DIR})
+target_compile_definitions(house_rules INTERFACE
+  GLM_FORCE_LEFT_HANDED GLM_FORCE_QUAT_DATA_XYZW GLM_ENABLE_EXPERIMENTAL)
+target_compile_options(house_rules INTERFACE -Wall -Wextra -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual
+  -Wno-missing-field-initializers -Werror)
+if(EMBERROAD_SANITIZE)
+  target_compile_options(house_rules INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=undefined
+    -fno-omit-frame-pointer)
+  target_link_options(house_rules INTERFACE -fsanitize=address,undefined)
+endif()
+
+find_program(MOLD mold)
+if(MOLD)
+  add_link_options(-fuse-ld=mold)
+endif()
+find_program(CCACHE ccache)
+if(CCACHE)
+  set(CMAKE_CXX_COMPILER_LAUNCHER ${CCACHE})
+endif()

@@ -1,0 +1,37 @@
+// Log lines go to the console and to one callback.
+#pragma once
+
+#include "engine/base/Text.hpp"
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+enum class LogKind { Error = 0, Assert = 1, Warning = 2, Log = 3, Exception = 4 };
+
+namespace Log {
+
+// Exceptions and assertions come with the trace of where they were raised; other lines with an empty one.
+using Callback = std::function<void(const std::string& message, const std::string& trace, LogKind kind)>;
+void SetCallback(Callback callback); // replaces the last one; an empty one ends it
+
+void Write(LogKind kind, const std::string& message, const std::string& trace = {});
+
+template <class... Parts>
+void Info(const Parts&... parts) {
+    Write(LogKind::Log, Concat(parts...));
+}
+template <class... Parts>
+void Warning(const Parts&... parts) {
+    Write(LogKind::Warning, Concat(parts...));
+}
+template <class... Parts>
+void Error(const Parts&... parts) {
+    Write(LogKind::Error, Concat(parts...));
+}
+
+} // namespace Log
+
+} // namespace engine

@@ -1,0 +1,49 @@
+// Fingers, mouse and keys of this frame. Positions are pixels from the bottom left of the window.
+#pragma once
+
+#include "engine/base/Math.hpp"
+
+#include <string>
+#include <vector>
+
+namespace engine::Input {
+
+// Keys are named by their character in upper case, or by name: "Escape" (also the phone's back key), "Return", "Space",
+// "Backspace", "Delete", "Left", "Right", "Up", "Down", "Home", "End", "Tab", "F1"…
+bool KeyWentDown(const std::string& key);
+bool KeyIsDown(const std::string& key);
+bool KeyWentUp(const std::string& key);
+
+// Pointer 0 is the mouse or the first finger.
+bool PointerWentDown();
+bool PointerIsDown();
+bool PointerWentUp();
+Vector2 PointerPosition();
+float Wheel(); // lines turned away from the player, this frame
+
+enum class Phase { Began, Moved, Still, Ended };
+struct Touch {
+    int finger = 0;
+    Phase phase = Phase::Began;
+    Vector2 position{0};
+    Vector2 moved{0}; // since the last frame
+};
+// Every finger on the screen, the pressed mouse as finger 0 among them.
+const std::vector<Touch>& Touches();
+
+// What was typed or pasted this frame, keys like Backspace excluded.
+const std::string& TypedText();
+std::string Clipboard();
+void SetClipboard(const std::string& text);
+
+// --- for the window and for journeys: both go the same way ---
+
+// Changes become visible at the next BeginFrame. A press and a release in the same frame are spread over two.
+void Key(const std::string& key, bool down);
+void Pointer(int finger, bool down, Vector2 position); // a finger that is up can only be moved as pointer 0
+void TurnWheel(float lines);
+void Type(const std::string& text);
+void BeginFrame();
+void Reset();
+
+} // namespace engine::Input
