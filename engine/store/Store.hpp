@@ -35,7 +35,8 @@ void Flush();
 // --- for the engine ---
 
 // Reads the file, or starts an empty one; a damaged file is kept beside it under another name. False when neither is
-// possible, or when another program has the file open: the store then lives in memory only. An empty path asks for that.
+// possible, or when another program has the file open: the store then lives in memory only. An empty path asks for
+// that.
 bool Open(const std::string& path);
 void CommitFrame();
 void Checkpoint(); // moves the log into the main file, which takes a while: behind a loading picture

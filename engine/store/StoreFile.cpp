@@ -80,8 +80,8 @@ std::unique_ptr<StoreFile> StoreFile::Open(const std::string& path, StoreEntries
     if (SpeaksOfDamage(result)) {
         file.reset(new StoreFile);
         entries.clear();
-        Log::Error("Store: ", path, " is damaged (", sqlite3_errstr(result), "); starting an empty one and keeping it as ",
-                   SetAside(path));
+        Log::Error("Store: ", path, " is damaged (", sqlite3_errstr(result),
+                   "); starting an empty one and keeping it as ", SetAside(path));
         result = file->Read(path, entries);
     }
     if (result != SQLITE_OK) {
