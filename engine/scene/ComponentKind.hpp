@@ -1,0 +1,51 @@
+// What the engine knows about a class of components. To add one to the game, write the class and one line in its
+// source file: REGISTER_COMPONENT(Lantern);
+#pragma once
+
+#include "engine/scene/Component.hpp"
+#include "engine/scene/Fields.hpp"
+
+#include <concepts>
+#include <memory>
+#include <string>
+
+namespace engine {
+
+struct ComponentKind {
+    std::string name; // in templates; empty for classes that are only added by code
+    std::unique_ptr<Component> (*make)() = nullptr;
+    bool updates = false; // overrides OnUpdate
+    bool updatesLate = false;
+    Fields fields; // filled by the class's static Describe(Fields&), if it has one
+
+    static const ComponentKind* Find(const std::string& name);
+    static bool Register(ComponentKind& kind, const char* name);
+};
+
+template <class T>
+ComponentKind& MutableKindOf() {
+    static ComponentKind kind = [] {
+        ComponentKind made;
+        if constexpr (std::default_initializable<T>) {
+            made.make = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
+        }
+        // A hook that somebody below Component overrides has another type, or cannot be reached from here.
+        made.updates = !requires { requires std::same_as<decltype(&T::OnUpdate), void (Component::*)()>; };
+        made.updatesLate = !requires { requires std::same_as<decltype(&T::OnLateUpdate), void (Component::*)()>; };
+        if constexpr (requires(Fields & fields) { T::Describe(fields); }) {
+            T::Describe(made.fields);
+        }
+        return made;
+    }();
+    return kind;
+}
+template <class T>
+const ComponentKind& KindOf() {
+    return MutableKindOf<T>();
+}
+
+#define REGISTER_COMPONENT(Class)                                                                                      \
+    [[maybe_unused]] static const bool registered##Class =                                                             \
+        engine::ComponentKind::Register(engine::MutableKindOf<Class>(), #Class)
+
+} // namespace engine

@@ -1,0 +1,172 @@
+#include "engine/base/Clock.hpp"
+#include "engine/scene/Scene.hpp"
+#include "engine/scene/SceneWork.hpp"
+
+#include <gtest/gtest.h>
+
+#include <stdexcept>
+
+using namespace engine;
+
+namespace {
+
+std::string story; // what the hooks did, in order
+
+struct Witness : Component {
+    explicit Witness(std::string name = "") : m_name(std::move(name)) {}
+    void Write(const char* what) { story += m_name + what + " "; }
+    void OnWake() override { Write(".wake"); }
+    void OnEnable() override { Write(".enable"); }
+    void OnDisable() override { Write(".disable"); }
+    void OnStart() override { Write(".start"); }
+    void OnUpdate() override {
+        Write(".update");
+        if (m_onUpdate) {
+            m_onUpdate();
+        }
+    }
+    void OnDestroyed() override { Write(".destroyed"); }
+    std::function<void()> m_onUpdate;
+    std::string m_name;
+};
+
+struct Quiet : Component {};
+
+class SceneTest : public testing::Test {
+protected:
+    SceneTest() {
+        Clock::Reset();
+        story.clear();
+    }
+    ~SceneTest() override { SceneWork::Clear(); }
+
+    std::string Frame() {
+        story.clear();
+        Clock::Advance(0.1f);
+        SceneWork::Update();
+        SceneWork::RunRepeats();
+        SceneWork::LateUpdate();
+        SceneWork::Sweep();
+        return story;
+    }
+};
+
+} // namespace
+
+TEST_F(SceneTest, HooksRunInOrderAndFollowTheActiveFlags) {
+    Object& parent = Object::Make("parent");
+    parent.SetActive(false);
+    Object& child = Object::Make("child", &parent);
+    Witness& witness = child.Add<Witness>("w");
+    EXPECT_EQ(story, "");
+    parent.SetActive(true);
+    EXPECT_EQ(story, "w.wake w.enable ");
+    EXPECT_EQ(Frame(), "w.start w.update ");
+    witness.SetEnabled(false);
+    EXPECT_EQ(Frame(), "");
+    witness.SetEnabled(true);
+    EXPECT_EQ(Frame(), "w.update ");
+    story.clear();
+    parent.DestroyNow();
+    EXPECT_EQ(story, "w.disable w.destroyed ");
+}
+
+TEST_F(SceneTest, DestructionFromInsideHooksIsSafe) {
+    Object& first = Object::Make("first");
+    Object& second = Object::Make("second");
+    Ref<Object> self = &first;
+    Ref<Witness> other = &second.Add<Witness>("2");
+    Witness& killer = first.Add<Witness>("1");
+    killer.m_onUpdate = [&] {
+        second.DestroyNow();
+        first.DestroyNow();
+        EXPECT_FALSE(self);
+        EXPECT_FALSE(other);
+        killer.Write(".alive"); // the memory stays until the end of the frame
+        Object::Make("new").Add<Witness>("3");
+        throw std::runtime_error("and the frame goes on");
+    };
+    EXPECT_EQ(Frame(), "2.start 1.start 2.update 1.update 2.disable 2.destroyed 1.disable 1.destroyed 1.alive "
+                       "3.wake 3.enable ");
+    EXPECT_EQ(Frame(), "3.start 3.update ");
+}
+
+TEST_F(SceneTest, MarkedObjectsGoAtTheEndOfTheFrame) {
+    Object& object = Object::Make("object");
+    const Ref<Object> ref = &object;
+    const Ref<Quiet> part = &object.Add<Quiet>();
+    object.Destroy();
+    object.Destroy();
+    EXPECT_TRUE(ref);
+    Frame();
+    EXPECT_FALSE(ref);
+    EXPECT_FALSE(part);
+    EXPECT_EQ(Scene::Find("object"), nullptr);
+}
+
+TEST_F(SceneTest, LookUpsAreDepthFirstAndFindInactiveObjects) {
+    Object& root = Object::Make("root");
+    Object& a = Object::Make("a", &root);
+    Object& deep = Object::Make("same", &a);
+    Object& shallow = Object::Make("same", &root);
+    deep.Add<Quiet>();
+    Quiet& second = shallow.Add<Quiet>();
+    a.SetActive(false);
+    EXPECT_EQ(root.Descendant("same"), &deep);
+    EXPECT_EQ(root.Child("same"), &shallow);
+    EXPECT_EQ(root.Child("a/same"), &deep);
+    EXPECT_EQ(Scene::Find("root/a/same"), &deep);
+    EXPECT_EQ(Scene::Find("same"), &deep);
+    EXPECT_EQ(root.GetBelow<Quiet>(Object::Find::Active), &second);
+    EXPECT_EQ(root.GetAllBelow<Quiet>().size(), 2u);
+    EXPECT_EQ(root.GetAllBelow<Component>()[1], &second);
+    EXPECT_EQ(second.GetObject().GetAbove<Witness>(), nullptr);
+}
+
+TEST_F(SceneTest, ReparentingKeepsTheWorldPoseOrTheLocalOne) {
+    Object& parent = Object::Make("parent");
+    parent.GetTransform().SetLocalPosition({10, 0, 0});
+    parent.GetTransform().SetLocalAngles({0, 90, 0});
+    parent.GetTransform().SetLocalScale(Vector3(2));
+    Object& child = Object::Make("child");
+    child.GetTransform().SetLocalPosition({0, 0, 4});
+    child.SetParent(&parent);
+    EXPECT_NEAR(glm::length(child.GetTransform().Position() - Vector3(0, 0, 4)), 0, 1e-4);
+    EXPECT_NEAR(child.GetTransform().LocalScale().x, 0.5f, 1e-5);
+    child.SetParent(nullptr);
+    child.GetTransform().SetLocalPosition({0, 0, 4});
+    child.SetParent(&parent, Object::Keep::LocalPose);
+    EXPECT_NEAR(glm::length(child.GetTransform().Position() - Vector3(18, 0, 0)), 0, 1e-4);
+    parent.SetParent(&child); // below itself: refused
+    EXPECT_EQ(parent.Parent(), nullptr);
+    const uint32_t before = child.GetTransform().Revision();
+    parent.GetTransform().Move({1, 0, 0});
+    EXPECT_GT(child.GetTransform().Revision(), before);
+}
+
+TEST_F(SceneTest, RepeatsRunAtOnceThenWhenDueAndEndWithTheirOwner) {
+    Object& object = Object::Make("object");
+    Quiet& owner = object.Add<Quiet>();
+    int often = 0, seldom = 0, thrice = 0;
+    owner.Repeat([&] { ++often; return std::optional(0.0f); });
+    owner.Repeat([&] { ++seldom; return std::optional(0.25f); });
+    owner.Repeat([&] { return ++thrice < 3 ? std::optional(0.0f) : std::nullopt; });
+    EXPECT_EQ(often, 1);
+    for (int i = 0; i < 6; ++i) {
+        Frame();
+    }
+    EXPECT_EQ(often, 7);
+    EXPECT_EQ(seldom, 3);
+    EXPECT_EQ(thrice, 3);
+    owner.DestroyNow();
+    Frame();
+    EXPECT_EQ(often, 7);
+}
+
+TEST_F(SceneTest, SurvivorsStayWhenTheSceneIsLeft) {
+    Object& manager = Object::Make("manager", &Object::Make("old"));
+    manager.SurviveSceneChanges();
+    Scene::Leave();
+    EXPECT_EQ(Scene::Roots().size(), 1u);
+    EXPECT_EQ(Scene::Find("manager"), &manager);
+}
