@@ -12,7 +12,7 @@ struct Calendar {
     int32_t hour = 0, minute = 0, second = 0;
 };
 Calendar ToCalendar(int64_t dateTime);
-int64_t FromCalendar(const Calendar& calendar); // 0 when there is no such day or time
+int64_t FromCalendar(const Calendar& calendar);            // 0 when there is no such day or time
 int32_t GetWeek(int32_t year, int32_t month, int32_t day); // 0 Sunday to 6 Saturday
 
 // "2016:3:7:9:5:0". A text that is no date-time reads as 0.
