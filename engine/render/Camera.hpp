@@ -1,0 +1,74 @@
+// Looks at the world and draws it. Cameras draw by depth; those without a target share the picture that the window shows.
+#pragma once
+
+#include "engine/render/RenderTexture.hpp"
+#include "engine/scene/Component.hpp"
+#include "engine/scene/ComponentKind.hpp"
+
+#include <functional>
+#include <optional>
+
+namespace engine {
+
+class Camera final : public Component {
+public:
+    enum class Clear : uint8_t { Sky, Color, DepthOnly, Nothing };
+    struct Settings {
+        float depth = 0; // higher ones draw later
+        Clear clear = Clear::Sky;
+        Color background{0, 0, 0, 0};
+        uint32_t layers = 0xFFFFFFFF; // one bit a layer that it sees
+        bool orthographic = false;
+        float fieldOfView = 60; // degrees, up and down
+        float size = 5;         // half the height, when orthographic
+        float nearest = 0.3f;   // may be negative when orthographic
+        float farthest = 1000;
+        float aspect = 0;       // width / height; 0 follows the target
+        Rect viewport{0, 0, 1, 1}; // part of the target
+        std::optional<Matrix> projection; // instead of all the above
+        Ref<RenderTexture> target;
+    };
+    Settings settings;
+    void CopyFrom(const Camera& other); // settings and pose
+
+    // Screen points are pixels from the bottom left with the distance from the camera as z; viewport points 0 to 1.
+    Vector3 WorldToScreen(Vector3 point) const;
+    Vector3 ScreenToWorld(Vector3 point) const;
+    Vector3 WorldToViewport(Vector3 point) const;
+    Vector3 ViewportToWorld(Vector3 point) const;
+    Ray RayThrough(Vector2 screenPoint) const;
+    Matrix View() const;
+    Matrix Projection() const; // as settings say, also when it is a custom one
+    Vector2 PixelSize() const; // of its whole target
+
+    // Hooks of this camera, called in the order they were added; adding one under the same owner and name replaces it,
+    // and they end with their owner.
+    enum class Moment : uint8_t {
+        BeforeCull, // may still change settings for this very draw
+        AfterDraw,
+        Picture, // last: source is what the camera has drawn, target where it must go
+    };
+    using Hook = std::function<void(Camera& camera)>;
+    using PictureHook = std::function<void(Texture& source, RenderTexture* target)>;
+    void AddHook(Moment moment, Component& owner, const std::string& name, Hook hook);
+    void AddPicturePass(Component& owner, const std::string& name, PictureHook hook);
+    void RemoveHook(Component& owner, const std::string& name);
+
+    void DrawNow(); // outside its turn, into its target
+
+    static Camera* Main(); // the first running one whose object has the tag "MainCamera"
+    static void Describe(Fields& fields);
+
+private:
+    friend class Painter;
+    struct Hooked {
+        Moment moment;
+        Ref<Component> owner;
+        std::string name;
+        Hook hook;
+        PictureHook picture;
+    };
+    std::vector<Hooked> m_hooks;
+};
+
+} // namespace engine

@@ -1,0 +1,48 @@
+// Triangles. Front faces are clockwise seen from outside.
+#pragma once
+
+#include "engine/assets/Asset.hpp"
+#include "engine/base/Math.hpp"
+
+#include <vector>
+
+namespace engine {
+
+class Mesh final : public Asset {
+public:
+    // Lists are empty or as long as the positions.
+    struct Content {
+        std::vector<Vector3> positions;
+        std::vector<Vector3> normals;
+        std::vector<Vector2> uvs;
+        std::vector<Vector2> uvs2; // for light maps
+        std::vector<uint32_t> colors; // red in the lowest byte
+        std::vector<uint16_t> joints; // four a vertex, for skinned meshes
+        std::vector<float> weights;   // four a vertex
+        std::vector<std::vector<uint32_t>> parts; // triangles; one material each
+    };
+
+    Mesh() = default;
+    explicit Mesh(Content content) { Replace(std::move(content)); }
+    ~Mesh() override;
+
+    // Cheap enough for every frame. Triangles that name missing vertices are left out.
+    void Replace(Content content);
+    const Content& GetContent() const { return m_content; }
+    const Bounds& GetBounds() const { return m_bounds; }
+
+    static Ref<Asset> Read(ByteReader& bytes, AssetLinks& links);
+    static Bytes Write(const Content& content);
+
+    static const Ref<Mesh>& Quad(); // one unit wide, seen from -z
+    static const Ref<Mesh>& Cube();
+
+private:
+    friend class Device;
+    Content m_content;
+    Bounds m_bounds;
+    bool m_changed = true;
+    uint32_t m_buffers[3] = {0, 0, 0}; // vertex array, vertices, triangles
+};
+
+} // namespace engine

@@ -1,0 +1,33 @@
+// Draws the frame: every running camera by depth, then the shared picture into the window.
+#pragma once
+
+#include "engine/render/RenderTexture.hpp"
+
+#include <string>
+
+namespace engine {
+
+class Painter {
+public:
+    // Without a device everything but pictures works.
+    enum class Mode { Window, OffScreen, None };
+    // The window's OpenGL ES context must be current, but for None. False with a sentence when it is not good enough.
+    static bool Start(Mode mode, int width, int height, std::string& problem);
+    static void Stop();
+    static Mode GetMode();
+
+    // Of the picture that the window shows.
+    static int Width();
+    static int Height();
+    static void Resize(int width, int height);
+
+    // Off screen only frames are drawn that somebody wants to see or in which a camera has a hook or a target.
+    static void DrawFrame();
+    static int DrawCalls(); // of the last frame
+
+    static Ref<RenderTexture> Picture(); // what cameras without a target draw into; absent without a device
+    // Writes this frame's picture as a PNG file once it is drawn. False at once without a device.
+    static bool SavePicture(const std::string& file);
+};
+
+} // namespace engine

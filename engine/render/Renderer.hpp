@@ -1,0 +1,46 @@
+// What makes an object visible.
+#pragma once
+
+#include "engine/render/Material.hpp"
+#include "engine/render/Mesh.hpp"
+#include "engine/scene/Component.hpp"
+#include "engine/scene/ComponentKind.hpp"
+
+#include <vector>
+
+namespace engine {
+
+class Renderer : public Component {
+public:
+    // In the world.
+    virtual Bounds GetBounds() const = 0;
+    // Absent when there is nothing to draw now.
+    virtual Ref<Mesh> GetMesh() const = 0;
+
+    // One material a part of the mesh; one more than parts draws the whole mesh once more with it.
+    const std::vector<Ref<Material>>& SharedMaterials() const { return m_materials; }
+    void SetSharedMaterials(std::vector<Ref<Material>> materials) { m_materials = std::move(materials); }
+    // Everyone's: a change shows wherever the material is used. Absent when there is none.
+    Ref<Material> SharedMaterial() const;
+    void SetSharedMaterial(Ref<Material> material);
+    // The renderer's own copy of the first one, made at the first call.
+    Ref<Material> GetMaterial();
+
+protected:
+    static void DescribeRenderer(Fields& fields);
+    std::vector<Ref<Material>> m_materials;
+    Ref<Material> m_own;
+};
+
+class MeshRenderer final : public Renderer {
+public:
+    Bounds GetBounds() const override;
+    Ref<Mesh> GetMesh() const override { return m_mesh; }
+    void SetMesh(Ref<Mesh> mesh) { m_mesh = std::move(mesh); }
+    static void Describe(Fields& fields);
+
+private:
+    Ref<Mesh> m_mesh;
+};
+
+} // namespace engine
