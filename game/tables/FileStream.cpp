@@ -1,14 +1,17 @@
 #include "game/tables/FileStream.hpp"
 
-#include <cstring>
-#include <type_traits>
-
 namespace game {
+
+using namespace engine;
 
 namespace {
 
+const AssetKind tables("table", &FileStreamHolder::Read);
+
+constexpr size_t SmallestRow = 15 * sizeof(uint32_t); // the counts of its lists
+
 // Both directions walk the same fields, so they cannot differ.
-void ForEachField(auto& row, auto&& visit) {
+void ForEachList(auto& row, auto&& visit) {
     visit(row.boolList);
     visit(row.byteList);
     visit(row.intList);
@@ -27,126 +30,69 @@ void ForEachField(auto& row, auto&& visit) {
 }
 
 template <class T>
-concept Cell = requires(T cell) { cell.list; };
+constexpr bool IsPlain = std::is_trivially_copyable_v<T> && !std::is_same_v<T, bool>; // std::vector<bool> has no data
 
-struct Writer {
-    std::vector<uint8_t> bytes;
+struct ListWriter {
+    ByteWriter& bytes;
 
-    void Put(const void* data, size_t size) {
-        const auto* const from = static_cast<const uint8_t*>(data);
-        bytes.insert(bytes.end(), from, from + size);
-    }
-    // Seven bits a byte, lowest first: nearly every list is short.
-    void Length(size_t length) {
-        for (; length >= 128; length >>= 7) {
-            bytes.push_back(static_cast<uint8_t>(length | 128));
-        }
-        bytes.push_back(static_cast<uint8_t>(length));
-    }
-    void operator()(const std::string& text) {
-        Length(text.size());
-        Put(text.data(), text.size());
-    }
-    void operator()(const Cell auto& cell) { (*this)(cell.list); }
+    void operator()(bool value) { bytes.Put(value); }
+    void operator()(const std::string& text) { bytes.PutText(text); }
     template <class T>
     void operator()(const std::vector<T>& list) {
-        Length(list.size());
-        if constexpr (std::is_same_v<T, bool>) {
-            bytes.insert(bytes.end(), list.begin(), list.end());
-        } else if constexpr (std::is_trivially_copyable_v<T>) {
-            Put(list.data(), list.size() * sizeof(T));
+        if constexpr (IsPlain<T>) {
+            bytes.PutList(list);
         } else {
-            for (const T& item : list) {
+            bytes.Put(static_cast<uint32_t>(list.size()));
+            for (const auto& item : list) {
                 (*this)(item);
             }
         }
     }
+    void operator()(const auto& cell) { (*this)(cell.list); }
 };
 
-struct Reader {
-    std::span<const uint8_t> bytes;
-    bool good = true;
+struct ListReader {
+    ByteReader& bytes;
 
-    const uint8_t* Take(size_t size) {
-        if (size > bytes.size()) {
-            good = false;
-            bytes = {};
-            return nullptr;
-        }
-        const uint8_t* const taken = bytes.data();
-        bytes = bytes.subspan(size);
-        return taken;
-    }
-    // Never more than the bytes that are left, so that damaged lengths cannot ask for memory: nothing takes less than
-    // one byte.
-    size_t Length() {
-        size_t length = 0;
-        for (int shift = 0; shift < 35; shift += 7) {
-            const uint8_t* const byte = Take(1);
-            if (!byte) {
-                return 0;
-            }
-            length |= static_cast<size_t>(*byte & 127) << shift;
-            if (*byte < 128) {
-                good = good && length <= bytes.size();
-                return good ? length : 0;
-            }
-        }
-        good = false;
-        return 0;
-    }
-    void operator()(std::string& text) {
-        const size_t length = Length();
-        if (const uint8_t* const from = Take(length)) {
-            text.assign(reinterpret_cast<const char*>(from), length);
+    void operator()(std::string& text) { text = bytes.GetText(); }
+    void operator()(std::vector<bool>& list) {
+        list.resize(bytes.GetCount());
+        for (size_t i = 0; i < list.size(); ++i) {
+            list[i] = bytes.GetBool();
         }
     }
-    void operator()(Cell auto& cell) { (*this)(cell.list); }
     template <class T>
     void operator()(std::vector<T>& list) {
-        const size_t length = Length();
-        if constexpr (std::is_same_v<T, bool>) {
-            if (const uint8_t* const from = Take(length)) {
-                list.assign(from, from + length);
-            }
-        } else if constexpr (std::is_trivially_copyable_v<T>) {
-            const uint8_t* const from = Take(length * sizeof(T));
-            if (from && length > 0) {
-                list.resize(length);
-                std::memcpy(list.data(), from, length * sizeof(T));
-            }
+        if constexpr (IsPlain<T>) {
+            list = bytes.GetList<T>();
         } else {
-            list.resize(length);
+            list.resize(bytes.GetCount(sizeof(uint32_t)));
             for (T& item : list) {
                 (*this)(item);
             }
         }
     }
+    void operator()(auto& cell) { (*this)(cell.list); }
 };
 
 } // namespace
 
-std::vector<uint8_t> Write(const FileStreamHolder& table) {
-    Writer writer;
-    writer.Length(table.content.size());
-    for (const FileStreamElement& row : table.content) {
-        ForEachField(row, writer);
+Bytes FileStreamHolder::Write() const {
+    ByteWriter bytes;
+    bytes.Put(static_cast<uint32_t>(content.size()));
+    for (const FileStreamElement& row : content) {
+        ForEachList(row, ListWriter{bytes});
     }
-    return std::move(writer.bytes);
+    return bytes.Take();
 }
 
-bool Read(std::span<const uint8_t> bytes, FileStreamHolder& table) {
-    Reader reader{bytes};
-    table.content.clear();
-    const size_t rows = reader.Length();
-    for (size_t i = 0; i < rows && reader.good; ++i) {
-        ForEachField(table.content.emplace_back(), reader);
+Ref<Asset> FileStreamHolder::Read(ByteReader& bytes, AssetLinks&) {
+    const auto table = MakeShared<FileStreamHolder>();
+    table->content.resize(bytes.GetCount(SmallestRow));
+    for (FileStreamElement& row : table->content) {
+        ForEachList(row, ListReader{bytes});
     }
-    if (!reader.good || !reader.bytes.empty()) {
-        table.content.clear();
-        return false;
-    }
-    return true;
+    return bytes.Failed() ? nullptr : table;
 }
 
 } // namespace game

@@ -4,10 +4,10 @@
 // table is intList[2] in every row, whatever columns of other types lie between.
 #pragma once
 
+#include "engine/assets/Asset.hpp"
 #include "engine/base/Math.hpp"
 
 #include <cstdint>
-#include <span>
 #include <string>
 #include <vector>
 
@@ -63,13 +63,13 @@ struct FileStreamElement {
     bool operator==(const FileStreamElement&) const = default;
 };
 
-// One table, its rows in table order.
-struct FileStreamHolder {
+// One table, its rows in table order: the asset kind "table".
+class FileStreamHolder final : public engine::Asset {
+public:
     std::vector<FileStreamElement> content;
-};
 
-std::vector<uint8_t> Write(const FileStreamHolder& table);
-// False, and an empty table, when the bytes are not exactly one table.
-bool Read(std::span<const uint8_t> bytes, FileStreamHolder& table);
+    engine::Bytes Write() const;
+    static engine::Ref<engine::Asset> Read(engine::ByteReader& bytes, engine::AssetLinks& links);
+};
 
 } // namespace game

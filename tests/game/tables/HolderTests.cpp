@@ -1,3 +1,4 @@
+#include "engine/assets/Bundle.hpp"
 #include "engine/base/Log.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -134,20 +135,24 @@ TEST(FileStream, ReadsWhatWasWrittenAndRefusesDamage) {
     row.vector2List = {{1, 2}};
     row.vector3List = {{1, 2, 3}};
     row.colorList = {{0.5f, 0.25f, 0, 1}};
-    std::vector<uint8_t> bytes = Write(table);
-    FileStreamHolder back;
-    ASSERT_TRUE(Read(bytes, back));
-    EXPECT_EQ(back.content, table.content);
+    const engine::Bytes file = engine::PackBundle({{"item", "table", table.Write()}});
+    const auto back = engine::Bundle::FromBytes(file)->Load<FileStreamHolder>("item");
+    ASSERT_TRUE(back);
+    EXPECT_EQ(back->content, table.content);
 
+    // Damage that the bundle's checksum does not see: no table, or one within the bytes, and never a crash.
+    const engine::Bytes bytes = table.Write();
+    struct NoLinks : engine::AssetLinks {
+        engine::Ref<engine::Asset> Find(const std::string&) override { return {}; }
+    } links;
     for (size_t size = 0; size < bytes.size(); ++size) {
-        EXPECT_FALSE(Read(std::span(bytes).first(size), back)) << size;
-        EXPECT_TRUE(back.content.empty());
+        engine::ByteReader cut{std::span(bytes).first(size)};
+        EXPECT_FALSE(FileStreamHolder::Read(cut, links)) << size;
     }
-    for (size_t i = 0; i < bytes.size(); ++i) { // any answer is good that comes in time and within its bounds
-        std::vector<uint8_t> damaged = bytes;
+    for (size_t i = 0; i < bytes.size(); ++i) {
+        engine::Bytes damaged = bytes;
         damaged[i] ^= 0xFF;
-        Read(damaged, back);
+        engine::ByteReader reader(damaged);
+        FileStreamHolder::Read(reader, links);
     }
-    bytes.push_back(0);
-    EXPECT_FALSE(Read(bytes, back));
 }
