@@ -25,19 +25,21 @@ void Delete(const std::string& key);
 void DeleteAll();
 
 // Runs before each commit: whoever queues writes of its own hands them over here. Adding one under the same name
-// replaces it.
+// replaces it, an empty one ends it.
 void BeforeCommit(const std::string& name, std::function<void()> hook);
 
-// Runs the hooks, commits at once and moves everything into the main file. Called at pause and quit.
+// Runs the hooks, commits at once and waits until all is on the disk. Called at pause and quit, between frames: what is
+// written so far becomes a transaction of its own.
 void Flush();
 
 // --- for the engine ---
 
-// Reads the file, or starts an empty one. False when neither is possible: the store then lives in memory only.
-// An empty path asks for that.
+// Reads the file, or starts an empty one; a damaged file is kept beside it under another name. False when neither is
+// possible, or when another program has the file open: the store then lives in memory only. An empty path asks for
+// that.
 bool Open(const std::string& path);
 void CommitFrame();
-void Checkpoint(); // moves the log into the main file; behind a loading picture
+void Checkpoint(); // moves the log into the main file, which takes a while: behind a loading picture
 void Close();      // Flush, then forget everything
 
 } // namespace engine::Store

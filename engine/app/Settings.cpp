@@ -1,0 +1,110 @@
+#include "engine/app/Settings.hpp"
+
+#include "engine/base/Numbers.hpp"
+#include "engine/base/Text.hpp"
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+#include <functional>
+
+namespace engine {
+
+namespace {
+
+std::string DefaultDataFolder() {
+    const char* const dataHome = std::getenv("XDG_DATA_HOME");
+    if (dataHome && *dataHome == '/') {
+        return std::string(dataHome) + "/emberroad";
+    }
+    const char* const home = std::getenv("HOME");
+    return (home && *home ? std::string(home) : std::string(".")) + "/.local/share/emberroad";
+}
+
+std::string DefaultPackagedFolder() {
+    std::error_code ignored;
+    return std::filesystem::read_symlink("/proc/self/exe", ignored).parent_path() / "packaged";
+}
+
+bool ReadSize(std::string_view text, Settings& settings) {
+    const std::vector<std::string_view> parts = Split(text, 'x');
+    const auto part = [&](size_t place) { return place < parts.size() ? ParseInt32(parts[place]) : std::nullopt; };
+    if (parts.size() != 2 || !part(0) || !part(1) || std::min(*part(0), *part(1)) < 64 ||
+        std::max(*part(0), *part(1)) > 8192) {
+        return false;
+    }
+    settings.width = *part(0);
+    settings.height = *part(1);
+    return true;
+}
+
+} // namespace
+
+std::string Settings::Help(const Extra& extra) {
+    std::string help = "Options:\n"
+                       "  --offscreen        run without a window\n"
+                       "  --drive FILE       play the steps of a journey, then end\n"
+                       "  --data FOLDER      keep the player's files there\n"
+                       "  --size WIDTHxHEIGHT  of the window; 1366x768 if not given\n"
+                       "  --seed NUMBER      make chance repeatable\n"
+                       "  --platform KIND    phone (as if not given) or other\n";
+    for (const auto& [name, line] : extra) {
+        help += "  --" + name + std::string(name.size() < 17 ? 17 - name.size() : 1, ' ') + line + "\n";
+    }
+    return help;
+}
+
+Settings Settings::FromCommandLine(int count, char** words, const Extra& extra, std::string& problem) {
+    Settings settings;
+    settings.dataFolder = DefaultDataFolder();
+    settings.packaged = DefaultPackagedFolder();
+    std::filesystem::path startFolder = std::filesystem::current_path();
+    const auto path = [&](const std::string& text) { return (startFolder / text).lexically_normal().string(); };
+
+    const std::map<std::string, std::function<bool(const std::string&)>> withValue = {
+        {"--start-folder", [&](const std::string& value) { startFolder = value; return true; }},
+        {"--drive", [&](const std::string& value) { settings.journey = path(value); return true; }},
+        {"--data", [&](const std::string& value) { settings.dataFolder = path(value); return true; }},
+        {"--packaged", [&](const std::string& value) { settings.packaged = path(value); return true; }},
+        {"--size", [&](const std::string& value) { return ReadSize(value, settings); }},
+        {"--seed", [&](const std::string& value) {
+             const std::optional<int64_t> seed = ParseInt64(value);
+             settings.seed = seed;
+             return seed.has_value();
+         }},
+        {"--platform", [&](const std::string& value) {
+             Platform::SetKind(value == "other" ? Platform::Kind::Other : Platform::Kind::Phone);
+             return value == "other" || value == "phone";
+         }},
+    };
+    for (int i = 1; i < count; ++i) {
+        const std::string word = words[i];
+        if (word == "--offscreen") {
+            settings.offScreen = true;
+            continue;
+        }
+        if (word == "--help" || word == "-h") {
+            settings.help = true;
+            continue;
+        }
+        const auto known = withValue.find(word);
+        const bool ours = std::any_of(extra.begin(), extra.end(), [&](const auto& one) { return word == "--" + one.first; });
+        if (known == withValue.end() && !ours) {
+            problem = "There is no option " + word + "; --help lists them.";
+            return settings;
+        }
+        if (++i == count) {
+            problem = "The option " + word + " needs a value.";
+            return settings;
+        }
+        if (ours) {
+            settings.others[word.substr(2)] = words[i];
+        } else if (!known->second(words[i])) {
+            problem = "The option " + word + " cannot be " + words[i] + ".";
+            return settings;
+        }
+    }
+    return settings;
+}
+
+} // namespace engine

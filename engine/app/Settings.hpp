@@ -1,0 +1,32 @@
+// What the program is told on its command line.
+#pragma once
+
+#include "engine/host/Platform.hpp"
+
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+struct Settings {
+    bool offScreen = false;
+    std::string journey;     // --drive: steps to play
+    std::string dataFolder;  // the player's own files
+    std::string packaged;    // the game's files
+    std::optional<uint64_t> seed;
+    int width = 1366;
+    int height = 768;
+    bool help = false;
+    std::map<std::string, std::string> others; // --NAME VALUE for every name the game has asked for
+
+    // Names of the game's own settings are given with a line for --help each. A wrong word leaves a sentence in
+    // `problem`.
+    using Extra = std::vector<std::pair<std::string, std::string>>;
+    static Settings FromCommandLine(int count, char** words, const Extra& extra, std::string& problem);
+    static std::string Help(const Extra& extra);
+};
+
+} // namespace engine

@@ -1,0 +1,165 @@
+#include "engine/app/Window.hpp"
+
+#include "engine/host/Platform.hpp"
+#include "engine/input/Input.hpp"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cstring>
+#include <vector>
+
+namespace engine::Window {
+
+namespace {
+
+SDL_Window* window = nullptr;
+SDL_GLContext context = nullptr;
+
+std::string KeyName(SDL_Keycode key) {
+    if (key == SDLK_AC_BACK) { // the phone's back key
+        return "Escape";
+    }
+    return SDL_GetKeyName(key);
+}
+
+// From top left in window units to bottom left in pixels.
+Vector2 Pixels(float x, float y) {
+    int windowWidth = 1, windowHeight = 1;
+    SDL_GetWindowSize(window, &windowWidth, &windowHeight);
+    return {x * static_cast<float>(Width()) / static_cast<float>(windowWidth),
+            static_cast<float>(Height()) - y * static_cast<float>(Height()) / static_cast<float>(windowHeight)};
+}
+
+// The system numbers fingers as it likes; ours are 0 for the first one down, and so on.
+std::vector<SDL_FingerID> fingers;
+int FingerNumber(SDL_FingerID id, bool down) {
+    constexpr SDL_FingerID Free = -1;
+    auto place = std::find(fingers.begin(), fingers.end(), id);
+    if (place == fingers.end()) {
+        place = std::find(fingers.begin(), fingers.end(), Free);
+        place = place == fingers.end() ? fingers.insert(place, id) : place;
+    }
+    *place = down ? id : Free;
+    return static_cast<int>(place - fingers.begin());
+}
+
+bool CreateWindow(const char* title, int width, int height, bool offScreen) {
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
+    const Uint32 look = offScreen ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    window = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                              SDL_WINDOW_OPENGL | look);
+    context = window ? SDL_GL_CreateContext(window) : nullptr;
+    return context != nullptr;
+}
+
+} // namespace
+
+bool Open(const char* title, int width, int height, bool offScreen, std::string& problem) {
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // signals are the engine's business
+    SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    if (offScreen) {
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    }
+    constexpr const char* Advice = " It also runs without a window: ./play --offscreen";
+    const bool started = SDL_Init(SDL_INIT_VIDEO) == 0;
+    const char* const driver = started ? SDL_GetCurrentVideoDriver() : nullptr;
+    if (!driver || (!offScreen && (!std::strcmp(driver, "offscreen") || !std::strcmp(driver, "dummy")))) {
+        problem = std::string("There is no display to open a window on.") + Advice;
+        return false;
+    }
+    if (!CreateWindow(title, width, height, offScreen)) {
+        problem = std::string("This display offers no OpenGL ES 3.0 (") + SDL_GetError() + ")." + (offScreen ? "" : Advice);
+        Close();
+        return false;
+    }
+    SDL_GL_SetSwapInterval(0); // the frame loop keeps the time
+    SDL_DisableScreenSaver();
+    SDL_StartTextInput();
+    return true;
+}
+
+void Close() {
+    if (context) {
+        SDL_GL_DeleteContext(context);
+    }
+    if (window) {
+        SDL_DestroyWindow(window);
+    }
+    context = nullptr;
+    window = nullptr;
+    SDL_Quit();
+}
+
+Events Poll() {
+    Events events;
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        switch (event.type) {
+        case SDL_QUIT:
+            Platform::RequestQuit();
+            break;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            Input::Key(KeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN);
+            if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_v && (event.key.keysym.mod & KMOD_CTRL)) {
+                Input::Type(Input::Clipboard());
+            }
+            break;
+        case SDL_TEXTINPUT:
+            Input::Type(event.text.text);
+            break;
+        case SDL_MOUSEMOTION:
+            Input::Pointer(0, event.motion.state & SDL_BUTTON_LMASK,
+                           Pixels(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)));
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT) {
+                Input::Pointer(0, event.type == SDL_MOUSEBUTTONDOWN,
+                               Pixels(static_cast<float>(event.button.x), static_cast<float>(event.button.y)));
+            }
+            break;
+        case SDL_MOUSEWHEEL:
+            Input::TurnWheel(event.wheel.preciseY);
+            break;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP:
+            Input::Pointer(FingerNumber(event.tfinger.fingerId, event.type != SDL_FINGERUP), event.type != SDL_FINGERUP,
+                           {event.tfinger.x * static_cast<float>(Width()),
+                            (1 - event.tfinger.y) * static_cast<float>(Height())});
+            break;
+        case SDL_WINDOWEVENT:
+            events.resized |= event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED;
+            events.paused |= event.window.event == SDL_WINDOWEVENT_MINIMIZED;
+            events.resumed |= event.window.event == SDL_WINDOWEVENT_RESTORED;
+            break;
+        default:
+            break;
+        }
+    }
+    return events;
+}
+
+int Width() {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    return width;
+}
+
+int Height() {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    return height;
+}
+
+void Show() {
+    SDL_GL_SwapWindow(window);
+}
+
+} // namespace engine::Window

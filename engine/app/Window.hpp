@@ -1,0 +1,24 @@
+// The window with its OpenGL ES context, or a hidden one off screen. Feeds engine::Input.
+#pragma once
+
+#include <string>
+
+namespace engine::Window {
+
+// False with one sentence for the player when there is no display or no OpenGL ES 3.0.
+bool Open(const char* title, int width, int height, bool offScreen, std::string& problem);
+void Close();
+
+// Hands events to Input. Closing the window requests the normal quit.
+struct Events {
+    bool resized = false;
+    bool paused = false; // minimised or sent to the background
+    bool resumed = false;
+};
+Events Poll();
+
+int Width(); // in pixels
+int Height();
+void Show(); // what has been drawn
+
+} // namespace engine::Window
