@@ -192,7 +192,7 @@ void Journey::Read(int number, std::string_view text) {
     if (line.name == "within") {
         const std::optional<double> patience = ParseDouble(TakeWord(text));
         if (!patience) {
-            Fail(Concat(m_file, ":", number), "\"within\" needs a number of seconds");
+            Fail(Concat(m_file, ":", number, ":"), "\"within\" needs a number of seconds");
             return;
         }
         line.patience = *patience;

@@ -154,7 +154,7 @@ TEST_F(JourneyTest, FailsWithOneSentenceAndAnExitCode) {
         {"run away", "\"away\" is no number of seconds", 0},
         {"drag 1 2", "drag FROM to TO", 0},
         {"tap (Button)back", "two numbers", 0},
-        {"quit\nwithin a minute tap 1 2", ":2 \"within\" needs a number", 0},
+        {"quit\nwithin a minute tap 1 2", ":2: \"within\" needs a number", 0},
     };
     Clock::SetTimeScale(0); // a paused game
     for (const auto& [steps, sentence, seconds] : cases) {
