@@ -43,6 +43,7 @@ public:
     static void SetPhotographer(Photographer photographer);
 
     explicit Journey(const std::string& file);
+    Journey(const Journey&) = delete;
     void Update();                      // once a frame, before input is read
     void Hear(const std::string& line); // every line of the log
     void ProgramEnds();                 // steps that are left fail the journey
