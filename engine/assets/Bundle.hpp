@@ -14,7 +14,7 @@
 
 namespace engine {
 
-class Bundle : public Referable {
+class Bundle final : public Referable {
 public:
     // Absent when the bytes are no whole bundle. The path is how other bundles refer to this one.
     static Ref<Bundle> FromBytes(Bytes bytes, std::string path = {});
@@ -33,14 +33,17 @@ public:
     // Lets go of the file. Loaded assets stay with those who hold them. Every Ref to the bundle reads absent.
     void Unload();
 
-    static Ref<Bundle> FindLoaded(const std::string& path);
+    static Ref<Bundle> FindLoaded(const std::string& path); // the one that was loaded last
 
     ~Bundle() override;
 
 private:
     struct Content;
-    friend class BundleWork;
+    struct Links;
+    template <class T, class... Arguments>
+    friend auto MakeShared(Arguments&&... arguments);
     explicit Bundle(std::unique_ptr<Content> content);
+    static std::unique_ptr<Content> Open(Bytes bytes, std::string path); // on any thread
     std::unique_ptr<Content> m_content;
 };
 

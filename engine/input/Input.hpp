@@ -13,6 +13,7 @@ namespace engine::Input {
 bool KeyWentDown(const std::string& key);
 bool KeyIsDown(const std::string& key);
 bool KeyWentUp(const std::string& key);
+bool KeyTyped(const std::string& key); // went down, or repeats because it is held: for text fields
 
 // Pointer 0 is the mouse or the first finger.
 bool PointerWentDown();
@@ -28,22 +29,24 @@ struct Touch {
     Vector2 position{0};
     Vector2 moved{0}; // since the last frame
 };
-// Every finger on the screen, the pressed mouse as finger 0 among them.
+// Every finger on the screen, the pressed mouse as finger 0 among them, in the order in which they came down. A finger
+// that left is listed once more.
 const std::vector<Touch>& Touches();
 
-// What was typed or pasted this frame, keys like Backspace excluded.
+// What was typed or pasted this frame, keys like Backspace excluded. It was typed before the keys of this frame.
 const std::string& TypedText();
 std::string Clipboard();
 void SetClipboard(const std::string& text);
 
 // --- for the window and for journeys: both go the same way ---
 
-// Changes become visible at the next BeginFrame. A press and a release in the same frame are spread over two.
-void Key(const std::string& key, bool down);
+// Changes become visible at the next BeginFrame, in their order. What would hide an earlier change waits for the frame
+// after it: a release in the same frame as its press, or a move right after either.
+void Key(const std::string& key, bool down);           // down again while it is down: the key repeats
 void Pointer(int finger, bool down, Vector2 position); // a finger that is up can only be moved as pointer 0
 void TurnWheel(float lines);
 void Type(const std::string& text);
 void BeginFrame();
-void Reset();
+void Reset(); // nothing is pressed, nothing waits
 
 } // namespace engine::Input

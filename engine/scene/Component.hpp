@@ -52,10 +52,12 @@ public:
 private:
     friend class Object;
     friend class SceneWork;
+    friend Component* TwinOf(const Component& component);
 
     void UpdateRunning();
 
     Object* m_object = nullptr;
+    Component* m_twin = nullptr; // while it is being copied
     const ComponentKind* m_kind = nullptr;
     bool m_enabled = true;
     bool m_running = false;

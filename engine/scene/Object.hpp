@@ -119,6 +119,7 @@ public:
 private:
     friend class Component;
     friend class SceneWork;
+    friend Object* TwinOf(const Object& object);
 
     explicit Object(std::string name) : m_name(std::move(name)), m_transform(*this) {}
     std::unique_ptr<Object> Leave(); // its place in the tree
@@ -146,6 +147,7 @@ private:
     List m_children;
     std::vector<std::unique_ptr<Component>> m_components;
     Transform m_transform;
+    Object* m_twin = nullptr; // while it is being copied
     int m_layer = 0;
     bool m_active = true;
     bool m_inScene = false;
