@@ -38,6 +38,25 @@ const std::vector<Camera*>& Camera::AllRunning() {
     return List();
 }
 
+void Camera::Describe(Fields& fields) {
+    fields.Add("settings", &Camera::settings);
+}
+
+void Camera::Settings::Describe(Fields& fields) {
+    fields.Add("depth", &Settings::depth);
+    fields.Add("clear", &Settings::clear, {"sky", "color", "depth", "nothing"});
+    fields.Add("background", &Settings::background);
+    fields.Add("layers", &Settings::layers);
+    fields.Add("orthographic", &Settings::orthographic);
+    fields.Add("fieldOfView", &Settings::fieldOfView);
+    fields.Add("size", &Settings::size);
+    fields.Add("nearest", &Settings::nearest);
+    fields.Add("farthest", &Settings::farthest);
+    fields.Add("aspect", &Settings::aspect);
+    fields.Add("viewport", &Settings::viewport);
+    fields.Add("target", &Settings::target);
+}
+
 Camera* Camera::Main() {
     for (Camera* const camera : List()) {
         if (camera->GetObject().Tag() == "MainCamera") {

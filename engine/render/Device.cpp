@@ -8,7 +8,6 @@
 
 #include <epoxy/gl.h>
 
-
 namespace engine {
 
 namespace {
@@ -140,8 +139,9 @@ DeviceObject Device::MakeTexture(const Image& image, Filter filter, Wrap wrap) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, far);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
+    const Bytes transparent(image.pixels.empty() ? static_cast<size_t>(image.width * image.height * 4) : 0);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 image.pixels.empty() ? nullptr : image.pixels.data());
+                 image.pixels.empty() ? transparent.data() : image.pixels.data());
     if (filter == Filter::SmoothSmaller) {
         glGenerateMipmap(GL_TEXTURE_2D);
     }

@@ -45,7 +45,7 @@ const char* Declaration(Shader::PropertyKind kind) {
         return "uniform float ";
     case Shader::PropertyKind::Int:
         return "uniform int ";
-    case Shader::PropertyKind::Matrix:
+    case Shader::PropertyKind::Matrix4:
         return "uniform mat4 ";
     case Shader::PropertyKind::Texture:
         return "uniform sampler2D ";

@@ -15,6 +15,10 @@ std::vector<Renderer*>& List() {
 
 } // namespace
 
+void Renderer::DescribeRenderer(Fields& fields) {
+    fields.Add("materials", &Renderer::m_materials);
+}
+
 Renderer::~Renderer() {
     std::erase(List(), this);
 }
@@ -68,6 +72,11 @@ Bounds Renderer::ToWorld(const Bounds& bounds, const Matrix& toWorld) {
     return {Vector3(toWorld * Vector4(bounds.centre, 1)),
             glm::abs(axes[0]) * bounds.extents.x + glm::abs(axes[1]) * bounds.extents.y +
                 glm::abs(axes[2]) * bounds.extents.z};
+}
+
+void MeshRenderer::Describe(Fields& fields) {
+    DescribeRenderer(fields);
+    fields.Add("mesh", &MeshRenderer::m_mesh);
 }
 
 Bounds MeshRenderer::GetBounds() const {

@@ -28,7 +28,7 @@ public:
         DepthTest depthTest = DepthTest::LessEqual;
         bool depthWrite = true;
     };
-    enum class PropertyKind : uint8_t { Float, Int, Color, Vector, Matrix, Texture };
+    enum class PropertyKind : uint8_t { Float, Int, Color, Vector, Matrix4, Texture };
     struct Property {
         std::string name; // "_MainTex", "_Color", …
         PropertyKind kind = PropertyKind::Float;

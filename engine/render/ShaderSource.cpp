@@ -31,7 +31,7 @@ const Words<DepthState> Depths = {{"write", {Shader::DepthTest::LessEqual, true}
 const Words<Shader::PropertyKind> Kinds = {
     {"float", Shader::PropertyKind::Float},   {"int", Shader::PropertyKind::Int},
     {"color", Shader::PropertyKind::Color},   {"vector", Shader::PropertyKind::Vector},
-    {"matrix", Shader::PropertyKind::Matrix}, {"texture", Shader::PropertyKind::Texture}};
+    {"matrix", Shader::PropertyKind::Matrix4}, {"texture", Shader::PropertyKind::Texture}};
 
 template <class T>
 const T* Find(const Words<T>& words, const std::string& word) {

@@ -12,6 +12,8 @@ const AssetKind textures("texture", &Texture::Read);
 
 } // namespace
 
+Texture::Texture(int width, int height) : m_width(width), m_height(height), m_image{width, height, {}} {}
+
 Texture::Texture(Image image, Filter filter, Wrap wrap) : m_filter(filter), m_wrap(wrap) {
     Replace(std::move(image));
 }
@@ -32,11 +34,9 @@ void Texture::ReplacePart(int x, int y, const Image& part) {
 }
 
 const DeviceObject& Texture::OnDevice() {
-    if (!m_onDevice) {
+    if (!m_onDevice && Device::Running()) {
         m_onDevice = Device::MakeTexture(m_image, m_filter, m_wrap);
-        if (m_onDevice) {
-            m_image.pixels = Bytes();
-        }
+        m_image.pixels = Bytes();
     }
     return m_onDevice;
 }

@@ -46,13 +46,13 @@ public:
     const DeviceObject& OnDevice(); // for the render room only; uploads at first use
 
 protected:
-    Texture(int width, int height) : m_width(width), m_height(height) {}
+    Texture(int width, int height); // transparent black
+
+private:
     int m_width = 0;
     int m_height = 0;
     DeviceObject m_onDevice;
-
-private:
-    Image m_image; // until it is uploaded
+    Image m_image; // its pixels only until they are uploaded
     Filter m_filter = Filter::Smooth;
     Wrap m_wrap = Wrap::Clamp;
 };
