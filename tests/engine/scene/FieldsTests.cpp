@@ -69,7 +69,7 @@ struct Everything : Listener, Component {
 };
 
 struct OneText : AssetLinks {
-    Ref<TextAsset> text = MakeShared<TextAsset>();
+    Ref<TextAsset> text = MakeShared<TextAsset>("");
     Ref<Asset> Find(const std::string& reference) override { return reference == "other#words" ? text : nullptr; }
 };
 
