@@ -26,6 +26,7 @@ bool IsAmount(int64_t sum) {
     return sum >= 0 && sum <= std::numeric_limits<int32_t>::max();
 }
 
+// Screens are never destroyed: the answer may come at any time.
 void OfferRecharge(int32_t textID, BaseMediator* screen, bool closeScreen) {
     savePort.PopFrameMediator.SetPopFrameText(Common::GetText(textID),
                                               [=] { savePort.RechargeMediator.OpenFromMediator(screen, closeScreen); });

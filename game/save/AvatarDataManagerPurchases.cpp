@@ -152,9 +152,13 @@ void AvatarDataManager::Hold(const std::string& goods) {
 }
 
 void AvatarDataManager::GiveHeldGoods() {
-    const StringList held = ForverData.HeldGoods();
-    ForverData.HeldGoods = {};
-    for (const std::string& goods : held) {
+    // One by one: each is either held or handed over, whatever happens. Some are held again.
+    for (size_t left = ForverData.HeldGoods().size(); left > 0; --left) {
+        StringList held = ForverData.HeldGoods();
+        const std::string goods = held.front();
+        held.erase(held.begin());
+        ForverData.HeldGoods = held;
+
         const auto parts = engine::Split(goods, '~');
         const auto number = [&](size_t part) {
             return part < parts.size() ? engine::ParseInt32(parts[part]).value_or(0) : 0;

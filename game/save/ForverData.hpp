@@ -1,4 +1,6 @@
 // What belongs to the player and not to one hero: the account. There is one, AvatarDataManager::ForverData.
+//
+// Its prefix is "gd_fd", which many suffixes repeat: the tower floor lies under "gd_fdgd_fd_tower_floor".
 #pragma once
 
 #include "game/save/AccountRecords.hpp"
@@ -11,6 +13,8 @@ class ForverData : public BaseData {
     using Item = engine::Ref<game::ItemData>;
     using Tarot = engine::Ref<game::TarotData>;
     using Offer = engine::Ref<game::SponsorShopData>;
+
+    BaseData m_elsewhere{"_f"}; // the prefix of two entries
 
 public:
     ForverData() : BaseData("gd_fd") {}
@@ -70,10 +74,6 @@ public:
     Saved<uint8_t> DepotPage{this, "gd_fd_depot_page"};          // pages opened
     Saved<uint8_t> MissionNum{this, "_f_missionnum"};            // missions done towards the next bonus
 
-private:
-    BaseData m_elsewhere{"_f"}; // the prefix of a few entries
-
-public:
     Saved<std::string> LastNetTime{&m_elsewhere, "_net_time"};       // ticks, in decimal; empty for never
     Saved<std::vector<int32_t>> GiftList{&m_elsewhere, "_giftlist"}; // gift codes used, GiftContent
     void AddGift(int32_t id);                                        // once

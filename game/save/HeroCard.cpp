@@ -77,16 +77,20 @@ constexpr RateRule Rates[] = {
     {ATTR_GETEXP,       0,    Equip::ATTR_GETEXP,        TECH_ATTR_GETEXP,                Tarot::GetExp,       false},
 };
 
-// What the rates cannot exceed.
-constexpr RateRule Limits[] = {
-    {ATTR_MAX_DODGE,         0.3,  None, TECH_ATTR_MAX_DODGE_PERCENT,         None, false},
-    {ATTR_MAX_BINGO,         0.3,  None, TECH_ATTR_MAX_BINGO_PERCENT,         None, false},
-    {ATTR_MAX_DAMAGE_REDUCE, 0.25, None, TECH_ATTR_MAX_DAMAGE_REDUCE_PERCENT, None, false},
-    {ATTR_MAX_SUCK_BLOOD,    0.05, None, TECH_ATTR_MAX_SUCK_BLOOD_PERCENT,    None, false},
-    {ATTR_MAX_CD_REDUCE,     0.3,  None, TECH_ATTR_MAX_CD_REDUCE_PERCENT,     None, false},
-    {ATTR_MAX_MOVE_SPEED,    2,    None, TECH_ATTR_MAX_MOVE_SPEED_PERCENT,    None, false},
-    {ATTR_MAX_DAMAGE_BACK,   1,    None, TECH_ATTR_MAX_DAMAGE_BACK_PERCENT,   None, false},
-    {ATTR_MAX_ATTACK_SPEED,  2.5,  None, TECH_ATTR_MAX_ATTACK_SPEED_PERCENT,  None, false},
+// What the rates cannot exceed. Only tech raises it.
+constexpr struct {
+    int32_t attribute;
+    double base;
+    int32_t tech;
+} Limits[] = {
+    {ATTR_MAX_DODGE,         0.3,  TECH_ATTR_MAX_DODGE_PERCENT},
+    {ATTR_MAX_BINGO,         0.3,  TECH_ATTR_MAX_BINGO_PERCENT},
+    {ATTR_MAX_DAMAGE_REDUCE, 0.25, TECH_ATTR_MAX_DAMAGE_REDUCE_PERCENT},
+    {ATTR_MAX_SUCK_BLOOD,    0.05, TECH_ATTR_MAX_SUCK_BLOOD_PERCENT},
+    {ATTR_MAX_CD_REDUCE,     0.3,  TECH_ATTR_MAX_CD_REDUCE_PERCENT},
+    {ATTR_MAX_MOVE_SPEED,    2,    TECH_ATTR_MAX_MOVE_SPEED_PERCENT},
+    {ATTR_MAX_DAMAGE_BACK,   1,    TECH_ATTR_MAX_DAMAGE_BACK_PERCENT},
+    {ATTR_MAX_ATTACK_SPEED,  2.5,  TECH_ATTR_MAX_ATTACK_SPEED_PERCENT},
 };
 // clang-format on
 
@@ -103,8 +107,8 @@ public:
         const double intelligence = SetAmount(Intelligence, Grown(m_row.Intelligence, m_hero.IntelligenceBookNum()));
         savePort.SkillManager.CountTechByAttr(m_tech, strength, agility, intelligence);
 
-        for (const RateRule& limit : Limits) {
-            SetRate(limit);
+        for (const auto& limit : Limits) {
+            m_card.SetAttr(limit.attribute, limit.base + TechRate(limit.tech));
         }
         m_card.SetAttr(ATTR_MAX_EXTRA_LEVEL, 100);
         m_card.SetAttr(ATTR_MAX_EXTRA_SKILL_LEVEL, 50);
@@ -139,8 +143,10 @@ private:
         return found == m_tech.end() ? 0 : found->second;
     }
     double TechRate(int32_t attribute) const { return static_cast<float>(Tech(attribute)) / 10000.0f; }
-    static double Card(int32_t effect) { return savePort.TarotManager.GetTarotAttr(0, effect, true); }
-    static double CardShare(int32_t effect, double of) { return savePort.TarotManager.GetTarotAttr(of, effect, false); }
+    static double TarotAmount(int32_t effect) { return savePort.TarotManager.GetTarotAttr(0, effect, true); }
+    static double TarotShare(int32_t effect, double of) {
+        return savePort.TarotManager.GetTarotAttr(of, effect, false);
+    }
 
     // A primary attribute by level and books.
     double Grown(const FloatList& growth, int32_t books) const {
@@ -152,16 +158,16 @@ private:
 
     // Returns the number with its fraction, which the card cuts off.
     double SetAmount(const AmountRule& rule, double base, int32_t finalTech = None) {
-        const double sum = base + Worn(rule.equip) + Tech(rule.tech) + Card(rule.tarot);
+        const double sum = base + Worn(rule.equip) + Tech(rule.tech) + TarotAmount(rule.tarot);
         const double value =
-            sum + Tech(rule.techShare) * sum / 10000 + CardShare(rule.tarot, sum) + Worn(rule.equipShare) * sum;
+            sum + Tech(rule.techShare) * sum / 10000 + TarotShare(rule.tarot, sum) + Worn(rule.equipShare) * sum;
         m_card.SetAttr(rule.attribute, value * (1 + TechRate(finalTech)));
         return value;
     }
 
     void SetRate(const RateRule& rule) {
-        const double sum = rule.base + Worn(rule.equip) + TechRate(rule.tech) + Card(rule.tarot);
-        const double value = rule.tarotShare ? sum + CardShare(rule.tarot, sum) : sum;
+        const double sum = rule.base + Worn(rule.equip) + TechRate(rule.tech) + TarotAmount(rule.tarot);
+        const double value = rule.tarotShare ? sum + TarotShare(rule.tarot, sum) : sum;
         m_card.SetAttr(rule.attribute, value * (1 + TechRate(rule.finalTech)));
     }
 
@@ -174,8 +180,8 @@ private:
 
         const double recovery = 0.1 * strength + 1 + m_account.ProtectHpRateLevel() + Worn(Equip::ATTR_HPRECOVER) +
                                 Tech(TECH_ATTR_HPSECONDRATE_VALUE) + Tech(TECH_ATTR_HPSECONDRATE_PERCENT) * hp / 10000 +
-                                Card(Tarot::HpRecover) + Worn(Equip::ATTR_HPRECOVER_PERCENT) * hp;
-        m_card.SetAttr(ATTR_HPRECOVER_VALUE, recovery + CardShare(Tarot::HpRecover, recovery));
+                                TarotAmount(Tarot::HpRecover) + Worn(Equip::ATTR_HPRECOVER_PERCENT) * hp;
+        m_card.SetAttr(ATTR_HPRECOVER_VALUE, recovery + TarotShare(Tarot::HpRecover, recovery));
     }
 
     void SetMp(double intelligence) {
@@ -185,8 +191,8 @@ private:
 
         const double recovery = 0.05 * intelligence + 1 + Worn(Equip::ATTR_MPRECOVER) +
                                 Tech(TECH_ATTR_MPSECONDRATE_VALUE) + Tech(TECH_ATTR_MPSECONDRATE_PERCENT) * mp / 10000 +
-                                Card(Tarot::MpRecover) + Worn(Equip::ATTR_MPRECOVER_PERCENT) * mp;
-        m_card.SetAttr(ATTR_MPRECOVER_VALUE, recovery + CardShare(Tarot::MpRecover, recovery));
+                                TarotAmount(Tarot::MpRecover) + Worn(Equip::ATTR_MPRECOVER_PERCENT) * mp;
+        m_card.SetAttr(ATTR_MPRECOVER_VALUE, recovery + TarotShare(Tarot::MpRecover, recovery));
     }
 
     void SetRaces() {

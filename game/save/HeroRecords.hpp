@@ -25,9 +25,8 @@ struct MercenaryData : BaseData {
 
     Saved<int32_t> MercenaryID{this, "_mercenaryid", Reading::UntilKnown}; // MercenaryContent
     Saved<int32_t> Level{this, "_level"};
-    Saved<int32_t> Exp{this, "_exp"}; // within the level
-    Saved<std::vector<int32_t>> UnActiveSkill{this,
-                                              "_unactive_skill"}; // passive skills, SkillUpContent; some more than once
+    Saved<int32_t> Exp{this, "_exp"};                                   // within the level
+    Saved<std::vector<int32_t>> UnActiveSkill{this, "_unactive_skill"}; // SkillUpContent, some twice
     Saved<int32_t> MaxHp{this, "_hp"};
     Saved<int32_t> Attack{this, "_attack"};
     Saved<int32_t> Defence{this, "_defence"};

@@ -3,6 +3,8 @@
 
 #include "game/save/BaseData.hpp"
 
+#include <algorithm>
+
 namespace game {
 
 enum class Entries { Stay, Go }; // of a record that leaves a list
