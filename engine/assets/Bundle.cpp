@@ -1,7 +1,10 @@
 #include "engine/assets/Bundle.hpp"
 
+#include "engine/assets/BuiltIn.hpp"
 #include "engine/assets/Checksum.hpp"
+#include "engine/assets/Workers.hpp"
 #include "engine/base/Log.hpp"
+#include "engine/host/Host.hpp"
 
 #include <map>
 #include <unordered_map>
@@ -97,6 +100,22 @@ Ref<Bundle> Bundle::FromBytes(Bytes bytes, std::string path) {
     return content ? MakeShared<Bundle>(std::move(content)) : Ref<Bundle>();
 }
 
+void Bundle::FromBytesLater(Bytes bytes, std::string path, std::function<void(Ref<Bundle>)> answer) {
+    struct Job {
+        Bytes bytes;
+        std::string path;
+        std::function<void(Ref<Bundle>)> answer; // made, called and let go on the main thread
+        std::unique_ptr<Content> content;
+    };
+    auto job = std::make_shared<Job>(std::move(bytes), std::move(path), std::move(answer));
+    Workers::Run([job = std::move(job)]() mutable {
+        job->content = Open(std::move(job->bytes), std::move(job->path));
+        Host::RunOnMainThread([job = std::move(job)] {
+            job->answer(job->content ? MakeShared<Bundle>(std::move(job->content)) : Ref<Bundle>());
+        });
+    });
+}
+
 Bundle::Bundle(std::unique_ptr<Content> content) : m_content(std::move(content)) {
     if (m_content->path.empty()) {
         m_content->path = Concat("bundle ", Number()); // its assets need an address of their own
@@ -132,16 +151,21 @@ struct Bundle::Links : AssetLinks {
         if (mark == std::string::npos) {
             return bundle.Load(reference);
         }
-        Ref<Asset> found = Asset::FindLiving(reference);
-        if (!found) {
-            if (const Ref<Bundle> other = FindLoaded(reference.substr(0, mark))) {
-                found = other->Load(reference.substr(mark + 1));
-            }
-        }
+        const Ref<Asset> found = FindElsewhere(reference.substr(0, mark), reference.substr(mark + 1));
         if (!found) {
             Log::Warning(bundle.m_content->path, ": \"", reference, "\" is not loaded");
         }
         return found;
+    }
+    static Ref<Asset> FindElsewhere(const std::string& path, const std::string& name) {
+        if (path == BuiltIn::Path) {
+            return BuiltIn::Get(name);
+        }
+        if (const Ref<Asset> living = Asset::FindLiving(Concat(path, "#", name))) {
+            return living;
+        }
+        const Ref<Bundle> other = FindLoaded(path);
+        return other ? other->Load(name) : nullptr;
     }
     Bundle& bundle;
 };

@@ -1,7 +1,7 @@
 // Reads one packaged file beside the frames.
 #pragma once
 
-#include "engine/assets/Bundle.hpp"
+#include "engine/base/Bytes.hpp"
 
 #include <memory>
 #include <string>
@@ -17,7 +17,8 @@ void Set(std::string packaged, std::string persistent);
 
 class FileRequest {
 public:
-    // Starts at once. The address must lie below the packaged-files folder; anything else ends with an error.
+    // Starts at once. The address is Folders::Packaged() + "/" + a path below it; whatever leads elsewhere, also through
+    // a link, ends with an error.
     explicit FileRequest(std::string address);
     ~FileRequest(); // ends it
     FileRequest(FileRequest&&) noexcept;
@@ -26,10 +27,13 @@ public:
     bool Done() const;
     float Progress() const; // 0 to 1
     const std::string& Error() const; // empty while it runs and when it went well
-    const Bytes& GetBytes() const;
+    const Bytes& GetBytes() const; // empty until it is done
     Bytes TakeBytes();
 
-    static int Outstanding(); // a clock that runs faster than real time waits for these
+    // For the few files that the first frame needs: waits for it. Empty, with a line in the log, when it fails.
+    static Bytes ReadNow(std::string address);
+
+    static int Outstanding(); // a clock that runs faster than real time waits for these, and for bundles being made
 
 private:
     struct Request;

@@ -90,6 +90,12 @@ public:
     T& operator*() const { return *Get(); }
     explicit operator bool() const { return Get() != nullptr; }
 
+    // The same thing seen as another class; absent when it is none.
+    template <class U>
+    Ref<U> As() const {
+        return dynamic_cast<U*>(Get());
+    }
+
     // Stays the same when the target goes, so a Ref can be a key. 0 for one that never had a target.
     uint64_t Number() const { return m_link ? m_link->number : 0; }
     friend bool operator==(const Ref& left, const Ref& right) { return left.Number() == right.Number(); }

@@ -1,6 +1,6 @@
 #include "engine/input/Input.hpp"
 
-#include <SDL2/SDL_clipboard.h>
+#include <SDL_clipboard.h>
 #include <deque>
 #include <functional>
 #include <set>

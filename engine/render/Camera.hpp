@@ -7,12 +7,14 @@
 
 #include <functional>
 #include <optional>
+#include <string>
+#include <vector>
 
 namespace engine {
 
 class Camera final : public Component {
 public:
-    enum class Clear : uint8_t { Sky, Color, DepthOnly, Nothing };
+    enum class Clear : uint8_t { Sky, Color, DepthOnly, Nothing }; // without a sky the first two are the same
     struct Settings {
         float depth = 0; // higher ones draw later
         Clear clear = Clear::Sky;
@@ -23,10 +25,11 @@ public:
         float size = 5;         // half the height, when orthographic
         float nearest = 0.3f;   // may be negative when orthographic
         float farthest = 1000;
-        float aspect = 0;       // width / height; 0 follows the target
-        Rect viewport{0, 0, 1, 1}; // part of the target
-        std::optional<Matrix> projection; // instead of all the above
+        float aspect = 0;                 // width / height; 0 follows the target
+        Rect viewport{0, 0, 1, 1};        // part of the target
+        std::optional<Matrix> projection; // instead of all that shapes it above
         Ref<RenderTexture> target;
+        static void Describe(Fields& fields);
     };
     Settings settings;
     void CopyFrom(const Camera& other); // settings and pose
@@ -36,38 +39,48 @@ public:
     Vector3 ScreenToWorld(Vector3 point) const;
     Vector3 WorldToViewport(Vector3 point) const;
     Vector3 ViewportToWorld(Vector3 point) const;
-    Ray RayThrough(Vector2 screenPoint) const;
-    Matrix View() const;
+    Ray RayThrough(Vector2 screenPoint) const; // starts at the nearest distance that the camera sees
+    Matrix View() const;       // the object's scale does not count
     Matrix Projection() const; // as settings say, also when it is a custom one
     Vector2 PixelSize() const; // of its whole target
 
-    // Hooks of this camera, called in the order they were added; adding one under the same owner and name replaces it,
-    // and they end with their owner.
+    // Hooks of this camera, called in the order they were added. Adding one under the same owner and name replaces it.
+    // They rest while their owner is not running, and end with it.
     enum class Moment : uint8_t {
         BeforeCull, // may still change settings for this very draw
         AfterDraw,
-        Picture, // last: source is what the camera has drawn, target where it must go
     };
     using Hook = std::function<void(Camera& camera)>;
-    using PictureHook = std::function<void(Texture& source, RenderTexture* target)>;
     void AddHook(Moment moment, Component& owner, const std::string& name, Hook hook);
-    void AddPicturePass(Component& owner, const std::string& name, PictureHook hook);
+    // Last of all: `source` is what the target shows now, earlier cameras included; what stands in `target` afterwards
+    // takes its place.
+    using PicturePass = std::function<void(RenderTexture& source, RenderTexture& target)>;
+    void AddPicturePass(Component& owner, const std::string& name, PicturePass pass);
     void RemoveHook(Component& owner, const std::string& name);
 
-    void DrawNow(); // outside its turn, into its target
+    void DrawNow(); // outside its turn, hooks included; also works while the component is not running
 
     static Camera* Main(); // the first running one whose object has the tag "MainCamera"
+    static const std::vector<Camera*>& AllRunning();
+
+    void OnEnable() override;
+    void OnDisable() override;
+    ~Camera() override;
     static void Describe(Fields& fields);
 
 private:
     friend class Painter;
     struct Hooked {
-        Moment moment;
         Ref<Component> owner;
         std::string name;
+        std::optional<Moment> moment; // none for a picture pass
         Hook hook;
-        PictureHook picture;
+        PicturePass pass;
     };
+    void Add(Hooked hook);
+    std::vector<Hooked> HooksOf(std::optional<Moment> moment) const; // those that are to be called now
+    bool HasHooks() const;
+    Rect Pixels() const; // its part of the target
     std::vector<Hooked> m_hooks;
 };
 

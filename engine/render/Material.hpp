@@ -6,16 +6,17 @@
 #include "engine/render/Texture.hpp"
 
 #include <string>
+#include <vector>
 
 namespace engine {
 
 class Material final : public Asset {
 public:
-    explicit Material(Ref<Shader> shader = nullptr) : m_shader(std::move(shader)) {}
+    explicit Material(Ref<Shader> shader = nullptr) { SetShader(std::move(shader)); }
     Material(const Material& other) = default; // a copy of its own, with the same textures
 
-    const Ref<Shader>& GetShader() const { return m_shader; } // may be absent until its bundle has loaded
-    void SetShader(Ref<Shader> shader);                       // keeps the values
+    const Ref<Shader>& GetShader() const; // absent until its bundle has loaded
+    void SetShader(Ref<Shader> shader);   // keeps the values
 
     // 2000 solid, 2450 cut out, 3000 transparent and above. -1: as the shader says.
     int Queue() const;
@@ -29,9 +30,9 @@ public:
     int GetInt(const std::string& name) const;
     Color GetColor(const std::string& name) const;
     Vector4 GetVector(const std::string& name) const;
-    Matrix GetMatrix(const std::string& name) const;
+    Matrix GetMatrix(const std::string& name) const; // else none that turns or moves
     Ref<Texture> GetTexture(const std::string& name) const;
-    Vector2 TextureScale(const std::string& name) const; // kept as the vector name + "_ST"
+    Vector2 TextureScale(const std::string& name) const; // kept with the offset as the vector name + "_ST"
     Vector2 TextureOffset(const std::string& name) const;
 
     void SetFloat(const std::string& name, float value) { SetVector(name, Vector4(value, 0, 0, 0)); }
@@ -43,11 +44,19 @@ public:
     void SetTextureScale(const std::string& name, Vector2 scale);
     void SetTextureOffset(const std::string& name, Vector2 offset);
 
+    // As the content builder writes it.
+    struct Content {
+        std::string shader;
+        int queue = -1;
+        std::vector<std::pair<std::string, Vector4>> vectors; // also numbers and colours
+        std::vector<std::pair<std::string, std::string>> textures; // references as AssetLinks reads them
+    };
     static Ref<Asset> Read(ByteReader& bytes, AssetLinks& links);
+    static Bytes Write(const Content& content);
 
 private:
-    friend class Device;
-    Ref<Shader> m_shader;
+    std::string m_shaderName; // to look for, while it is absent
+    mutable Ref<Shader> m_shader;
     int m_queue = -1;
     OrderedMap<std::string, Vector4> m_vectors;
     OrderedMap<std::string, Matrix> m_matrices;

@@ -3,6 +3,7 @@
 
 #include "engine/assets/Asset.hpp"
 #include "engine/base/Math.hpp"
+#include "engine/render/DeviceObject.hpp"
 
 #include <vector>
 
@@ -15,19 +16,19 @@ public:
         std::vector<Vector3> positions;
         std::vector<Vector3> normals;
         std::vector<Vector2> uvs;
-        std::vector<Vector2> uvs2; // for light maps
-        std::vector<uint32_t> colors; // red in the lowest byte
-        std::vector<uint16_t> joints; // four a vertex, for skinned meshes
-        std::vector<float> weights;   // four a vertex
+        std::vector<Vector2> uvs2;            // for light maps
+        std::vector<uint32_t> colors;         // red in the lowest byte; white when there are none
+        std::vector<uint16_t> joints;         // four a vertex, for skinned meshes
+        std::vector<float> weights;           // four a vertex
         std::vector<std::vector<uint32_t>> parts; // triangles; one material each
     };
 
     Mesh() = default;
     explicit Mesh(Content content) { Replace(std::move(content)); }
-    ~Mesh() override;
 
-    // Cheap enough for every frame. Triangles that name missing vertices are left out.
-    void Replace(Content content);
+    // Cheap enough for every frame: answers with the old lists, to be filled again without new memory. Lists of a wrong
+    // length and triangles that name missing vertices are left out.
+    Content Replace(Content content);
     const Content& GetContent() const { return m_content; }
     const Bounds& GetBounds() const { return m_bounds; }
 
@@ -41,8 +42,10 @@ private:
     friend class Device;
     Content m_content;
     Bounds m_bounds;
-    bool m_changed = true;
-    uint32_t m_buffers[3] = {0, 0, 0}; // vertex array, vertices, triangles
+    bool m_changed = true; // since it was uploaded
+    DeviceObject m_array;
+    DeviceObject m_vertices;
+    DeviceObject m_triangles;
 };
 
 } // namespace engine

@@ -7,13 +7,16 @@
 
 namespace engine {
 
+class Camera;
+
 class Painter {
 public:
-    // Without a device everything but pictures works.
+    // Without a device everything but pictures works; cameras' hooks are called all the same.
     enum class Mode { Window, OffScreen, None };
-    // The window's OpenGL ES context must be current, but for None. False with a sentence when it is not good enough.
+    // The window's OpenGL ES context must be current until the stop, but for None. False with a sentence when it is not
+    // good enough.
     static bool Start(Mode mode, int width, int height, std::string& problem);
-    static void Stop();
+    static void Stop(); // before the context ends; assets may live on
     static Mode GetMode();
 
     // Of the picture that the window shows.
@@ -25,9 +28,15 @@ public:
     static void DrawFrame();
     static int DrawCalls(); // of the last frame
 
-    static Ref<RenderTexture> Picture(); // what cameras without a target draw into; absent without a device
+    // What cameras without a target draw into. Another one after a resize.
+    static Ref<RenderTexture> Picture();
     // Writes this frame's picture as a PNG file once it is drawn. False at once without a device.
     static bool SavePicture(const std::string& file);
+
+private:
+    friend class Camera;
+    static void Draw(Camera& camera);
+    static void RunPicturePasses(Camera& camera, RenderTexture& target);
 };
 
 } // namespace engine

@@ -1,5 +1,6 @@
 // A texture that cameras and full-screen passes draw into. It has colour, depth, and an alpha that gathers how much of
-// the picture is covered, so that a screen drawn into one can be laid over another picture.
+// the picture is covered, so that a screen drawn into one can be laid over another picture: its colours are already
+// multiplied with that alpha, and shaders are told so.
 #pragma once
 
 #include "engine/render/Texture.hpp"
@@ -10,25 +11,23 @@ class Material;
 
 class RenderTexture final : public Texture {
 public:
-    RenderTexture(int width, int height);
-    ~RenderTexture() override;
+    RenderTexture(int width, int height); // transparent black at first
 
-    Image ReadBack(); // waits for the graphics card
-    void Clear(Color color);
+    Image ReadBack(); // waits for the graphics card; transparent without a device
+    void Clear(Color color); // and its depth
 
-    // From a pool, for one or a few frames; hand it back when done.
+    // From a pool, for one or a few frames; hand it back when done. It still shows what somebody drew before.
     static Ref<RenderTexture> Borrow(int width, int height);
     static void GiveBack(Ref<RenderTexture> texture);
 
-    uint32_t Framebuffer(); // for the render room only
-
 private:
-    uint32_t m_framebuffer = 0;
-    uint32_t m_depth = 0;
+    friend class Device;
+    DeviceObject m_depth;
+    DeviceObject m_framebuffer;
 };
 
 // Draws `source` (as "_MainTex") over the whole target through one pass of the material; scales when sizes differ.
-// Without a target it goes into the picture that the window shows.
+// Without a target it goes into the picture that the window shows. Source and target must differ.
 void DrawFullScreen(Texture& source, RenderTexture* target, Material& material, int pass = 0);
 void CopyTexture(Texture& source, RenderTexture& target); // scaled
 

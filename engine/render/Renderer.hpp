@@ -12,6 +12,8 @@ namespace engine {
 
 class Renderer : public Component {
 public:
+    ~Renderer() override;
+
     // In the world.
     virtual Bounds GetBounds() const = 0;
     // Absent when there is nothing to draw now.
@@ -22,14 +24,26 @@ public:
     void SetSharedMaterials(std::vector<Ref<Material>> materials) { m_materials = std::move(materials); }
     // Everyone's: a change shows wherever the material is used. Absent when there is none.
     Ref<Material> SharedMaterial() const;
-    void SetSharedMaterial(Ref<Material> material);
-    // The renderer's own copy of the first one, made at the first call.
-    Ref<Material> GetMaterial();
+    void SetSharedMaterial(Ref<Material> material); // the first one
+    // The renderer's own copies, made when first asked for; the shared ones are no longer used.
+    Ref<Material> GetMaterial(); // the first one
+    const std::vector<Ref<Material>>& GetMaterials();
+
+    // Who overrides these calls them as well.
+    void OnEnable() override;
+    void OnDisable() override;
+
+    static const std::vector<Renderer*>& Running();
 
 protected:
     static void DescribeRenderer(Fields& fields);
+    static Bounds ToWorld(const Bounds& bounds, const Matrix& toWorld);
+
+private:
+    void MakeOwn(size_t place);
+
     std::vector<Ref<Material>> m_materials;
-    Ref<Material> m_own;
+    std::vector<Ref<Material>> m_own; // those of them that are this renderer's copies
 };
 
 class MeshRenderer final : public Renderer {

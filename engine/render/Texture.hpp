@@ -3,9 +3,10 @@
 
 #include "engine/assets/Asset.hpp"
 #include "engine/base/Math.hpp"
+#include "engine/render/DeviceObject.hpp"
 
 #include <cstdint>
-#include <vector>
+#include <string>
 
 namespace engine {
 
@@ -17,33 +18,41 @@ struct Image {
     int width = 0;
     int height = 0;
     Bytes pixels;
+
+    static Image Plain(int width, int height, Color color);
+    Color At(int x, int y) const; // outside the picture: all 0
+    void Put(int x, int y, const Image& part); // what sticks out is left out
+    Image Part(int x, int y, int partWidth, int partHeight) const; // cut off at the edges
+    bool SavePng(const std::string& file) const; // without alpha, as a window shows it
+
+private:
+    size_t Place(int x, int y) const;
 };
 
 class Texture : public Asset {
 public:
     explicit Texture(Image image, Filter filter = Filter::Smooth, Wrap wrap = Wrap::Clamp);
-    ~Texture() override;
 
     int Width() const { return m_width; }
     int Height() const { return m_height; }
-    void Replace(Image image);                       // any size
+    void Replace(Image image);                         // any size
     void ReplacePart(int x, int y, const Image& part); // inside the picture; what sticks out is left out
 
     static Ref<Asset> Read(ByteReader& bytes, AssetLinks& links);
     static Bytes Write(const Image& image, Filter filter, Wrap wrap);
 
-    static const Ref<Texture>& White();
+    static const Ref<Texture>& White(); // one pixel
 
-    uint32_t DeviceId(); // for the render room only; uploads at first use
+    const DeviceObject& OnDevice(); // for the render room only; uploads at first use
 
 protected:
-    Texture() = default;
-    int m_width = 0;
-    int m_height = 0;
-    uint32_t m_deviceId = 0;
+    Texture(int width, int height); // transparent black
 
 private:
-    Image m_image; // until it is uploaded
+    int m_width = 0;
+    int m_height = 0;
+    DeviceObject m_onDevice;
+    Image m_image; // its pixels only until they are uploaded
     Filter m_filter = Filter::Smooth;
     Wrap m_wrap = Wrap::Clamp;
 };

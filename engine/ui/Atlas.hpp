@@ -26,7 +26,7 @@ public:
         Edges padding; // empty rim that was cut off for packing, in units
     };
     struct Content {
-        std::string texture; // reference to the asset, as AssetLinks takes it
+        std::string texture;     // reference to the asset, as AssetLinks takes it
         float pixelsPerUnit = 2; // a unit is 1/768 of the screen's height
         std::vector<Picture> pictures;
     };

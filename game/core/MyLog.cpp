@@ -1,6 +1,8 @@
 #include "game/core/MyLog.hpp"
 
+#include "engine/assets/FileRequest.hpp"
 #include "engine/base/Clock.hpp"
+#include "engine/host/Platform.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/core/CDateTime.hpp"
 #include "game/core/MobileTextStream.hpp"
@@ -62,6 +64,8 @@ void MyLog::DebugLogException(const std::string& message, const std::string& tra
 void MyLog::OnWake() {
     GetObject().SurviveSceneChanges();
     bDebug = m_debug;
+    m_collectLogMsg = engine::Platform::GetKind() == engine::Platform::Kind::Phone;
+    sDebugFilePath = engine::Folders::Persistent() + "/debug";
 }
 
 void MyLog::OnEnable() {

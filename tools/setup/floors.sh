@@ -23,7 +23,7 @@ game/app/ 9'
 rooms='
 base base
 scene base|scene|assets|physics
-assets base|assets
+assets base|assets|host
 store base|store
 net base|net|host
 input base|input

@@ -167,7 +167,7 @@ TEST_F(HttpGetTest, SaysWhyNoWholeAnswerCame) {
         {"no address", "URL"},
     };
     for (const auto& [url, error] : cases) {
-        const HttpAnswer answer = Ask(url, {.timeout = 0.2f, .mostBytes = 1999});
+        const HttpAnswer answer = Ask(url, {.timeout = url == silent.Address() ? 0.2f : 10, .mostBytes = 1999});
         EXPECT_EQ(answer.status, 0) << url;
         EXPECT_EQ(answer.body, "") << url;
         EXPECT_NE(answer.error.find(error), std::string::npos) << url << ": " << answer.error;

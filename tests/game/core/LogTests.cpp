@@ -1,3 +1,4 @@
+#include "engine/assets/FileRequest.hpp"
 #include "engine/base/Barrier.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/scene/SceneWork.hpp"
@@ -8,6 +9,7 @@
 
 #include <filesystem>
 #include <stdexcept>
+#include <unistd.h>
 
 using namespace game;
 
@@ -18,9 +20,8 @@ protected:
     void SetUp() override {
         std::filesystem::remove_all(folder);
         engine::Clock::SetUtcTicks(639'031'680'000'000'000); // 2026-01-05 12:00
+        engine::Folders::Set("", folder);
         engine::Object::Make("log").Add<MyLog>();
-        MyLog::sDebugFilePath = folder;
-        MyLog::m_collectLogMsg = true;
     }
     void TearDown() override {
         MyLog::bDebug = true;
@@ -33,11 +34,11 @@ protected:
         engine::Guarded([&] { throw std::runtime_error(what); });
     }
     size_t Written(bool showRepeated = true) const {
-        MylogRendFile file(folder, "LogException_1_5.txt", showRepeated);
+        MylogRendFile file(folder + "/debug", "LogException_1_5.txt", showRepeated);
         file.Read();
         return file.GetLogList().size();
     }
-    const std::string folder = testing::TempDir() + "emberroad-log";
+    const std::string folder = engine::Concat(testing::TempDir(), "emberroad-log-", getpid());
 };
 
 } // namespace
@@ -54,7 +55,7 @@ TEST_F(Logging, ExceptionsGoToAFileOneAFrameAndOnceWhileRemembered) {
         Throw("first");
         engine::SceneWork::Update();
     }
-    MylogRendFile file(folder, "LogException_1_5.txt", true);
+    MylogRendFile file(folder + "/debug", "LogException_1_5.txt", true);
     file.Read();
     ASSERT_EQ(file.GetLogList().size(), 2u);
     EXPECT_THAT(file.GetLogList()[0].logString, testing::HasSubstr("first"));

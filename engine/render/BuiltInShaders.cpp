@@ -1,0 +1,142 @@
+#include "engine/render/BuiltInShaders.hpp"
+
+#include "engine/base/Log.hpp"
+#include "engine/render/ShaderSource.hpp"
+
+namespace engine {
+
+namespace {
+
+// Widgets are tinted by their vertices' colour. A tint without any red draws the picture grey, never a text. Up to two
+// areas cut them softly: centre and half the size in the mesh's own units, and how wide the soft edge inside it is.
+constexpr std::string_view Widgets = R"(
+queue 3000
+texture _MainTex white
+int _ClipCount 0
+vector _ClipArea
+vector _ClipSoftness
+vector _OuterClipArea
+vector _OuterClipSoftness
+
+shader Unlit/Transparent Colored
+pass
+blend premultiplied
+cull none
+depth read
+program widget.glsl
+
+shader Unlit/Transparent Colored Image
+pass
+blend premultiplied
+cull none
+depth read
+program widget.glsl
+
+shader Unlit/Transparent Colored with mask
+texture _AlphaTex white
+pass
+blend premultiplied
+cull none
+depth read
+program widget.glsl MASK
+
+shader Unlit/Text
+pass
+blend premultiplied
+cull none
+depth read
+program widget.glsl TEXT
+)";
+
+constexpr std::string_view Pictures = R"(
+texture _MainTex white
+
+shader Unlit/Texture
+pass
+program picture.glsl
+
+shader Hidden/Copy
+pass
+cull none
+depth off
+program picture.glsl COVERAGE
+)";
+
+constexpr const char* PictureProgram = R"(
+between vec2 place;
+#ifdef VERTEX
+void main() {
+    gl_Position = WorldToClip * ToWorld * vec4(position, 1.0);
+    place = uv * _MainTex_ST.xy + _MainTex_ST.zw;
+}
+#else
+void main() {
+    result = texture(_MainTex, place);
+#ifdef COVERAGE
+    result = Premultiplied(result, _MainTex_Premultiplied);
+#else
+    result.a = 1.0;
+#endif
+}
+#endif
+)";
+
+constexpr const char* WidgetProgram = R"(
+between vec2 place;
+between vec2 spot; // in the mesh's own units
+between vec4 tint;
+#ifdef VERTEX
+void main() {
+    gl_Position = WorldToClip * ToWorld * vec4(position, 1.0);
+    place = uv * _MainTex_ST.xy + _MainTex_ST.zw;
+    spot = position.xy;
+    tint = color;
+}
+#else
+float Inside(vec4 area, vec2 softness) {
+    vec2 inside = (area.zw - abs(spot - area.xy)) / max(softness, vec2(0.001));
+    return clamp(min(inside.x, inside.y), 0.0, 1.0);
+}
+
+void main() {
+    vec4 texel = Premultiplied(texture(_MainTex, place), _MainTex_Premultiplied);
+#ifdef MASK
+    texel *= texture(_AlphaTex, place).a;
+#endif
+#ifdef TEXT
+    texel = vec4(tint.rgb * texel.a, texel.a);
+#else
+    texel.rgb = tint.r < 0.002 ? vec3(dot(texel.rgb, vec3(0.3, 0.59, 0.11))) : texel.rgb * tint.rgb;
+#endif
+    texel *= tint.a;
+    if (_ClipCount > 0) {
+        texel *= Inside(_ClipArea, _ClipSoftness.xy);
+    }
+    if (_ClipCount > 1) {
+        texel *= Inside(_OuterClipArea, _OuterClipSoftness.xy);
+    }
+    result = texel;
+}
+#endif
+)";
+
+} // namespace
+
+std::vector<Shader::Source> BuiltInShaders() {
+    const auto files = [](const std::string& name) -> std::optional<std::string> {
+        return name == "widget.glsl" ? WidgetProgram : PictureProgram;
+    };
+    std::vector<Shader::Source> all;
+    for (const std::string_view text : {Widgets, Pictures}) {
+        std::string problem;
+        for (Shader::Source& shader : ParseShaders(text, files, problem).value_or(std::vector<Shader::Source>())) {
+            all.push_back(std::move(shader));
+        }
+        if (!problem.empty()) {
+            Log::Error("BuiltInShaders: ", problem);
+        }
+    }
+    return all;
+}
+
+} // namespace engine

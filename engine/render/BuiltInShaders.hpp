@@ -1,0 +1,10 @@
+// The shaders that are there before any bundle: for widgets, text and copies of pictures.
+#pragma once
+
+#include "engine/render/Shader.hpp"
+
+namespace engine {
+
+std::vector<Shader::Source> BuiltInShaders();
+
+} // namespace engine

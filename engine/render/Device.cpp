@@ -1,0 +1,338 @@
+#include "engine/render/Device.hpp"
+
+#include "engine/base/Log.hpp"
+#include "engine/render/DeviceProgram.hpp"
+#include "engine/render/Material.hpp"
+#include "engine/render/Mesh.hpp"
+#include "engine/render/RenderTexture.hpp"
+
+#include <epoxy/gl.h>
+
+namespace engine {
+
+namespace {
+
+struct State {
+    Device::View view;
+    Vector2 targetSize{1};
+    int drawCalls = 0;
+};
+State* state = nullptr; // while the device runs
+uint32_t starts = 0;
+
+void SetBlend(Shader::Blend blend) {
+    using Blend = Shader::Blend;
+    (blend == Blend::None ? glDisable : glEnable)(GL_BLEND);
+    switch (blend) { // the second pair is for the alpha, which gathers coverage
+    case Blend::None:
+        break;
+    case Blend::Alpha:
+        glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        break;
+    case Blend::Add: // light covers nothing
+        glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE, GL_ZERO, GL_ONE);
+        break;
+    case Blend::SoftAdd:
+        glBlendFuncSeparate(GL_ONE_MINUS_DST_COLOR, GL_ONE, GL_ZERO, GL_ONE);
+        break;
+    case Blend::Multiply:
+        glBlendFuncSeparate(GL_DST_COLOR, GL_ZERO, GL_ZERO, GL_ONE);
+        break;
+    case Blend::Premultiplied:
+        glBlendFuncSeparate(GL_ONE, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        break;
+    }
+}
+
+void SetState(const Shader::Pass& pass, bool mirrored) {
+    SetBlend(pass.blend);
+    (pass.cull == Shader::Cull::None ? glDisable : glEnable)(GL_CULL_FACE);
+    glCullFace(pass.cull == Shader::Cull::Front ? GL_FRONT : GL_BACK);
+    glFrontFace(mirrored ? GL_CCW : GL_CW);
+    constexpr GLenum Tests[] = {GL_LESS, GL_LEQUAL, GL_ALWAYS, GL_GREATER};
+    glDepthFunc(Tests[static_cast<size_t>(pass.depthTest)]);
+    glDepthMask(pass.depthWrite);
+}
+
+void ReportErrors() {
+    while (const GLenum error = glGetError()) {
+        Log::Error("Device: OpenGL error ", error);
+    }
+}
+
+} // namespace
+
+// --- things on the card ---
+
+DeviceObject::DeviceObject(Kind kind, uint32_t id) : m_id(id), m_device(Device::Number()), m_kind(kind) {}
+
+DeviceObject::~DeviceObject() {
+    if (const uint32_t id = Id()) {
+        Device::Free(m_kind, id);
+    }
+}
+
+uint32_t DeviceObject::Id() const {
+    return m_id != 0 && m_device == Device::Number() ? m_id : 0;
+}
+
+void Device::Free(DeviceObject::Kind kind, uint32_t id) {
+    switch (kind) {
+    case DeviceObject::Kind::Texture:
+        return glDeleteTextures(1, &id);
+    case DeviceObject::Kind::DepthBuffer:
+        return glDeleteRenderbuffers(1, &id);
+    case DeviceObject::Kind::Framebuffer:
+        return glDeleteFramebuffers(1, &id);
+    case DeviceObject::Kind::Buffer:
+        return glDeleteBuffers(1, &id);
+    case DeviceObject::Kind::VertexArray:
+        return glDeleteVertexArrays(1, &id);
+    case DeviceObject::Kind::Program:
+        return glDeleteProgram(id);
+    }
+}
+
+// --- the device itself ---
+
+bool Device::Start(std::string& problem) {
+    if (epoxy_gl_version() < 30) {
+        problem = "This display offers no OpenGL ES 3.0.";
+        return false;
+    }
+    Stop();
+    state = new State;
+    ++starts;
+    glEnable(GL_DEPTH_TEST);
+    glEnable(GL_SCISSOR_TEST);
+    const auto colors = std::find(std::begin(VertexLists), std::end(VertexLists), std::string_view("color"));
+    glVertexAttrib4f(static_cast<GLuint>(colors - VertexLists), 1, 1, 1, 1); // for meshes without colours
+    return true;
+}
+
+void Device::Stop() {
+    delete state;
+    state = nullptr;
+}
+
+bool Device::Running() {
+    return state != nullptr;
+}
+
+uint32_t Device::Number() {
+    return state ? starts : 0;
+}
+
+// --- textures and targets ---
+
+DeviceObject Device::MakeTexture(const Image& image, Filter filter, Wrap wrap) {
+    if (!state) {
+        return {};
+    }
+    GLuint id = 0;
+    glGenTextures(1, &id);
+    glBindTexture(GL_TEXTURE_2D, id);
+    const GLint near = filter == Filter::Sharp ? GL_NEAREST : GL_LINEAR;
+    const GLint far = filter == Filter::SmoothSmaller ? GL_LINEAR_MIPMAP_LINEAR : near;
+    const GLint edge = wrap == Wrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, near);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, far);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
+    const Bytes transparent(image.pixels.empty() ? static_cast<size_t>(image.width * image.height * 4) : 0);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 image.pixels.empty() ? transparent.data() : image.pixels.data());
+    if (filter == Filter::SmoothSmaller) {
+        glGenerateMipmap(GL_TEXTURE_2D);
+    }
+    return {DeviceObject::Kind::Texture, id};
+}
+
+void Device::WritePart(const DeviceObject& texture, int x, int y, const Image& part, Filter filter) {
+    if (!texture || part.pixels.empty()) {
+        return;
+    }
+    glBindTexture(GL_TEXTURE_2D, texture.Id());
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE, part.pixels.data());
+    if (filter == Filter::SmoothSmaller) {
+        glGenerateMipmap(GL_TEXTURE_2D);
+    }
+}
+
+void Device::Prepare(RenderTexture& target) {
+    if (!state || target.m_framebuffer) {
+        return;
+    }
+    const GLuint texture = target.OnDevice().Id();
+    GLuint depth = 0, framebuffer = 0;
+    glGenRenderbuffers(1, &depth);
+    glBindRenderbuffer(GL_RENDERBUFFER, depth);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, target.Width(), target.Height());
+    glGenFramebuffers(1, &framebuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth);
+    target.m_depth = DeviceObject(DeviceObject::Kind::DepthBuffer, depth);
+    target.m_framebuffer = DeviceObject(DeviceObject::Kind::Framebuffer, framebuffer);
+    target.Clear({0, 0, 0, 0});
+}
+
+Image Device::Read(RenderTexture& target) {
+    Image image = Image::Plain(target.Width(), target.Height(), {0, 0, 0, 0});
+    if (state) {
+        Prepare(target);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, target.m_framebuffer.Id());
+        glReadPixels(0, 0, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+        ReportErrors();
+    }
+    return image;
+}
+
+void Device::Copy(RenderTexture& source, RenderTexture& target) {
+    if (!state) {
+        return;
+    }
+    Prepare(source);
+    Prepare(target);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, source.m_framebuffer.Id());
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, target.m_framebuffer.Id());
+    glDisable(GL_SCISSOR_TEST);
+    glBlitFramebuffer(0, 0, source.Width(), source.Height(), 0, 0, target.Width(), target.Height(),
+                      GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glEnable(GL_SCISSOR_TEST);
+}
+
+void Device::Show(RenderTexture& picture, int width, int height) {
+    if (!state) {
+        return;
+    }
+    Prepare(picture);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, picture.m_framebuffer.Id());
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glDisable(GL_SCISSOR_TEST);
+    glBlitFramebuffer(0, 0, picture.Width(), picture.Height(), 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    glEnable(GL_SCISSOR_TEST);
+}
+
+// --- drawing ---
+
+void Device::Aim(RenderTexture& target, const Rect& pixels, const View& view) {
+    if (!state) {
+        return;
+    }
+    Prepare(target);
+    glBindFramebuffer(GL_FRAMEBUFFER, target.m_framebuffer.Id());
+    const GLint x = static_cast<GLint>(pixels.x), y = static_cast<GLint>(pixels.y);
+    const GLsizei width = static_cast<GLsizei>(pixels.width), height = static_cast<GLsizei>(pixels.height);
+    glViewport(x, y, width, height);
+    glScissor(x, y, width, height);
+    state->view = view;
+    state->targetSize = {target.Width(), target.Height()};
+}
+
+void Device::Clear(const Color* color) {
+    if (!state) {
+        return;
+    }
+    if (color) {
+        glClearColor(color->r, color->g, color->b, color->a);
+    }
+    glDepthMask(GL_TRUE);
+    glClear(GL_DEPTH_BUFFER_BIT | (color ? GL_COLOR_BUFFER_BIT : 0u));
+}
+
+void Device::Upload(Mesh& mesh) {
+    const Mesh::Content& content = mesh.m_content;
+    if (!mesh.m_array) {
+        GLuint array = 0, buffers[2] = {0, 0};
+        glGenVertexArrays(1, &array);
+        glGenBuffers(2, buffers);
+        mesh.m_array = DeviceObject(DeviceObject::Kind::VertexArray, array);
+        mesh.m_vertices = DeviceObject(DeviceObject::Kind::Buffer, buffers[0]);
+        mesh.m_triangles = DeviceObject(DeviceObject::Kind::Buffer, buffers[1]);
+        mesh.m_changed = true;
+    }
+    glBindVertexArray(mesh.m_array.Id());
+    if (!std::exchange(mesh.m_changed, false)) {
+        return;
+    }
+    struct List {
+        const void* data;
+        size_t bytes;
+        GLint parts;
+        GLenum type;
+    };
+    const auto bytes = [](const auto& list) { return list.size() * sizeof(list[0]); };
+    const List lists[] = {{content.positions.data(), bytes(content.positions), 3, GL_FLOAT},
+                          {content.normals.data(), bytes(content.normals), 3, GL_FLOAT},
+                          {content.uvs.data(), bytes(content.uvs), 2, GL_FLOAT},
+                          {content.uvs2.data(), bytes(content.uvs2), 2, GL_FLOAT},
+                          {content.colors.data(), bytes(content.colors), 4, GL_UNSIGNED_BYTE},
+                          {content.joints.data(), bytes(content.joints), 4, GL_UNSIGNED_SHORT},
+                          {content.weights.data(), bytes(content.weights), 4, GL_FLOAT}};
+    size_t size = 0, place = 0;
+    for (const List& list : lists) {
+        size += list.bytes;
+    }
+    glBindBuffer(GL_ARRAY_BUFFER, mesh.m_vertices.Id());
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(size), nullptr, GL_DYNAMIC_DRAW); // new memory: no waiting
+    for (GLuint i = 0; i < std::size(lists); ++i) {
+        const List& list = lists[i];
+        if (list.bytes == 0) {
+            glDisableVertexAttribArray(i);
+            continue;
+        }
+        const void* const offset = reinterpret_cast<const void*>(place);
+        glBufferSubData(GL_ARRAY_BUFFER, static_cast<GLintptr>(place), static_cast<GLsizeiptr>(list.bytes), list.data);
+        if (list.type == GL_UNSIGNED_SHORT) {
+            glVertexAttribIPointer(i, list.parts, list.type, 0, offset);
+        } else {
+            glVertexAttribPointer(i, list.parts, list.type, list.type == GL_UNSIGNED_BYTE, 0, offset);
+        }
+        glEnableVertexAttribArray(i);
+        place += list.bytes;
+    }
+    size = place = 0;
+    for (const auto& part : content.parts) {
+        size += bytes(part);
+    }
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, mesh.m_triangles.Id());
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(size), nullptr, GL_DYNAMIC_DRAW);
+    for (const auto& part : content.parts) {
+        glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLintptr>(place), static_cast<GLsizeiptr>(bytes(part)),
+                        part.data());
+        place += bytes(part);
+    }
+}
+
+void Device::Draw(Mesh& mesh, size_t part, const Material& material, int pass, const Matrix& toWorld) {
+    const Ref<Shader> shader = material.GetShader();
+    if (!state || !shader || pass < 0 || pass >= shader->PassCount()) {
+        return;
+    }
+    size_t first = 0, count = 0;
+    for (size_t i = 0; i < mesh.m_content.parts.size(); ++i) {
+        const size_t size = mesh.m_content.parts[i].size();
+        first += i < part && part < mesh.m_content.parts.size() ? size : 0;
+        count += i == part || part >= mesh.m_content.parts.size() ? size : 0;
+    }
+    const Shader::Pass& look = shader->m_source.passes[static_cast<size_t>(pass)];
+    std::shared_ptr<DeviceProgram>& program = shader->m_programs[static_cast<size_t>(pass)];
+    if (!program || program->MadeBy() != starts) {
+        program = std::make_shared<DeviceProgram>(shader->m_source, look);
+    }
+    if (count == 0 || !program->Use(material, toWorld, state->view, state->targetSize)) {
+        return;
+    }
+    Upload(mesh);
+    SetState(look, glm::determinant(glm::mat3(toWorld)) < 0);
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(first * sizeof(uint32_t)));
+    ++state->drawCalls;
+}
+
+int Device::DrawCalls() {
+    return state ? state->drawCalls : 0;
+}
+
+} // namespace engine

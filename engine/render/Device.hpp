@@ -1,0 +1,53 @@
+// The graphics card, through OpenGL ES 3.0: the only place that calls it. Without a device every operation does nothing.
+// Everything here is for the render room; others use Painter, Camera and the assets.
+#pragma once
+
+#include "engine/base/Math.hpp"
+#include "engine/render/DeviceObject.hpp"
+#include "engine/render/Texture.hpp"
+
+#include <string>
+
+namespace engine {
+
+class Material;
+class Mesh;
+class RenderTexture;
+
+class Device {
+public:
+    // The window's context must be current, from now until the stop. False with a sentence when it is not good enough.
+    static bool Start(std::string& problem);
+    static void Stop();
+    static bool Running();
+
+    static DeviceObject MakeTexture(const Image& image, Filter filter, Wrap wrap);
+    static void WritePart(const DeviceObject& texture, int x, int y, const Image& part, Filter filter);
+
+    static void Prepare(RenderTexture& target); // transparent black
+    static Image Read(RenderTexture& target);
+    static void Copy(RenderTexture& source, RenderTexture& target); // of the same size
+    static void Show(RenderTexture& picture, int width, int height); // in the window
+
+    // Where the next draws go, and from where they are seen.
+    struct View {
+        Matrix worldToClip{1};
+        Vector3 eye{0};
+    };
+    static void Aim(RenderTexture& target, const Rect& pixels, const View& view);
+    static void Clear(const Color* color); // within these pixels; the depth always
+    // One part of the mesh, or all of it when there is no such part.
+    static void Draw(Mesh& mesh, size_t part, const Material& material, int pass, const Matrix& toWorld);
+    static int DrawCalls(); // since the start
+
+    static uint32_t Number(); // which start this is; 0 without a device
+    // The lists of Mesh::Content in their order, as shaders call them.
+    static constexpr const char* VertexLists[] = {"position", "normal", "uv", "uv2", "color", "joints", "weights"};
+
+private:
+    friend class DeviceObject;
+    static void Free(DeviceObject::Kind kind, uint32_t id);
+    static void Upload(Mesh& mesh);
+};
+
+} // namespace engine

@@ -1,0 +1,224 @@
+#include "engine/render/Painter.hpp"
+
+#include "engine/base/Barrier.hpp"
+#include "engine/base/Log.hpp"
+#include "engine/render/Camera.hpp"
+#include "engine/render/Device.hpp"
+#include "engine/render/Renderer.hpp"
+#include "engine/scene/Object.hpp"
+
+namespace engine {
+
+namespace {
+
+// From here on things are drawn from far to near, before it from near to far.
+constexpr int FarToNear = 2500;
+
+struct State {
+    Painter::Mode mode = Painter::Mode::None;
+    int width = 1280;
+    int height = 720;
+    Ref<RenderTexture> picture;
+    std::vector<std::string> files; // wanted of this frame
+    int drawCalls = 0;
+};
+State& Get() {
+    static State state;
+    return state;
+}
+
+// One part of something visible.
+struct Item {
+    int queue;
+    float order; // within the queue
+    Renderer* renderer;
+    Ref<Mesh> mesh;
+    size_t part;
+    Ref<Material> material;
+};
+
+bool Visible(const Bounds& bounds, const Matrix& worldToClip) {
+    const Matrix rows = glm::transpose(worldToClip);
+    for (int axis = 0; axis < 3; ++axis) {
+        for (const float side : {-1.0f, 1.0f}) {
+            const Vector4 plane = rows[3] + rows[axis] * side;
+            const float reach = glm::dot(glm::abs(Vector3(plane)), bounds.extents);
+            if (glm::dot(plane, Vector4(bounds.centre, 1)) < -reach) {
+                return false;
+            }
+        }
+    }
+    return true;
+}
+
+std::vector<Item> FindVisible(const Camera& camera, const Matrix& view, const Matrix& worldToClip) {
+    std::vector<Item> items;
+    for (Renderer* const renderer : Renderer::Running()) {
+        const bool onLayer = (camera.settings.layers >> renderer->GetObject().Layer() & 1) != 0;
+        const Ref<Mesh> mesh = onLayer ? renderer->GetMesh() : nullptr;
+        const Bounds bounds = mesh ? renderer->GetBounds() : Bounds();
+        if (!mesh || !Visible(bounds, worldToClip)) {
+            continue;
+        }
+        const float distance = (view * Vector4(bounds.centre, 1)).z;
+        const std::vector<Ref<Material>>& materials = renderer->SharedMaterials();
+        for (size_t part = 0; part < materials.size(); ++part) {
+            if (const Ref<Material>& material = materials[part]) {
+                const int queue = material->Queue();
+                items.push_back({queue, queue < FarToNear ? distance : -distance, renderer, mesh, part, material});
+            }
+        }
+    }
+    std::stable_sort(items.begin(), items.end(), [](const Item& left, const Item& right) {
+        return left.queue != right.queue ? left.queue < right.queue : left.order < right.order;
+    });
+    return items;
+}
+
+void DrawItems(const std::vector<Item>& items) {
+    for (const Item& item : items) {
+        const Ref<Shader>& shader = item.material->GetShader();
+        for (int pass = 0; shader && pass < shader->PassCount(); ++pass) {
+            Device::Draw(*item.mesh, item.part, *item.material, pass, item.renderer->GetTransform().LocalToWorld());
+        }
+    }
+}
+
+std::vector<Ref<Camera>> CamerasByDepth() {
+    std::vector<Ref<Camera>> cameras(Camera::AllRunning().begin(), Camera::AllRunning().end());
+    std::stable_sort(cameras.begin(), cameras.end(), [](const Ref<Camera>& left, const Ref<Camera>& right) {
+        return left->settings.depth < right->settings.depth;
+    });
+    return cameras;
+}
+
+} // namespace
+
+bool Painter::Start(Mode mode, int width, int height, std::string& problem) {
+    if (mode != Mode::None && !Device::Start(problem)) {
+        return false;
+    }
+    Get() = State();
+    Get().mode = mode;
+    Resize(width, height);
+    return true;
+}
+
+void Painter::Stop() {
+    Get() = State();
+    Device::Stop();
+}
+
+Painter::Mode Painter::GetMode() {
+    return Get().mode;
+}
+
+int Painter::Width() {
+    return Get().width;
+}
+
+int Painter::Height() {
+    return Get().height;
+}
+
+void Painter::Resize(int width, int height) {
+    Get().width = std::max(width, 1);
+    Get().height = std::max(height, 1);
+    Get().picture = nullptr;
+}
+
+Ref<RenderTexture> Painter::Picture() {
+    Ref<RenderTexture>& picture = Get().picture;
+    if (!picture) {
+        picture = MakeShared<RenderTexture>(Width(), Height());
+    }
+    return picture;
+}
+
+int Painter::DrawCalls() {
+    return Get().drawCalls;
+}
+
+bool Painter::SavePicture(const std::string& file) {
+    if (!Device::Running()) {
+        return false;
+    }
+    Get().files.push_back(file);
+    return true;
+}
+
+void Painter::DrawFrame() {
+    const std::vector<Ref<Camera>> cameras = CamerasByDepth();
+    const bool wanted = GetMode() == Mode::Window || !Get().files.empty() ||
+                        std::any_of(cameras.begin(), cameras.end(), [](const Ref<Camera>& camera) {
+                            return camera->settings.target || camera->HasHooks();
+                        });
+    if (!wanted) {
+        return;
+    }
+    const int before = Device::DrawCalls();
+    Picture()->Clear({0, 0, 0, 0});
+    for (const Ref<Camera>& camera : cameras) { // hooks may end any of them
+        if (camera && camera->Running()) {
+            Draw(*camera);
+        }
+    }
+    Get().drawCalls = Device::DrawCalls() - before;
+    if (GetMode() == Mode::Window) {
+        Device::Show(*Picture(), Width(), Height());
+    }
+    for (const std::string& file : std::exchange(Get().files, {})) {
+        if (!Picture()->ReadBack().SavePng(file)) {
+            Log::Error("Painter: cannot write the picture ", file);
+        }
+    }
+}
+
+void Painter::Draw(Camera& camera) {
+    const Ref<Camera> alive = &camera;
+    const auto runHooks = [&](Camera::Moment moment) {
+        for (const Camera::Hooked& hook : camera.HooksOf(moment)) {
+            if (alive && hook.owner) {
+                Guarded([&] { hook.hook(camera); });
+            }
+        }
+    };
+    runHooks(Camera::Moment::BeforeCull);
+    if (!alive) {
+        return;
+    }
+    const Ref<RenderTexture> target = camera.settings.target ? camera.settings.target : Picture();
+    if (Device::Running()) {
+        const Matrix view = camera.View(), worldToClip = camera.Projection() * view;
+        const std::vector<Item> items = FindVisible(camera, view, worldToClip);
+        Device::Aim(*target, camera.Pixels(), {worldToClip, camera.GetTransform().Position()});
+        if (camera.settings.clear != Camera::Clear::Nothing) {
+            Device::Clear(camera.settings.clear == Camera::Clear::DepthOnly ? nullptr : &camera.settings.background);
+        }
+        DrawItems(items);
+    }
+    runHooks(Camera::Moment::AfterDraw);
+    if (alive) {
+        RunPicturePasses(camera, *target);
+    }
+}
+
+// Each pass reads what the one before has made; the last one draws into the target itself.
+void Painter::RunPicturePasses(Camera& camera, RenderTexture& target) {
+    const std::vector<Camera::Hooked> passes = camera.HooksOf(std::nullopt);
+    if (passes.empty()) {
+        return;
+    }
+    Ref<RenderTexture> source = RenderTexture::Borrow(target.Width(), target.Height());
+    Device::Copy(target, *source);
+    for (size_t i = 0; i < passes.size(); ++i) {
+        const bool last = i + 1 == passes.size();
+        const Ref<RenderTexture> next = last ? &target : RenderTexture::Borrow(target.Width(), target.Height());
+        if (!passes[i].owner || !Guarded([&] { passes[i].pass(*source, *next); })) {
+            Device::Copy(*source, *next);
+        }
+        RenderTexture::GiveBack(std::exchange(source, next));
+    }
+}
+
+} // namespace engine

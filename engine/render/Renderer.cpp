@@ -1,0 +1,86 @@
+#include "engine/render/Renderer.hpp"
+
+#include "engine/scene/Object.hpp"
+
+namespace engine {
+
+namespace {
+
+REGISTER_COMPONENT(MeshRenderer);
+
+std::vector<Renderer*>& List() {
+    static auto& list = *new std::vector<Renderer*>;
+    return list;
+}
+
+} // namespace
+
+void Renderer::DescribeRenderer(Fields& fields) {
+    fields.Add("materials", &Renderer::m_materials);
+}
+
+Renderer::~Renderer() {
+    std::erase(List(), this);
+}
+
+void Renderer::OnEnable() {
+    List().push_back(this);
+}
+
+void Renderer::OnDisable() {
+    std::erase(List(), this);
+}
+
+const std::vector<Renderer*>& Renderer::Running() {
+    return List();
+}
+
+Ref<Material> Renderer::SharedMaterial() const {
+    return m_materials.empty() ? nullptr : m_materials[0];
+}
+
+void Renderer::SetSharedMaterial(Ref<Material> material) {
+    m_materials.resize(std::max<size_t>(m_materials.size(), 1));
+    m_materials[0] = std::move(material);
+}
+
+Ref<Material> Renderer::GetMaterial() {
+    if (m_materials.empty()) {
+        return nullptr;
+    }
+    MakeOwn(0);
+    return m_materials[0];
+}
+
+const std::vector<Ref<Material>>& Renderer::GetMaterials() {
+    for (size_t i = 0; i < m_materials.size(); ++i) {
+        MakeOwn(i);
+    }
+    return m_materials;
+}
+
+void Renderer::MakeOwn(size_t place) {
+    Ref<Material>& material = m_materials[place];
+    m_own.resize(m_materials.size());
+    if (material && material != m_own[place]) {
+        material = m_own[place] = MakeShared<Material>(*material);
+    }
+}
+
+Bounds Renderer::ToWorld(const Bounds& bounds, const Matrix& toWorld) {
+    const glm::mat3 axes = glm::mat3(toWorld);
+    return {Vector3(toWorld * Vector4(bounds.centre, 1)),
+            glm::abs(axes[0]) * bounds.extents.x + glm::abs(axes[1]) * bounds.extents.y +
+                glm::abs(axes[2]) * bounds.extents.z};
+}
+
+void MeshRenderer::Describe(Fields& fields) {
+    DescribeRenderer(fields);
+    fields.Add("mesh", &MeshRenderer::m_mesh);
+}
+
+Bounds MeshRenderer::GetBounds() const {
+    return ToWorld(m_mesh ? m_mesh->GetBounds() : Bounds(), GetTransform().LocalToWorld());
+}
+
+} // namespace engine

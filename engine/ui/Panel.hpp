@@ -1,0 +1,86 @@
+// Draws the widgets below it as a whole: panels by depth, then in the order of their creation; inside one the same rule
+// holds for widgets, whatever the tree says. It also cuts them off at an edge, and its alpha counts for everything
+// below.
+#pragma once
+
+#include "engine/base/Math.hpp"
+#include "engine/scene/Component.hpp"
+#include "engine/scene/ComponentKind.hpp"
+
+#include <memory>
+#include <vector>
+
+namespace engine {
+
+class Widget;
+
+class Panel final : public Component {
+public:
+    Panel();
+    ~Panel() override;
+
+    int Depth() const { return m_depth; }
+    void SetDepth(int depth);
+
+    float Alpha() const { return m_alpha; }
+    void SetAlpha(float alpha) { m_alpha = alpha; }
+    float FinalAlpha() const; // with those above
+
+    // --- clipping; panels inside are cut off as well ---
+
+    struct Region {
+        Vector2 centre{0}; // in the panel's own space
+        Vector2 size{0};
+        Rect ToRect() const { return {centre.x - size.x / 2, centre.y - size.y / 2, size.x, size.y}; }
+    };
+    bool Clips() const { return m_clips; }
+    void SetClips(bool clips) { m_clips = clips; }
+    const Region& ClipRegion() const { return m_region; }
+    void SetClipRegion(Region region) { m_region = region; }
+    // Moves the window over the content: a scrolled panel moves one way and its offset the other.
+    Vector2 ClipOffset() const { return m_clipOffset; }
+    void SetClipOffset(Vector2 offset) { m_clipOffset = offset; }
+    Region FinalClipRegion() const { return {m_region.centre + m_clipOffset, m_region.size}; }
+    Vector2 ClipSoftness() const { return m_softness; } // width of the fading edge
+    void SetClipSoftness(Vector2 softness) { m_softness = softness; }
+    bool Shows(Vector3 worldPoint) const; // not cut off by this panel or one above
+
+    // --- render queues: draw calls lie 4 apart ---
+
+    enum class Queue : uint8_t {
+        Automatic, // behind the panels before it; the first one starts at 3000
+        StartAt,
+        Explicit, // all draw calls share it
+    };
+    void SetQueue(Queue kind, int queue = 3000);
+    int DrawCallCount() const;
+
+    // In drawing order.
+    const std::vector<Widget*>& Widgets() const;
+    // Around its widgets, in the space of `inside`; nothing shown gives an empty one.
+    Bounds ContentBounds(const Transform& inside) const;
+
+    static const std::vector<Panel*>& InOrder(); // those that are running
+    static Panel* Above(const Object& object);   // the nearest running one, on the object itself or above
+
+    void OnEnable() override;
+    void OnDisable() override;
+    static void Describe(Fields& fields);
+
+private:
+    friend class Widget;
+    friend class WidgetWork;
+    struct Picture; // draw calls and what they are made of
+
+    int m_depth = 0;
+    float m_alpha = 1;
+    bool m_clips = false;
+    Region m_region{{0, 0}, {300, 200}};
+    Vector2 m_clipOffset{0};
+    Vector2 m_softness{0};
+    Queue m_queue = Queue::Automatic;
+    int m_startingQueue = 3000;
+    std::unique_ptr<Picture> m_picture;
+};
+
+} // namespace engine

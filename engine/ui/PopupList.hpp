@@ -1,0 +1,53 @@
+// A button that opens a list to choose one entry from.
+#pragma once
+
+#include "engine/ui/Atlas.hpp"
+#include "engine/ui/Label.hpp"
+#include "engine/ui/Listeners.hpp"
+#include "engine/ui/TouchListener.hpp"
+
+#include <string>
+#include <vector>
+
+namespace engine {
+
+class PopupList final : public Component, public Control {
+public:
+    const std::vector<std::string>& Items() const { return m_items; }
+    void SetItems(std::vector<std::string> items);
+    const std::string& Value() const { return m_value; }
+    void SetValue(const std::string& value); // every change is told
+    Listeners<> onChange;
+    static PopupList* Current(); // whose change is being told
+
+    bool Open() const { return bool(m_list); }
+    void Show();
+    void Close();
+
+    const std::string& AtlasName() const { return m_atlasName; } // empty or "null": none
+    const Ref<Atlas>& GetAtlas() const { return m_atlas; }
+    void SetAtlas(Ref<Atlas> atlas);
+    void SetFont(Ref<Font> font);
+
+    void OnClick() override;
+    void OnSelect(bool selected) override;
+    void OnStart() override;
+    void OnDisable() override;
+    static void Describe(Fields& fields);
+
+private:
+    std::vector<std::string> m_items;
+    std::string m_value;
+    Ref<Label> m_label; // shows the value
+    std::string m_atlasName;
+    Ref<Atlas> m_atlas;
+    Ref<Font> m_font;
+    std::string m_background = "panel";
+    std::string m_highlight = "tab-off";
+    int m_fontSize = 22;
+    int m_rowHeight = 56;
+    Color m_textColor;
+    Ref<Object> m_list; // while it is open
+};
+
+} // namespace engine

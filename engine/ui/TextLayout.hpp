@@ -1,0 +1,52 @@
+// Puts the letters of a text into lines. "[rrggbb]" starts a colour and "[-]" ends it, in either letter case and
+// nested; unclosed and surplus ones are harmless. Knows nothing of the screen, so the content builder measures with it
+// too.
+#pragma once
+
+#include "engine/base/Math.hpp"
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+class Font;
+
+struct TextStyle {
+    float size = 22; // in units, like all measures here
+    float spacingX = 0;
+    float spacingY = 0;
+    bool tags = true;
+    bool wrapAtSpaces = false; // else anywhere
+    int maxLines = 0;          // 0: as many as there are
+    float alignment = 0;       // 0 left, 0.5 centred, 1 right
+};
+
+struct TextLayout {
+    struct Letter {
+        char32_t character;
+        Vector2 pen; // on the baseline, from the text's upper left corner; y grows upwards, so it is negative
+        std::optional<Color> color; // from a tag; else the label's own
+        size_t offset;              // in the text, of the first byte
+    };
+    std::vector<Letter> letters; // blanks included, line breaks not
+    Vector2 size{0};
+    Vector2 end{0}; // the pen behind the last letter
+    int lines = 0;
+    bool cutOff = false; // did not fit into the lines or the height allowed
+
+    // Lines are no wider than `width` and all together no higher than `height`; 0 allows any.
+    static TextLayout Of(const Font& font, std::string_view text, const TextStyle& style, float width, float height);
+};
+
+std::string WithoutTags(std::string_view text);
+
+// The colour that starts or ends at `position`, which then moves behind the tag; false when there is none.
+struct TextTag {
+    std::optional<Color> color; // absent for "[-]"
+};
+bool ReadTag(std::string_view text, size_t& position, TextTag& tag);
+
+} // namespace engine
