@@ -158,7 +158,10 @@ private:
         for (const auto& [option, value] : place.options) {
             job.description += Concat(" ", option, "=", value);
         }
-        const std::string name = gathers && !star.empty() ? star : AssetName(file);
+        const auto named = place.options.find("name");
+        const std::string name = named != place.options.end() ? named->second
+                                 : gathers && !star.empty()   ? star
+                                                              : AssetName(file);
         job.sources.emplace_back(Source(m_sources, m_output / WorkshopFolder, path, std::move(files), name, place.options),
                                  SourceKind::Find(place.kind));
     }
