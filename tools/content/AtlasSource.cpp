@@ -187,8 +187,9 @@ std::vector<Atlas::Picture> NamePictures(Source& source, const std::vector<Sprit
         return taken.insert(name).second;
     };
     const std::string file = source.GetPath() + "names.txt";
+    const std::string names = source.Exists(file) ? source.ReadText(file) : "";
     int number = 0;
-    for (const std::string_view line : engine::Split(source.Exists(file) ? source.ReadText(file) : "", '\n')) {
+    for (const std::string_view line : engine::Split(names, '\n')) {
         ++number;
         std::istringstream words{std::string(line)};
         std::string name, path;

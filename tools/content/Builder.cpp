@@ -162,7 +162,7 @@ private:
         const std::string name = named != place.options.end() ? named->second
                                  : gathers && !star.empty()   ? star
                                                               : AssetName(file);
-        job.sources.emplace_back(Source(m_sources, m_output / WorkshopFolder, path, std::move(files), name, place.options),
+        job.sources.emplace_back(Source(m_sources, path, std::move(files), name, place.options, m_output / WorkshopFolder),
                                  SourceKind::Find(place.kind));
     }
 
