@@ -12,7 +12,6 @@
 
 #include <algorithm>
 #include <charconv>
-#include <numeric>
 #include <pugixml.hpp>
 #include <set>
 #include <sstream>
@@ -139,26 +138,41 @@ std::vector<Sprite> ReadLayers(Source& source, float scale) {
 
 // --- all together ---
 
+int HeightOf(const std::vector<stbrp_rect>& places) {
+    int height = 0;
+    for (const stbrp_rect& place : places) {
+        height = std::max(height, place.y + place.h);
+    }
+    return height;
+}
+
+// Puts them into a texture of this width; false when it would be too high.
+bool Place(std::vector<stbrp_rect>& places, int width) {
+    std::vector<stbrp_node> nodes(static_cast<size_t>(width));
+    stbrp_context context;
+    stbrp_init_target(&context, width, LargestSide, nodes.data(), width);
+    return width <= LargestSide && stbrp_pack_rects(&context, places.data(), static_cast<int>(places.size()));
+}
+
 // The sprites with their gutters side by side; `pictures` gets their places in the same order.
 Image Arrange(Source& source, const std::vector<Sprite>& sprites, std::vector<Atlas::Picture>& pictures) {
     std::vector<stbrp_rect> places(sprites.size());
     double area = 0;
-    int width = 0;
+    int widest = 0;
     for (size_t i = 0; i < sprites.size(); ++i) {
         places[i] = {static_cast<int>(i), sprites[i].image.width + 2 * Gutter, sprites[i].image.height + 2 * Gutter, 0, 0, 0};
         area += places[i].w * places[i].h;
-        width = std::max(width, places[i].w);
+        widest = std::max(widest, places[i].w);
     }
-    width = std::max(width, static_cast<int>(std::sqrt(area * 1.05)));
-    std::vector<stbrp_node> nodes(static_cast<size_t>(width));
-    stbrp_context context;
-    stbrp_init_target(&context, width, LargestSide, nodes.data(), width);
-    if (!stbrp_pack_rects(&context, places.data(), static_cast<int>(places.size())) || width > LargestSide) {
-        throw Fault{source.GetPath(), 0, "does not fit into one texture"};
+    // As wide as the widest sprite, or square when that is too narrow.
+    int width = widest;
+    if (area > widest * 2.0 * widest || !Place(places, width)) {
+        width = std::max(widest, static_cast<int>(std::sqrt(area * 1.05)));
+        if (!Place(places, width)) {
+            throw Fault{source.GetPath(), 0, "does not fit into one texture"};
+        }
     }
-    const int height = std::accumulate(places.begin(), places.end(), 0, [](int top, const stbrp_rect& place) {
-        return std::max(top, place.y + place.h);
-    });
+    const int height = HeightOf(places);
 
     Image all{width, height, engine::Bytes(static_cast<size_t>(width) * static_cast<size_t>(height) * 4)};
     for (const stbrp_rect& place : places) {

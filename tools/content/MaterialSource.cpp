@@ -9,7 +9,8 @@ namespace {
 
 const SourceKind materials("material", [](Source& source) {
     engine::Material::Content content;
-    for (const auto& [name, value] : ReadJson(source, source.GetPath()).AsMap()) {
+    const engine::Data json = ReadJson(source, source.GetPath());
+    for (const auto& [name, value] : json.AsMap()) {
         if (name == "shader") {
             content.shader = value.AsText();
         } else if (name == "queue") {
