@@ -19,13 +19,7 @@ vector _OuterClipArea
 vector _OuterClipSoftness
 
 shader Unlit/Transparent Colored
-pass
-blend premultiplied
-cull none
-depth read
-program widget.glsl
-
-shader Unlit/Transparent Colored Image
+also Unlit/Transparent Colored Image
 pass
 blend premultiplied
 cull none

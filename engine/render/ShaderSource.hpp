@@ -6,6 +6,7 @@
 //     color _Color 1 1 1 1                 also: float, int, vector, matrix
 //
 //     shader Glow/Warm                     the rest of the line is its name
+//     also Glow/Old Name                   the same under another name
 //     queue 3000                           2000 solid (the usual), 2450 cut out, 3000 transparent
 //     pass                                 may have a name
 //     blend add                            none (the usual), alpha, add, softadd, multiply, premultiplied
@@ -19,7 +20,7 @@
 //                 goes from the vertices to the fragments
 //   in VERTEX:    vec3 position, normal; vec2 uv, uv2; vec4 color
 //   in FRAGMENT:  vec4 result, to be written; Premultiplied(texel, …_Premultiplied)
-// #include "other.glsl" works as well.
+// A line #include "other file" is replaced by that file, in both kinds of files.
 #pragma once
 
 #include "engine/render/Shader.hpp"
@@ -30,7 +31,7 @@
 
 namespace engine {
 
-// Answers with the text of a GLSL file, or with nothing when there is none.
+// Answers with the text of a file, or with nothing when there is none.
 using ShaderFiles = std::function<std::optional<std::string>(const std::string& name)>;
 
 // The shaders of one text. Nothing, and a sentence with the line's number, when it is not right.

@@ -87,6 +87,7 @@ TEST_F(CameraTest, MaterialsKeepTheirValuesAndFindTheirShaderLater) {
     Material& material = dynamic_cast<Material&>(*asset);
     EXPECT_FALSE(material.GetShader());
     EXPECT_FALSE(material.Has("_Color"));
+    EXPECT_FALSE(material.Has("_Power")); // nobody would see it
     const Ref<Shader> shader = MakeShared<Shader>(Shader::Source{
         .name = "Tests/Later", .queue = 3100, .properties = {{"_Color", Shader::PropertyKind::Color, {1, 0, 0, 1}}}, .passes = {}});
     EXPECT_EQ(material.GetShader(), shader);

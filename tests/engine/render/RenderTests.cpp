@@ -1,8 +1,11 @@
 #include "tests/engine/render/PictureTest.hpp"
 
 #include "engine/base/Log.hpp"
+#include "engine/render/Device.hpp"
+#include "engine/render/ShaderSource.hpp"
 
 #include <filesystem>
+#include <fstream>
 #include <stdexcept>
 
 using namespace engine;
@@ -214,4 +217,39 @@ TEST_F(PictureTest, TexturesAndMeshesCanBeRewritten) {
     mesh->Replace(std::move(old));
     EXPECT_EQ(mesh->GetContent().parts[0], (std::vector<uint32_t>{0, 1, 2}));
     EXPECT_TRUE(mesh->GetContent().colors.empty());
+}
+
+TEST_F(PictureTest, EveryShaderOfTheGameCompiles) {
+    const std::filesystem::path folder = "content/shaders";
+    const auto read = [&](const std::string& name) -> std::optional<std::string> {
+        std::ifstream file(folder / name);
+        return file ? std::optional(std::string(std::istreambuf_iterator<char>(file), {})) : std::nullopt;
+    };
+    struct : AssetLinks {
+        Ref<Asset> Find(const std::string&) override { return nullptr; }
+    } links;
+    std::string problems;
+    Log::SetCallback([&](const std::string& message, const std::string&, LogKind) { problems += message; });
+    AddCamera().settings.target = MakeShared<RenderTexture>(8, 8);
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+        if (entry.path().extension() != ".shader") {
+            continue;
+        }
+        std::string problem;
+        const std::string file = entry.path().lexically_relative(folder);
+        const std::optional<std::vector<Shader::Source>> family = ParseShaders(*read(file), read, problem);
+        ASSERT_TRUE(family) << file << " " << problem;
+        const Bytes bytes = Shader::Write(*family);
+        ByteReader reader(bytes);
+        ASSERT_TRUE(Shader::Read(reader, links)) << file;
+        for (const Shader::Source& source : *family) {
+            MeshRenderer& quad = AddMesh(Mesh::Quad(), source.name.c_str());
+            const int before = Device::DrawCalls();
+            Painter::DrawFrame();
+            EXPECT_EQ(Device::DrawCalls() - before, static_cast<int>(source.passes.size())) << source.name;
+            quad.GetObject().DestroyNow();
+        }
+    }
+    Log::SetCallback({});
+    EXPECT_EQ(problems, "");
 }
