@@ -19,9 +19,10 @@ struct DepthState {
     Shader::DepthTest test;
     bool write;
 };
-const Words<Shader::Blend> Blends = {{"none", Shader::Blend::None},         {"alpha", Shader::Blend::Alpha},
-                                     {"add", Shader::Blend::Add},           {"softadd", Shader::Blend::SoftAdd},
-                                     {"multiply", Shader::Blend::Multiply}, {"premultiplied", Shader::Blend::Premultiplied}};
+const Words<Shader::Blend> Blends = {
+    {"none", Shader::Blend::None},         {"alpha", Shader::Blend::Alpha},
+    {"add", Shader::Blend::Add},           {"softadd", Shader::Blend::SoftAdd},
+    {"multiply", Shader::Blend::Multiply}, {"premultiplied", Shader::Blend::Premultiplied}};
 const Words<Shader::Cull> Culls = {
     {"back", Shader::Cull::Back}, {"front", Shader::Cull::Front}, {"none", Shader::Cull::None}};
 const Words<DepthState> Depths = {{"write", {Shader::DepthTest::LessEqual, true}},
@@ -29,8 +30,8 @@ const Words<DepthState> Depths = {{"write", {Shader::DepthTest::LessEqual, true}
                                   {"off", {Shader::DepthTest::Always, false}},
                                   {"behind", {Shader::DepthTest::Greater, false}}};
 const Words<Shader::PropertyKind> Kinds = {
-    {"float", Shader::PropertyKind::Float},   {"int", Shader::PropertyKind::Int},
-    {"color", Shader::PropertyKind::Color},   {"vector", Shader::PropertyKind::Vector},
+    {"float", Shader::PropertyKind::Float},    {"int", Shader::PropertyKind::Int},
+    {"color", Shader::PropertyKind::Color},    {"vector", Shader::PropertyKind::Vector},
     {"matrix", Shader::PropertyKind::Matrix4}, {"texture", Shader::PropertyKind::Texture}};
 
 template <class T>

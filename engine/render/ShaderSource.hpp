@@ -1,8 +1,8 @@
-// How shaders are written: plain lines that name a shader, its properties and the state of its passes. The GLSL stands in
-// files beside it, so that many shaders share one program.
+// How shaders are written: plain lines that name a shader, its properties and the state of its passes. The GLSL stands
+// in files beside it, so that many shaders share one program.
 //
 //     # what stands before the first shader holds for all of the file
-//     texture _MainTex white               white, black or four numbers: the colour that stands in for a missing one
+//     texture _MainTex white               or black, or four numbers: what stands in for a missing one
 //     color _Color 1 1 1 1                 also: float, int, vector, matrix
 //
 //     shader Glow/Warm                     the rest of the line is its name
@@ -15,7 +15,7 @@
 //     program glow.glsl TINT SOFT          a file and the words that are defined in it
 //
 // A program is compiled for both stages, with VERTEX or FRAGMENT defined. It finds
-//   in both:      mat4 ToWorld, WorldToClip; vec3 Eye; float Seconds; vec2 TargetSize; the properties by their names, and
+//   in both:      mat4 ToWorld, WorldToClip; vec3 Eye; float Seconds; vec2 TargetSize; the properties by their names;
 //                 for each texture a vec4 …_ST (scale and offset) and a float …_Premultiplied; `between` declares what
 //                 goes from the vertices to the fragments
 //   in VERTEX:    vec3 position, normal; vec2 uv, uv2; vec4 color

@@ -18,8 +18,10 @@ struct Owner : Component {};
 
 // One pass that writes a plain colour.
 Ref<Shader> PlainShader(const char* name, const char* color, Shader::Pass state = {}) {
-    state.code = Concat("#ifdef VERTEX\nvoid main() { gl_Position = WorldToClip * ToWorld * vec4(position, 1.0); }\n#else\n"
-                        "void main() { result = vec4(", color, "); }\n#endif\n");
+    state.code =
+        Concat("#ifdef VERTEX\nvoid main() { gl_Position = WorldToClip * ToWorld * vec4(position, 1.0); }\n#else\n"
+               "void main() { result = vec4(",
+               color, "); }\n#endif\n");
     return MakeShared<Shader>(Shader::Source{.name = name, .queue = 2000, .properties = {}, .passes = {state}});
 }
 
@@ -35,15 +37,18 @@ TEST_F(PictureTest, WidgetShadersTintCutAndTurnGrey) {
         const char* seen;
     };
     AddCamera();
+    // clang-format off
     const Case cases[] = {
         {Widget, red, "ffffffff", "ff0000ff"},
         {Widget, red, "80ffffff", "800000ff"},
         {Widget, red, "ffffff80", "800000ff"},
-        {Widget, red, "00ffffff", "4d4d4dff"}, // no red in the tint: grey
-        {"Unlit/Text", half, "00ff00ff", "008000ff"}, // but never a text
+        // no red in the tint turns pictures grey, but never texts
+        {Widget, red, "00ffffff", "4d4d4dff"},
+        {"Unlit/Text", half, "00ff00ff", "008000ff"},
         {"Unlit/Text", red, "ffffffff", "ffffffff"},
         {"Unlit/Texture", red, "00000000", "ff0000ff"},
     };
+    // clang-format on
     for (const Case& it : cases) {
         MeshRenderer& quad = AddMesh(Cover(Color::FromText(it.tint)), it.shader, it.texture);
         EXPECT_TRUE(Shows(Frame(), 32, 32, it.seen)) << it.shader << " " << it.tint;
@@ -104,7 +109,8 @@ TEST_F(PictureTest, SolidThingsHideEachOtherAndShowTheirFrontOnly) {
     quad.GetTransform().SetAngles({0, 0, 0});
     EXPECT_TRUE(Shows(Frame(), 32, 32, "ff0000ff"));
     quad.SetEnabled(false);
-    for (const Vector3 angles : {Vector3(0), Vector3(90, 0, 0), Vector3(0, 90, 0), Vector3(0, 180, 0), Vector3(-90, 0, 0)}) {
+    for (const Vector3 angles :
+         {Vector3(0), Vector3(90, 0, 0), Vector3(0, 90, 0), Vector3(0, 180, 0), Vector3(-90, 0, 0)}) {
         cube.GetTransform().SetAngles(angles);
         EXPECT_TRUE(Shows(Frame(), 32, 32, "ffffffff"));
     }
