@@ -92,23 +92,6 @@ void Material::SetTextureOffset(const std::string& name, Vector2 offset) {
     SetVector(name + std::string(ScaleAndOffset), Vector4(TextureScale(name), offset));
 }
 
-Material::Content Material::Content::FromData(const Data& data) {
-    Content content{.shader = data["shader"].AsText(), .queue = data["queue"].AsInt(-1), .vectors = {}, .textures = {}};
-    for (const auto& [name, value] : data.AsMap()) {
-        if (!name.starts_with('_')) {
-            continue;
-        }
-        if (value.IsText()) {
-            content.textures.emplace_back(name, value.AsText());
-        } else {
-            content.vectors.emplace_back(name, value.IsNumber() ? Vector4(value.AsFloat(), 0, 0, 0)
-                                                                : Vector4(value[0].AsFloat(), value[1].AsFloat(),
-                                                                          value[2].AsFloat(), value[3].AsFloat()));
-        }
-    }
-    return content;
-}
-
 Ref<Asset> Material::Read(ByteReader& bytes, AssetLinks& links) {
     const Ref<Material> material = MakeShared<Material>();
     material->m_shaderName = bytes.GetText();

@@ -1,7 +1,6 @@
 // A shader with the values it is drawn with.
 #pragma once
 
-#include "engine/base/Data.hpp"
 #include "engine/base/OrderedMap.hpp"
 #include "engine/render/Shader.hpp"
 #include "engine/render/Texture.hpp"
@@ -45,14 +44,12 @@ public:
     void SetTextureScale(const std::string& name, Vector2 scale);
     void SetTextureOffset(const std::string& name, Vector2 offset);
 
-    // As the content builder writes it. In sources:
-    //   {"shader": "Glow/Warm", "queue": 3100, "_Power": 2, "_Color": [1, 0.5, 0, 1], "_MainTex": "flame"}
+    // As the content builder writes it.
     struct Content {
         std::string shader;
         int queue = -1;
         std::vector<std::pair<std::string, Vector4>> vectors;      // also numbers and colours
         std::vector<std::pair<std::string, std::string>> textures; // references as AssetLinks reads them
-        static Content FromData(const Data& data);
     };
     static Ref<Asset> Read(ByteReader& bytes, AssetLinks& links);
     static Bytes Write(const Content& content);
