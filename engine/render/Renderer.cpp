@@ -31,7 +31,7 @@ void Renderer::OnDisable() {
     std::erase(List(), this);
 }
 
-const std::vector<Renderer*>& Renderer::Running() {
+const std::vector<Renderer*>& Renderer::AllRunning() {
     return List();
 }
 
