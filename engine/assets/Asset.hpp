@@ -55,8 +55,8 @@ public:
 // The kind "text": the bytes are the text.
 class TextAsset final : public Asset {
 public:
-    explicit TextAsset(std::string content) : text(std::move(content)) {}
-    const std::string text;
+    explicit TextAsset(std::string content = {}) : text(std::move(content)) {}
+    std::string text;
 
     static Ref<Asset> Read(ByteReader& bytes, AssetLinks& links);
 };

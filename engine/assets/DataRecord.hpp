@@ -13,8 +13,8 @@ void WriteData(ByteWriter& bytes, const Data& data);
 // The kind "data".
 class DataRecord final : public Asset {
 public:
-    explicit DataRecord(Data content) : data(std::move(content)) {}
-    const Data data;
+    explicit DataRecord(Data content = {}) : data(std::move(content)) {}
+    Data data;
 
     static Ref<Asset> Read(ByteReader& bytes, AssetLinks& links);
 };
