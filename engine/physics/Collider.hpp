@@ -6,6 +6,7 @@
 #include "engine/scene/ComponentKind.hpp"
 
 #include <optional>
+#include <vector>
 
 namespace engine {
 
@@ -24,12 +25,20 @@ public:
     // Where a ray enters the shape, at most `length` away; a ray that starts inside does not enter.
     virtual std::optional<RayHit> Hit(const Ray& ray, float length) const = 0;
 
+    static const std::vector<Collider*>& AllRunning(); // in no order
+
 protected:
+    void OnEnable() override;
+    void OnDisable() override;
     static void DescribeCollider(Fields& fields);
+
+private:
     bool m_trigger = false;
+    size_t m_place = 0; // among the running ones
 };
 
-class BoxCollider : public Collider {
+// A box without depth can be hit as well.
+class BoxCollider final : public Collider {
 public:
     const Vector3& Centre() const { return m_centre; } // local, like the size
     const Vector3& Size() const { return m_size; }

@@ -4,7 +4,6 @@
 #include "engine/base/Math.hpp"
 
 #include <cstdint>
-#include <string>
 
 namespace engine::Layers {
 

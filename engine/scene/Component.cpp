@@ -40,7 +40,7 @@ void Component::DestroyNow() {
     }
     m_dead = true;
     UpdateRunning();
-    if (m_woken) {
+    if (std::exchange(m_woken, false)) { // the hook may destroy what is above
         Guarded([&] { OnDestroyed(); });
     }
     Expire();

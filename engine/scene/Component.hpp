@@ -34,10 +34,10 @@ public:
     void Repeat(std::function<std::optional<float>()> function);
 
     // Hooks, called by the engine behind the barrier.
-    virtual void OnWake() {}      // once, as soon as the object is active in the scene
-    virtual void OnEnable() {}    // each time it starts running…
-    virtual void OnDisable() {}   // …and stops
-    virtual void OnStart() {}     // once, before the first update
+    virtual void OnWake() {}    // once, as soon as the object is active in the scene
+    virtual void OnEnable() {}  // each time it starts running…
+    virtual void OnDisable() {} // …and stops
+    virtual void OnStart() {}   // once, before the first update
     virtual void OnUpdate() {}
     virtual void OnLateUpdate() {} // after every update and animation of the frame
     virtual void OnDestroyed() {}  // only if it ever woke
@@ -52,19 +52,20 @@ public:
 private:
     friend class Object;
     friend class SceneWork;
-    friend Component* TwinOf(const Component& component);
+    friend class Twins;
 
     void UpdateRunning();
 
     Object* m_object = nullptr;
-    Component* m_twin = nullptr; // while it is being copied
+    mutable Component* m_twin = nullptr; // while it is being copied
     const ComponentKind* m_kind = nullptr;
     bool m_enabled = true;
     bool m_running = false;
     bool m_woken = false;
     bool m_started = false;
     bool m_dead = false;
-    int32_t m_updatePlace = -1; // in the scene's lists
+    int32_t m_startPlace = -1; // in the scene's lists
+    int32_t m_updatePlace = -1;
     int32_t m_lateUpdatePlace = -1;
 };
 

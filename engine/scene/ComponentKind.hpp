@@ -14,7 +14,8 @@ namespace engine {
 struct ComponentKind {
     std::string name; // in templates; empty for classes that are only added by code
     std::unique_ptr<Component> (*make)() = nullptr;
-    bool updates = false; // overrides OnUpdate
+    bool starts = false; // overrides OnStart
+    bool updates = false;
     bool updatesLate = false;
     Fields fields; // filled by the class's static Describe(Fields&), if it has one
 
@@ -30,8 +31,15 @@ ComponentKind& MutableKindOf() {
             made.make = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
         }
         // A hook that somebody below Component overrides has another type, or cannot be reached from here.
-        made.updates = !requires { requires std::same_as<decltype(&T::OnUpdate), void (Component::*)()>; };
-        made.updatesLate = !requires { requires std::same_as<decltype(&T::OnLateUpdate), void (Component::*)()>; };
+        made.starts = !requires {
+            requires std::same_as<decltype(&T::OnStart), void (Component::*)()>;
+        };
+        made.updates = !requires {
+            requires std::same_as<decltype(&T::OnUpdate), void (Component::*)()>;
+        };
+        made.updatesLate = !requires {
+            requires std::same_as<decltype(&T::OnLateUpdate), void (Component::*)()>;
+        };
         if constexpr (requires(Fields & fields) { T::Describe(fields); }) {
             T::Describe(made.fields);
         }

@@ -46,7 +46,7 @@ Data Print(bool value) {
 }
 
 template <class Number>
-    requires std::integral<Number> || std::floating_point<Number>
+requires std::integral<Number> || std::floating_point<Number>
 bool Parse(const Data& data, Number& value) {
     if constexpr (std::floating_point<Number>) {
         value = static_cast<Number>(data.AsNumber(static_cast<double>(value)));
@@ -56,8 +56,7 @@ bool Parse(const Data& data, Number& value) {
     return data.IsNumber();
 }
 template <class Number>
-    requires std::integral<Number> || std::floating_point<Number>
-Data Print(Number value) {
+requires std::integral<Number> || std::floating_point<Number> Data Print(Number value) {
     if constexpr (std::floating_point<Number>) {
         return static_cast<double>(value);
     } else {
@@ -80,7 +79,8 @@ bool Parse(const Data& data, Color& value) {
     if (data.IsText()) {
         const std::string& text = data.AsText();
         const size_t digits = text.starts_with('#') ? text.size() - 1 : 0;
-        const bool fits = (digits == 6 || digits == 8) && text.find_first_not_of("0123456789abcdefABCDEF", 1) == text.npos;
+        const bool fits =
+            (digits == 6 || digits == 8) && text.find_first_not_of("0123456789abcdefABCDEF", 1) == text.npos;
         value = fits ? Color::FromText(text) : value;
         return fits;
     }
@@ -150,8 +150,8 @@ Data Print(const Rect& value) {
     return ToList({value.x, value.y, value.width, value.height});
 }
 
-// A list of keys: [time, value] with level tangents, or [time, value, slope before, slope behind]; a slope of null keeps
-// the value until the next key.
+// A list of keys: [time, value] with level tangents, or [time, value, slope before, slope behind]; a slope of null
+// keeps the value until the next key.
 bool Parse(const Data& data, Curve& value) {
     const auto slope = [](const Data& part) {
         return part.IsNothing() ? std::numeric_limits<float>::infinity() : part.AsFloat();
@@ -162,7 +162,8 @@ bool Parse(const Data& data, Curve& value) {
         if ((parts != 2 && parts != 4) || !key[0].IsNumber() || !key[1].IsNumber()) {
             return false;
         }
-        keys.push_back({key[0].AsFloat(), key[1].AsFloat(), parts == 4 ? slope(key[2]) : 0, parts == 4 ? slope(key[3]) : 0});
+        keys.push_back(
+            {key[0].AsFloat(), key[1].AsFloat(), parts == 4 ? slope(key[2]) : 0, parts == 4 ? slope(key[3]) : 0});
     }
     value = Curve(std::move(keys));
     return data.IsList();

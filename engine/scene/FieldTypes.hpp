@@ -4,6 +4,7 @@
 #include "engine/base/Math.hpp"
 #include "engine/base/Ref.hpp"
 
+#include <memory>
 #include <string>
 #include <type_traits>
 #include <vector>
@@ -39,8 +40,17 @@ template <class T>
 const Fields& FieldsOf();
 
 // While a tree is copied, each of its objects and components has a twin. References inside the tree lead to the twins.
-Object* TwinOf(const Object& object); // nullptr when it is not being copied
-Component* TwinOf(const Component& component);
+class Twins {
+public:
+    static Object* Of(const Object& object); // nullptr when it is not being copied
+    static Component* Of(const Component& component);
+
+private:
+    friend Object& Copy(const Object& source, Object* parent);
+    static std::unique_ptr<Object> Make(const Object& object);
+    static void CopyFields(const Object& object);
+    static void Forget(const Object& object);
+};
 
 // --- one class for each family of types ---
 
@@ -81,7 +91,7 @@ public:
         const Ref<T>& original = *static_cast<const Ref<T>*>(from);
         if constexpr (!std::is_base_of_v<Asset, T>) {
             if (T* const target = original.Get()) {
-                if (auto* const twin = TwinOf(*target)) {
+                if (auto* const twin = Twins::Of(*target)) {
                     copy = static_cast<T*>(twin);
                     return;
                 }
@@ -146,7 +156,7 @@ struct FieldTypeFor {
     static const FieldType& Get() {
         if constexpr (std::is_enum_v<T>) {
             return FieldTypeOf<std::underlying_type_t<T>>();
-        } else if constexpr (requires(Fields& fields) { T::Describe(fields); }) {
+        } else if constexpr (requires(Fields & fields) { T::Describe(fields); }) {
             static const StructField type(FieldsOf<T>());
             return type;
         } else {

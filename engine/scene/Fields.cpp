@@ -21,22 +21,25 @@ const void* At(const void* owner, ptrdiff_t place) {
 
 void Fields::Read(void* owner, const Data& data, FieldReader& reader) const {
     for (const auto& [name, value] : data.AsMap()) {
-        // The last of a name wins, so a class can describe a field of its base anew.
-        const auto field = std::find_if(m_fields.rbegin(), m_fields.rend(), [&](const Field& each) { return each.name == name; });
-        if (field == m_fields.rend()) {
-            reader.faults.push_back(Concat("unknown field \"", name, "\""));
-            continue;
-        }
-        const size_t faults = reader.faults.size();
-        const auto valueName = std::find(field->valueNames.begin(), field->valueNames.end(), value.AsText());
-        if (valueName != field->valueNames.end()) {
-            field->type->Read(At(owner, field->place), Data(ToInt32(valueName - field->valueNames.begin())), reader);
-        } else {
-            field->type->Read(At(owner, field->place), value, reader);
-        }
-        for (size_t i = faults; i < reader.faults.size(); ++i) {
-            reader.faults[i] = Concat(name, ": ", reader.faults[i]);
-        }
+        Read(owner, name, value, reader);
+    }
+}
+
+void Fields::Read(void* owner, const std::string& name, const Data& value, FieldReader& reader) const {
+    // The last of a name wins, so a class can describe a field of its base anew.
+    const auto field =
+        std::find_if(m_fields.rbegin(), m_fields.rend(), [&](const Field& each) { return each.name == name; });
+    if (field == m_fields.rend()) {
+        reader.faults.push_back(Concat("unknown field \"", name, "\""));
+        return;
+    }
+    const size_t faults = reader.faults.size();
+    const auto valueName = std::find(field->valueNames.begin(), field->valueNames.end(), value.AsText());
+    const bool named = valueName != field->valueNames.end();
+    const Data number = ToInt32(valueName - field->valueNames.begin());
+    field->type->Read(At(owner, field->place), named ? number : value, reader);
+    for (size_t i = faults; i < reader.faults.size(); ++i) {
+        reader.faults[i] = Concat(name, ": ", reader.faults[i]);
     }
 }
 

@@ -29,7 +29,8 @@ public:
 
     // `owner` is always a Component*, or the struct that was described.
     void Read(void* owner, const Data& data, FieldReader& reader) const; // what the data does not name stays as it is
-    Data Write(const void* owner, const Object* tree) const;             // `tree`: paths start here
+    void Read(void* owner, const std::string& name, const Data& value, FieldReader& reader) const;
+    Data Write(const void* owner, const Object* tree) const; // `tree`: paths start here
     void Copy(void* to, const void* from) const;
 
 private:

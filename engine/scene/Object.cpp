@@ -18,7 +18,6 @@ void ForEach(Object& object, const Function& function) {
     }
 }
 
-// Raw pointers stay good until the end of the frame: what dies meanwhile is buried, not freed.
 std::vector<Component*> ComponentsBelow(Object& top) {
     std::vector<Component*> components;
     ForEach(top, [&](Object& object) {
@@ -60,7 +59,7 @@ void Object::DestroyNow() {
     ForEach(*this, [](Object& object) { object.m_dead = true; });
     UpdateActiveInScene(); // the dead are not active: OnDisable runs
     for (Component* const component : ComponentsBelow(*this)) {
-        if (component->m_woken && !component->m_dead) {
+        if (!component->m_dead && std::exchange(component->m_woken, false)) { // the hook may destroy what is above
             Guarded([&] { component->OnDestroyed(); });
         }
     }
@@ -91,24 +90,25 @@ void Object::SetActive(bool active) {
     }
 }
 
-// First the flags of the whole tree, so that hooks see it as it will be, then the hooks.
+// First the flags of the whole tree, so that hooks see it as it will be, then the hooks of those that changed. Raw
+// pointers stay good until the end of the frame: what dies meanwhile is buried, not freed.
 void Object::UpdateActiveInScene() {
-    const auto update = [](const auto& self, Object& object) -> void {
-        object.m_inScene = object.m_parent ? object.m_parent->m_inScene : object.m_inScene;
+    std::vector<Component*> changed;
+    const auto update = [&changed](const auto& self, Object& object) -> void {
         const bool active = object.m_inScene && object.m_active && !object.m_dead &&
                             (!object.m_parent || object.m_parent->m_activeInScene);
-        if (active == object.m_activeInScene && !active) {
-            // Nothing below can be active either, but all of it may have changed trees.
-            ForEach(object, [&](Object& below) { below.m_inScene = object.m_inScene; });
-            return;
+        if (std::exchange(object.m_activeInScene, active) == active) {
+            return; // then nothing changes below either
         }
-        object.m_activeInScene = active;
+        for (const auto& component : object.m_components) {
+            changed.push_back(component.get());
+        }
         for (const auto& child : object.m_children) {
             self(self, *child);
         }
     };
     update(update, *this);
-    for (Component* const component : ComponentsBelow(*this)) {
+    for (Component* const component : changed) {
         component->UpdateRunning();
     }
 }
@@ -118,7 +118,8 @@ Object& Object::Root() {
 }
 
 void Object::SetParent(Object* parent, Keep keep) {
-    if (parent == m_parent || m_dead || (parent && (parent->IsBelow(*this) || parent->m_dead))) {
+    const bool belongsToSomebody = !m_parent && !m_inScene; // who owns it as a unique_ptr
+    if (parent == m_parent || m_dead || belongsToSomebody || (parent && (parent->IsBelow(*this) || parent->m_dead))) {
         return;
     }
     const Vector3 position = m_transform.Position();
@@ -138,7 +139,8 @@ void Object::SetParent(Object* parent, Keep keep) {
 
 void Object::SetPlace(size_t place) {
     List& brothers = m_parent ? m_parent->m_children : SceneWork::Roots();
-    const auto self = std::find_if(brothers.begin(), brothers.end(), [&](const auto& object) { return object.get() == this; });
+    const auto self =
+        std::find_if(brothers.begin(), brothers.end(), [&](const auto& object) { return object.get() == this; });
     if (self == brothers.end()) {
         return;
     }
@@ -161,7 +163,8 @@ bool Object::IsBelow(const Object& other) const {
 
 std::unique_ptr<Object> Object::Leave() {
     List& brothers = m_parent ? m_parent->m_children : SceneWork::Roots();
-    const auto self = std::find_if(brothers.begin(), brothers.end(), [&](const auto& object) { return object.get() == this; });
+    const auto self =
+        std::find_if(brothers.begin(), brothers.end(), [&](const auto& object) { return object.get() == this; });
     if (self == brothers.end()) {
         return nullptr; // an outside tree has no list; its owner frees it
     }
@@ -173,7 +176,9 @@ std::unique_ptr<Object> Object::Leave() {
 
 void Object::Place(std::unique_ptr<Object> object, Object* parent) {
     m_parent = parent;
-    m_inScene = !parent || parent->m_inScene;
+    if (const bool inScene = !parent || parent->m_inScene; inScene != m_inScene) {
+        ForEach(*this, [&](Object& below) { below.m_inScene = inScene; });
+    }
     (parent ? parent->m_children : SceneWork::Roots()).push_back(std::move(object));
 }
 

@@ -35,7 +35,7 @@ public:
     int Layer() const { return m_layer; } // 0 to 31
     void SetLayer(int layer);
 
-    bool Active() const { return m_active; }              // its own switch
+    bool Active() const { return m_active; }               // its own switch
     bool ActiveInScene() const { return m_activeInScene; } // in the scene, and all above are active too
     void SetActive(bool active);
 
@@ -50,7 +50,7 @@ public:
     enum class Keep { WorldPose, LocalPose };
     // Last below the new parent, or at the top of the scene. Nothing happens below itself.
     void SetParent(Object* parent, Keep keep = Keep::WorldPose);
-    void SetPlace(size_t place); // among its brothers and sisters
+    void SetPlace(size_t place);             // among its brothers and sisters
     bool IsBelow(const Object& other) const; // true for itself as well
 
     // Look-ups find inactive objects too, depth first. Nothing found gives nullptr.
@@ -119,7 +119,7 @@ public:
 private:
     friend class Component;
     friend class SceneWork;
-    friend Object* TwinOf(const Object& object);
+    friend class Twins;
 
     explicit Object(std::string name) : m_name(std::move(name)), m_transform(*this) {}
     std::unique_ptr<Object> Leave(); // its place in the tree
@@ -147,7 +147,7 @@ private:
     List m_children;
     std::vector<std::unique_ptr<Component>> m_components;
     Transform m_transform;
-    Object* m_twin = nullptr; // while it is being copied
+    mutable Object* m_twin = nullptr; // while it is being copied
     int m_layer = 0;
     bool m_active = true;
     bool m_inScene = false;

@@ -10,8 +10,8 @@ namespace engine {
 
 namespace {
 
-// Running components that want one of the per-frame hooks. A component that stops leaves a gap, so a walk over the list
-// is never disturbed; gaps close at the end of the frame.
+// Running components that wait for one of the hooks. A component that stops leaves a gap, so a walk over the list is
+// never disturbed; gaps close between the walks.
 class HookList {
 public:
     explicit HookList(int32_t Component::*place) : m_place(place) {}
@@ -25,18 +25,23 @@ public:
         if (place >= 0) {
             m_components[static_cast<size_t>(place)] = nullptr;
             place = -1;
+            m_gaps = true;
         }
     }
     template <class Function>
     void ForEach(const Function& function) {
-        const size_t count = m_components.size(); // those that come during the walk wait for the next frame
+        const size_t count = m_components.size(); // those that come during the walk wait for the next one
         for (size_t i = 0; i < count && i < m_components.size(); ++i) {
             if (Component* const component = m_components[i]) {
                 Guarded([&] { function(*component); });
             }
         }
     }
+    bool Empty() const { return m_components.empty(); }
     void CloseGaps() {
+        if (!std::exchange(m_gaps, false)) {
+            return;
+        }
         std::erase(m_components, nullptr);
         for (size_t i = 0; i < m_components.size(); ++i) {
             m_components[i]->*m_place = static_cast<int32_t>(i);
@@ -46,6 +51,7 @@ public:
 private:
     std::vector<Component*> m_components;
     int32_t Component::*m_place;
+    bool m_gaps = false;
 };
 
 struct Repeating {
@@ -70,9 +76,9 @@ bool Run(Repeating& repeat) {
 
 struct SceneWork::State {
     Object::List roots;
+    HookList starts{&Component::m_startPlace};
     HookList updates{&Component::m_updatePlace};
     HookList lateUpdates{&Component::m_lateUpdatePlace};
-    std::vector<Ref<Component>> waitingForStart;
     std::vector<Repeating> repeats;
     std::vector<Ref<Object>> doomedObjects;
     std::vector<Ref<Component>> doomedComponents;
@@ -91,6 +97,7 @@ Object::List& SceneWork::Roots() {
 
 void SceneWork::RunningChanged(Component& component) {
     State& state = Get();
+    const ComponentKind& kind = *component.m_kind;
     const auto enter = [&](HookList& list, bool wanted) {
         if (wanted && component.m_running) {
             list.Add(component);
@@ -98,23 +105,21 @@ void SceneWork::RunningChanged(Component& component) {
             list.Remove(component);
         }
     };
-    enter(state.updates, component.m_kind->updates);
-    enter(state.lateUpdates, component.m_kind->updatesLate);
-    if (component.m_running && !component.m_started) {
-        state.waitingForStart.push_back(&component);
-    }
+    enter(state.starts, !component.m_started && (kind.starts || kind.updates || kind.updatesLate));
+    enter(state.updates, kind.updates);
+    enter(state.lateUpdates, kind.updatesLate);
 }
 
 void SceneWork::Update() {
     State& state = Get();
     // What starts others in turn starts them in the same frame, unless it goes round in circles.
-    for (int round = 0; round < 10 && !state.waitingForStart.empty(); ++round) {
-        for (const Ref<Component>& waiting : std::exchange(state.waitingForStart, {})) {
-            if (Component* const component = waiting.Get(); component && component->m_running && !component->m_started) {
-                component->m_started = true;
-                Guarded([&] { component->OnStart(); });
-            }
-        }
+    for (int round = 0; round < 10 && !state.starts.Empty(); ++round) {
+        state.starts.ForEach([&](Component& component) {
+            state.starts.Remove(component);
+            component.m_started = true;
+            component.OnStart();
+        });
+        state.starts.CloseGaps();
     }
     state.updates.ForEach([](Component& component) {
         if (component.m_started) {
@@ -182,6 +187,7 @@ void SceneWork::Sweep() {
             }
         }
     }
+    state.starts.CloseGaps();
     state.updates.CloseGaps();
     state.lateUpdates.CloseGaps();
     // Destructors may bury more.
@@ -214,25 +220,35 @@ void SceneWork::Clear() {
     }
     Sweep();
     Get().repeats.clear();
-    Get().waitingForStart.clear();
 }
 
 namespace Scene {
+
+namespace {
+
+Object* FindAmong(const Object::List& objects, std::string_view path) {
+    const size_t slash = path.find('/');
+    const std::string_view name = path.substr(0, slash);
+    for (const auto& object : objects) {
+        Object* found = nullptr;
+        if (object->Name() == name) {
+            found = slash == path.npos ? object.get() : object->Child(path.substr(slash + 1));
+        }
+        if (found || (found = FindAmong(object->Children(), path))) {
+            return found;
+        }
+    }
+    return nullptr;
+}
+
+} // namespace
 
 const Object::List& Roots() {
     return SceneWork::Roots();
 }
 
 Object* Find(std::string_view nameOrPath) {
-    const size_t slash = nameOrPath.find('/');
-    const std::string_view name = nameOrPath.substr(0, slash);
-    for (const auto& root : Roots()) {
-        Object* const top = root->Name() == name ? root.get() : root->Descendant(name);
-        if (Object* const found = top && slash != name.npos ? top->Child(nameOrPath.substr(slash + 1)) : top) {
-            return found;
-        }
-    }
-    return nullptr;
+    return FindAmong(Roots(), nameOrPath);
 }
 
 void Leave() {

@@ -64,18 +64,18 @@ struct LoadHelp::Ask {
     LoadDelegate asset;
 };
 
-struct LoadHelp::Request {
+struct LoadHelp::Request : std::enable_shared_from_this<Request> {
     std::shared_ptr<stLoadInfo> info;
     std::string url;
     std::vector<Ask> asks; // the first one and those that joined
     bool keepBundle = false;
     bool keepObject = false;
 
-    enum class State { Ready, Reading, Unscrambling, Answered } state = State::Ready;
+    enum class State { Ready, Reading, Opening, Answered } state = State::Ready;
     int failedTries = 0;
     std::optional<FileRequest> file;
+    bool opened = false; // then the bundle is there, unless the bytes were none
     Ref<Bundle> bundle;
-    bool unscrambled = false; // the bundle's answer is there
     Ref<Referable> object;    // for those who ask after the answer
 };
 
@@ -171,31 +171,150 @@ void LoadHelp::Update() {
 }
 
 void LoadHelp::Advance(Request& request) {
-    const std::string& path = request.info->originPath;
     switch (request.state) {
     case Request::State::Ready:
         request.file.emplace(request.url);
         request.state = Request::State::Reading;
         return;
-
     case Request::State::Reading:
         if (!request.file->Done()) {
             request.info->progress = std::min(request.file->Progress(), 0.99f);
-            return;
+        } else if (!request.file->Error().empty()) {
+            TryAgainOrGiveUp(request);
+        } else {
+            engine::Log::Info("URL:", request.url);
+            request.state = Request::State::Opening;
+            Open(request.shared_from_this());
         }
-        if (!request.file->Error().empty()) {
-            TryAgainOrGiveUp(request, request.file->Error());
-            return;
-        }
-        engine::Log::Info("URL:", request.url);
-        request.state = Request::State::Unscrambling;
-        Bundle::FromBytesLater(request.file->TakeBytes(), path, [](Ref<Bundle>) {});
         return;
-
-    case Request::State::Unscrambling:
+    case Request::State::Opening:
+        if (request.opened) {
+            Finish(request, FindObject(request));
+        }
+        return;
     case Request::State::Answered:
         return;
     }
+}
+
+// Files that form no bundle as they are may be scrambled.
+void LoadHelp::Open(const std::shared_ptr<Request>& request) {
+    const auto scrambled = std::make_shared<engine::Bytes>(request->file->TakeBytes());
+    const std::string path = request->info->originPath;
+    const auto take = [request](Ref<Bundle> bundle) {
+        request->bundle = std::move(bundle);
+        request->opened = true;
+    };
+    Bundle::FromBytesLater(*scrambled, path, [=](Ref<Bundle> bundle) {
+        if (bundle) {
+            take(std::move(bundle));
+            return;
+        }
+        engine::AssetsEncrypt::EncryptBytes(*scrambled);
+        Bundle::FromBytesLater(std::move(*scrambled), path, take);
+    });
+}
+
+Ref<Referable> LoadHelp::FindObject(const Request& request) {
+    const std::string& path = request.info->originPath;
+    if (!request.bundle) {
+        engine::Log::Error("assetBundle is null name: ", AssetName(path));
+        return nullptr;
+    }
+    return IsScene(path) ? EnterScene(*request.bundle, AssetName(path))
+                         : Ref<Referable>(request.bundle->Load(AssetName(path)));
+}
+
+void LoadHelp::Finish(Request& request, const Ref<Referable>& object) {
+    State& state = Get();
+    const std::string& path = request.info->originPath;
+    if (object && request.keepObject) {
+        state.keptObjects.Add(path, object);
+    }
+    if (request.bundle && request.keepBundle) {
+        state.keptBundles.Add(path, request.bundle);
+    } else if (request.bundle) {
+        state.leavingBundles.emplace_back(engine::Clock::GameTime() + BundleStaysFor, request.bundle);
+    }
+    request.bundle = nullptr;
+    request.file.reset();
+    request.object = object;
+    request.info->progress = 1;
+    request.state = Request::State::Answered; // callbacks may ask for the same path again
+    for (const Ask& ask : std::exchange(request.asks, {})) {
+        engine::Guarded([&] { ask.asset(ask.interim, object); });
+    }
+}
+
+void LoadHelp::TryAgainOrGiveUp(Request& request) {
+    if (++request.failedTries < MostTries) {
+        request.state = Request::State::Ready;
+        return;
+    }
+    engine::Log::Error("Load error", std::string(151, '.'), request.url);
+    engine::Log::Error(request.file->Error());
+    corePort.AddDownLoadError(request.url);
+    Finish(request, nullptr);
+}
+
+void LoadHelp::LetGoOfBundles() {
+    std::erase_if(Get().leavingBundles, [](const auto& leaving) { return leaving.first <= engine::Clock::GameTime(); });
+}
+
+bool LoadHelp::IsInMemory(const std::string& path) {
+    return Get().keptObjects.Contains(path);
+}
+
+bool LoadHelp::IsSomethingInLoading() {
+    return !Get().requests.empty();
+}
+
+void LoadHelp::RemoveObject(const std::string& path, bool bDestroyObject) {
+    const Ref<Referable>* const kept = Get().keptObjects.Find(path);
+    if (!kept) {
+        return;
+    }
+    const Ref<engine::Object> object = kept->As<engine::Object>();
+    Get().keptObjects.Remove(path);
+    if (object && bDestroyObject) {
+        object->Destroy();
+    }
+}
+
+void LoadHelp::RemoveDeterministic(const std::string& path) {
+    Get().keptBundles.Remove(path);
+}
+
+void LoadHelp::ClearDeterministicList() {
+    for (const std::string& path : Get().keptBundles.Keys()) {
+        if (path.find("/shader/") == std::string::npos && path.find("panel_") == std::string::npos) {
+            RemoveDeterministic(path);
+        }
+    }
+}
+
+void LoadHelp::RemoveAll(const std::string& pathPart, const std::string& except) {
+    for (const std::string& path : Get().keptObjects.Keys()) {
+        if (path.find(pathPart) != std::string::npos && path != except) {
+            RemoveObject(path, true);
+        }
+    }
+}
+
+void LoadHelp::RemoveAllHeadAndItemIcon(const std::string& unreleaseStr) {
+    RemoveAll(HeadIconFolder);
+    if (unreleaseStr.empty()) {
+        RemoveAll(ItemIconFolder);
+    }
+    corePort.ReleaseShieldMaterial();
+}
+
+void LoadHelp::RemoveAllSkillIcon() {
+    RemoveAll(SkillIconFolder);
+}
+
+void LoadHelp::RemoveAllAnimator(const std::string& exceptAnimatorPath) {
+    RemoveAll("_ctrl.x", exceptAnimatorPath);
 }
 
 } // namespace game

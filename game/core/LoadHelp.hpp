@@ -61,8 +61,10 @@ private:
     static State& Get();
 
     static void Advance(Request& request);
+    static void Open(const std::shared_ptr<Request>& request);
+    static engine::Ref<engine::Referable> FindObject(const Request& request);
     static void Finish(Request& request, const engine::Ref<engine::Referable>& object);
-    static void TryAgainOrGiveUp(Request& request, const std::string& error);
+    static void TryAgainOrGiveUp(Request& request);
     static void LetGoOfBundles();
     static void RemoveAll(const std::string& pathPart, const std::string& except = {});
 };

@@ -162,11 +162,10 @@ TEST(Fields, WhatDoesNotFitIsNamed) {
                                       {"partner", "nobody"},
                                       {"shade", Data::Map{{"colour", 1}, {"color", "red"}}}},
                             reader);
-    EXPECT_THAT(reader.faults, testing::ElementsAre("unknown field \"txet\"", "number: a value that does not fit",
-                                                    "place: a value that does not fit",
-                                                    "asset: nothing that fits is called \"missing\"",
-                                                    "partner: nothing that fits is called \"nobody\"",
-                                                    "shade: unknown field \"colour\"",
-                                                    "shade: color: a value that does not fit"));
+    EXPECT_THAT(reader.faults,
+                testing::ElementsAre(
+                    "unknown field \"txet\"", "number: a value that does not fit", "place: a value that does not fit",
+                    "asset: nothing that fits is called \"missing\"", "partner: nothing that fits is called \"nobody\"",
+                    "shade: unknown field \"colour\"", "shade: color: a value that does not fit"));
     EXPECT_EQ(each.number, 3);
 }

@@ -25,8 +25,18 @@ struct Witness : Component {
             m_onUpdate();
         }
     }
-    void OnDestroyed() override { Write(".destroyed"); }
-    std::function<void()> m_onUpdate;
+    void OnLateUpdate() override {
+        if (m_onLateUpdate) {
+            m_onLateUpdate();
+        }
+    }
+    void OnDestroyed() override {
+        Write(".destroyed");
+        if (m_onDestroyed) {
+            m_onDestroyed();
+        }
+    }
+    std::function<void()> m_onUpdate, m_onLateUpdate, m_onDestroyed;
     std::string m_name;
 };
 
@@ -91,6 +101,49 @@ TEST_F(SceneTest, DestructionFromInsideHooksIsSafe) {
     EXPECT_EQ(Frame(), "3.start 3.update ");
 }
 
+TEST_F(SceneTest, DestroyingWhatIsAboveFromAHookEndsEverythingOnce) {
+    Object& parent = Object::Make("parent");
+    Object& child = Object::Make("child", &parent);
+    Witness& first = child.Add<Witness>("1");
+    child.Add<Witness>("2");
+    first.m_onDestroyed = [&] { parent.DestroyNow(); };
+    story.clear();
+    child.DestroyNow();
+    EXPECT_EQ(story, "1.disable 2.disable 1.destroyed 2.destroyed ");
+    EXPECT_TRUE(Scene::Roots().empty());
+}
+
+// Switches itself off and its child away while the tree is waking.
+TEST_F(SceneTest, HooksMayChangeTheTreeThatIsBeingActivated) {
+    struct Shy : Component {
+        void OnWake() override {
+            GetObject().Child("gone")->DestroyNow();
+            GetObject().SetActive(false);
+        }
+    };
+    Object& parent = Object::Make("parent");
+    parent.SetActive(false);
+    parent.Add<Shy>();
+    parent.Add<Witness>("w");
+    Object::Make("gone", &parent).Add<Witness>("g");
+    Object::Make("stays", &parent).Add<Witness>("s");
+    parent.SetActive(true);
+    EXPECT_EQ(story, "");
+    parent.SetActive(true);
+    EXPECT_EQ(story, "w.wake w.enable s.wake s.enable ");
+}
+
+TEST_F(SceneTest, WhatComesDuringAFrameStartsBeforeItUpdates) {
+    Witness& maker = Object::Make("maker").Add<Witness>("m");
+    maker.m_onUpdate = [&] {
+        Witness& made = Object::Make("made").Add<Witness>("n");
+        made.m_onLateUpdate = [&made] { made.Write(".late"); };
+        maker.m_onUpdate = nullptr;
+    };
+    EXPECT_EQ(Frame(), "m.start m.update n.wake n.enable ");
+    EXPECT_EQ(Frame(), "n.start m.update n.update n.late ");
+}
+
 TEST_F(SceneTest, MarkedObjectsGoAtTheEndOfTheFrame) {
     Object& object = Object::Make("object");
     const Ref<Object> ref = &object;
@@ -117,6 +170,8 @@ TEST_F(SceneTest, LookUpsAreDepthFirstAndFindInactiveObjects) {
     EXPECT_EQ(root.Child("a/same"), &deep);
     EXPECT_EQ(Scene::Find("root/a/same"), &deep);
     EXPECT_EQ(Scene::Find("same"), &deep);
+    Object& below = Object::Make("below", &shallow);
+    EXPECT_EQ(Scene::Find("same/below"), &below); // the first "same" has none
     EXPECT_EQ(root.GetBelow<Quiet>(Object::Find::Active), &second);
     EXPECT_EQ(root.GetAllBelow<Quiet>().size(), 2u);
     EXPECT_EQ(root.GetAllBelow<Component>()[1], &second);
@@ -148,8 +203,14 @@ TEST_F(SceneTest, RepeatsRunAtOnceThenWhenDueAndEndWithTheirOwner) {
     Object& object = Object::Make("object");
     Quiet& owner = object.Add<Quiet>();
     int often = 0, seldom = 0, thrice = 0;
-    owner.Repeat([&] { ++often; return std::optional(0.0f); });
-    owner.Repeat([&] { ++seldom; return std::optional(0.25f); });
+    owner.Repeat([&] {
+        ++often;
+        return std::optional(0.0f);
+    });
+    owner.Repeat([&] {
+        ++seldom;
+        return std::optional(0.25f);
+    });
     owner.Repeat([&] { return ++thrice < 3 ? std::optional(0.0f) : std::nullopt; });
     EXPECT_EQ(often, 1);
     for (int i = 0; i < 6; ++i) {
