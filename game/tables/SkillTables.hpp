@@ -34,9 +34,9 @@ struct SkillContent : BaseContent {
     COLUMN(uint8_t, CostType);             // cost, eCostType
     COLUMN(int32_t, CostValue);            // amount of the cost
     COLUMN(uint8_t, EffectByAttackSpeed);  // 1: the skill's timing scales with attack speed
-    COLUMN(int32_t, AttrID);               // attribute set id; read by nobody
+    COLUMN(int32_t, AttrID);               // attribute set id (AttrContent): the damage or healing of a hit
     COLUMN(bool, IgnoreCollider);          // the user passes through colliders while casting
-    COLUMN(IntList, TargetScripts);        // script ids for targets; read by nobody
+    COLUMN(IntList, TargetScripts);        // script ids run on each target that was hit
     COLUMN(IntList, SelfScripts);          // script ids (ScriptContent) run on the user when the skill is used
     COLUMN(std::string, Icon);             // icon name
     COLUMN(int32_t, AttackID);             // action id (ActionContent) the user plays

@@ -1,3 +1,4 @@
+#include "engine/base/Data.hpp"
 #include "engine/physics/Physics.hpp"
 #include "engine/scene/Scene.hpp"
 #include "engine/scene/SceneWork.hpp"
@@ -90,6 +91,17 @@ TEST_F(ColliderTest, TheNearestSolidThingOnTheLayersStopsARay) {
     EXPECT_EQ(hit(Layers::All), &far);
     far.DestroyNow();
     EXPECT_EQ(hit(Layers::All), nullptr);
+}
+
+TEST_F(ColliderTest, TemplatesDescribeBoxes) {
+    const std::unique_ptr<Object> tree = Object::MakeOutside("tree");
+    const ComponentKind& kind = *ComponentKind::Find("BoxCollider");
+    Component& added = tree->Add(kind.make(), kind);
+    FieldReader reader;
+    kind.fields.Read(&added, Data::Map{{"trigger", true}, {"size", Data::List{1, 2, 3}}}, reader);
+    EXPECT_TRUE(reader.faults.empty());
+    EXPECT_TRUE(tree->Get<BoxCollider>()->IsTrigger());
+    EXPECT_EQ(tree->Get<BoxCollider>()->Size(), Vector3(1, 2, 3));
 }
 
 TEST(Layers, TouchBothWaysUntilSwitchedOff) {

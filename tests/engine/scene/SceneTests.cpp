@@ -224,6 +224,53 @@ TEST_F(SceneTest, RepeatsRunAtOnceThenWhenDueAndEndWithTheirOwner) {
     EXPECT_EQ(often, 7);
 }
 
+// One repeat ends its owner, another starts a third while the list is being walked.
+TEST_F(SceneTest, RepeatsMayChangeTheListOfRepeats) {
+    Quiet& doomed = Object::Make("doomed").Add<Quiet>();
+    Quiet& owner = Object::Make("owner").Add<Quiet>();
+    int ended = 0, inner = 0;
+    doomed.Repeat([&] {
+        if (++ended == 2) {
+            doomed.GetObject().DestroyNow();
+        }
+        return std::optional(0.0f);
+    });
+    owner.Repeat([&] {
+        owner.Repeat([&] { return ++inner < 5 ? std::optional(0.0f) : std::nullopt; });
+        return inner < 2 ? std::optional(0.0f) : std::nullopt;
+    });
+    for (int i = 0; i < 5; ++i) {
+        Frame();
+    }
+    EXPECT_EQ(ended, 2);
+    EXPECT_EQ(inner, 6);
+}
+
+TEST_F(SceneTest, NoticesReachWhatEverWoke) {
+    struct Hearer : Component {
+        void OnPause(bool paused) override { story += paused ? "pause " : "resume "; }
+        void OnQuit() override { story += "quit "; }
+        void OnMessage(const std::string& name, const Value& argument) override {
+            story += name + argument.AsText() + " ";
+            GetObject().Get<Witness>()->DestroyNow();
+        }
+    };
+    Object& object = Object::Make("object");
+    object.Add<Hearer>();
+    object.Add<Witness>("w");
+    object.Tell("hello", "you");
+    EXPECT_EQ(story, "w.wake w.enable helloyou w.disable w.destroyed ");
+    object.SetActive(false);
+    Object& asleep = Object::Make("asleep");
+    asleep.SetActive(false);
+    asleep.Add<Hearer>();
+    story.clear();
+    SceneWork::Pause(true);
+    SceneWork::Pause(false);
+    SceneWork::Quit();
+    EXPECT_EQ(story, "pause resume quit ");
+}
+
 TEST_F(SceneTest, SurvivorsStayWhenTheSceneIsLeft) {
     Object& manager = Object::Make("manager", &Object::Make("old"));
     manager.SurviveSceneChanges();

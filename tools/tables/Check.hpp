@@ -1,0 +1,18 @@
+// Whether the tables of a game fit together. Every fault names file, row and column.
+#pragma once
+
+#include "tools/tables/Sources.hpp"
+
+namespace tables {
+
+// Every id that a table names is there.
+void CheckReferences(const std::vector<SourceTable>& tables, Faults& faults);
+
+// What the program asks for by number or name is there, and nothing that it would stumble over.
+void CheckExpectations(const std::vector<SourceTable>& tables, Faults& faults);
+
+// For every stage and monster, at the lowest level where they meet: how many blows a hero of that level needs, and how
+// many it survives.
+std::vector<std::string> DescribeBalance(const std::vector<SourceTable>& tables);
+
+} // namespace tables

@@ -1,0 +1,324 @@
+#include "tools/tables/Check.hpp"
+
+#include "engine/base/Numbers.hpp"
+#include "engine/base/Text.hpp"
+#include "game/tables/CharacterEnums.hpp"
+#include "game/tables/CharacterTables.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/ItemTables.hpp"
+#include "game/tables/ProgressEnums.hpp"
+#include "game/tables/ProgressTables.hpp"
+#include "game/tables/ScreenTables.hpp"
+#include "game/tables/SkillTables.hpp"
+#include "game/tables/StageTables.hpp"
+
+#include <algorithm>
+#include <set>
+
+namespace tables {
+
+using namespace game;
+using engine::Concat;
+
+namespace {
+
+// --- rows that the program asks for by number ---
+
+struct Expected {
+    const char* table;
+    const char* ids; // "7" or "7-9"
+};
+const Expected ExpectedRows[] = {
+    {"sound", "402 404 801 803 1002 1003 1041 1065 1081 1142 1181-1183 1241 1281 1303 2954"},
+    {"uieffect", "10000603 10000703 10001101 10001201 10001203 10001501-10001503 10001601 10001702-10001704 "
+                 "10002301-10002303 10002701 10002703 10002710 10003701 10003801-10003803 10004201"},
+    {"uiscene", "100004"},
+    {"item", "41900101-41900105 43000017 43000018 43000020 43000023 44000001-44000024 44000031 44000032 45010001 "
+             "45010008 48000001-48000003 48000007 48000008 49000007-49000010 49000012-49000015 49000018"},
+    {"equip", "31610001-31610006"},
+    {"godroad", "1001-1049"},
+    {"player", "10101-10106"},
+    {"aibase", "1008 1036 1038"},
+    {"skill", "51990101"},
+    {"skillup", "700005 900002 900005 900008 900011 900016 7500001"},
+    {"buff", "1030 1031 2007 2009 9001 9002 9008 9009 9020-9024 15001"},
+    {"dropobject", "2001 2003"},
+    {"pixiemodelres", "14001 16000021 16000231 16000311 11010103 19010051 19011501 70000102 70000104 70000107 "
+                      "70000114-70000116"},
+    {"camera", "1020 1033 1037 1038 1050 1080 2901-2903 3001 3002 6001-6004 60020011"},
+    {"map", "1000 1001"},
+    {"mainstory", "1001"},
+    {"challenge", "1001-1003 2001 3001 5001"},
+    {"shop", "4001-4005"},
+    {"signin", "1-7"},
+    {"open", "1001-1012 1017"},
+};
+
+struct FewestRows {
+    const char* table;
+    size_t count;
+};
+const FewestRows RowCounts[] = {{"tips", 10},      {"guide", 1},      {"forverfight", 1}, {"secretshop", 1},
+                                {"sponsorshop", 1}, {"lottery", 12}, {"collectlock", 1}};
+
+// Screens, without "panel_ui_". The splash and the loading screen have no row.
+constexpr std::string_view Panels =
+    "achieve attrtips battle battlepickinformation battleresult_lose battleresult_win challenge changelanguage "
+    "chat_case collect collectinfo depot equipstrength fightblood firstrecharge flyword forceguide fuwen fuwenshop "
+    "getnewachievement gift godroad godroadtips herogift hole home hpwarning itemtips itemtips_left itemtips_right "
+    "jewel levelup loading_circle lottery mercenary mercenarygift mercenaryname mercenaryshop messagebox mission "
+    "multisell npcname pause playerinfo protectup publicaward recharge relicsuplevel rule secretshop selectrole shop "
+    "signin skill skilltips specialherogift sponsorshop systemnotice systemopen systip tanxian tarot task transform "
+    "waiting xilian";
+
+// --- texts with slots ---
+
+struct Slots {
+    const char* table;
+    const char* text;
+    const char* arguments;
+};
+const Slots SlotsOfTexts[] = {
+    {"jewel", "Describe", "DesArg"},
+    {"extraskill", "CurrentDesc", "CurrentDescArg"},
+    {"weaponattr", "ChallengeDescribeID", "ChallengeDescribeArg"},
+    {"relice", "nFullDescribeID", "FullDescribeArgs"},
+    {"relicetech", "nDescribeID", "DescribeArgs"},
+    {"godroad", "Describe", "DescribeArgs"},
+    {"skillup", "Des", "DesArg"},
+};
+
+size_t CountSlots(const std::string& text) {
+    return (text.size() - engine::Replaced(text, "%s", "").size()) / 2;
+}
+
+class ExpectationCheck {
+public:
+    ExpectationCheck(const std::vector<SourceTable>& tables, Faults& faults) : m_tables(tables), m_faults(faults) {}
+
+    void Run() {
+        for (const auto& table : HolderManager::AssetDict()) {
+            if (!Find(table.key)) {
+                m_faults.push_back({table.key + ".txt", 0, "the table has no source"});
+            }
+        }
+        CheckRows();
+        CheckScreens();
+        CheckTexts();
+        CheckDraws();
+        CheckFighters();
+        CheckStages();
+    }
+
+private:
+    const SourceTable* Find(std::string_view key) const {
+        const auto found = std::ranges::find(m_tables, key, &SourceTable::key);
+        return found == m_tables.end() ? nullptr : &*found;
+    }
+    // Empty when there is none.
+    template <class Holder>
+    Holder Bind(std::string_view key) const {
+        Holder holder;
+        if (const SourceTable* const table = Find(key)) {
+            holder.Init(table->rows->content);
+        }
+        return holder;
+    }
+    template <class... Parts>
+    void Miss(const std::string& table, const Parts&... parts) {
+        const SourceTable* const source = Find(table);
+        const std::string file = source && !source->places.empty() ? source->places[0].file : table + ".txt";
+        m_faults.push_back({file, 0, Concat(parts...)});
+    }
+
+    void CheckRows() {
+        for (const auto& [table, ids] : ExpectedRows) {
+            const SourceTable* const source = Find(table);
+            std::set<int32_t> there;
+            for (size_t i = 0; source && i < source->rows->content.size(); ++i) {
+                there.insert(source->rows->content[i].intList[0]);
+            }
+            for (const std::string_view span : engine::Split(ids, ' ')) {
+                const auto ends = engine::Split(span, '-');
+                for (int32_t id = *engine::ParseInt32(ends.front()); id <= *engine::ParseInt32(ends.back()); ++id) {
+                    if (!there.contains(id)) {
+                        Miss(table, "the program needs the row ", id);
+                    }
+                }
+            }
+        }
+        for (const auto& [table, count] : RowCounts) {
+            const SourceTable* const source = Find(table);
+            if (!source || source->rows->content.size() < count) {
+                Miss(table, "the program needs at least ", count, " rows");
+            }
+        }
+    }
+
+    void CheckScreens() {
+        std::set<std::string, std::less<>> names;
+        for (const auto& [key, panel] : Bind<PanelHolder>("panel").GetDict()) {
+            names.insert(panel.PanelName);
+        }
+        for (const std::string_view name : engine::Split(Panels, ' ')) {
+            if (!names.contains(Concat("panel_ui_", name))) {
+                Miss("panel", "the program needs a row for panel_ui_", name);
+            }
+        }
+    }
+
+    void CheckTexts() {
+        const auto texts = Bind<GUITextHolder>("guitext");
+        if (const SourceTable* const source = Find("guitext")) {
+            for (size_t row = 0; row < source->rows->content.size(); ++row) {
+                for (const char* const language : {"SimpleChinese", "English"}) {
+                    if (GetString(*source, row, language).empty()) {
+                        Blame(*source, row, language, "the text is empty", m_faults);
+                    }
+                }
+            }
+        }
+        for (const auto& [table, text, arguments] : SlotsOfTexts) {
+            const SourceTable* const source = Find(table);
+            for (size_t row = 0; source && row < source->rows->content.size(); ++row) {
+                const int32_t id = GetNumbers(*source, row, text).at(0).at(0);
+                const auto given = GetNumbers(*source, row, arguments);
+                const bool none = given.size() == 1 && given[0] == Entry{0};
+                const GUITextContent* const shown = texts.Contains(id) ? texts.GetStaticInfo(id) : nullptr;
+                if (shown && (CountSlots(shown->English) != CountSlots(shown->SimpleChinese) ||
+                              (CountSlots(shown->English) != given.size() && !(none && !CountSlots(shown->English))))) {
+                    Blame(*source, row, arguments,
+                          Concat(none ? 0 : given.size(), " arguments for the slots of text ", id), m_faults);
+                }
+            }
+        }
+    }
+
+    // Whatever is drawn at random needs something to draw from.
+    void CheckDraws() {
+        std::set<int> missions;
+        for (const auto& [key, mission] : Bind<MissionHolder>("mission").GetDict()) {
+            if (mission.CompleteCondition != eMissionType::ClearMode && mission.Mode.size() == 2) {
+                for (int quality = mission.Mode[0]; quality <= std::min(mission.Mode[1], 7); ++quality) {
+                    missions.insert(quality);
+                }
+            }
+        }
+        for (int quality = 1; quality <= 7; ++quality) {
+            if (!missions.contains(quality)) {
+                Miss("mission", "no mission other than ClearMode can be drawn for quality ", quality);
+            }
+        }
+        std::set<int32_t> groups;
+        size_t free = 0; // of any group
+        for (const auto& [key, card] : Bind<TarotHolder>("tarot").GetDict()) {
+            card.CardGroup < 100 ? void(groups.insert(card.CardGroup)) : void(++free);
+        }
+        if (groups.size() + free < 3) {
+            Miss("tarot", "there are no three cards that may be dealt together");
+        }
+        std::set<int> mercenaries;
+        for (const auto& [key, mercenary] : Bind<MercenaryHolder>("mercenary").GetDict()) {
+            if (mercenary.ShopType == eMercenaryShopType::Shop) {
+                mercenaries.insert(mercenary.Quality);
+            }
+        }
+        for (int quality = eItemQuality::Normal; quality <= eItemQuality::DarkGold; ++quality) {
+            if (!mercenaries.contains(quality)) {
+                Miss("mercenary", "no mercenary of quality ", quality, " is for hire");
+            }
+        }
+        std::set<int> pieces;
+        for (const auto& [key, piece] : Bind<EquipHolder>("equip").GetDict()) {
+            if ((piece.DropType & eDropBattleType::Shop) && piece.UseLevel <= 1) {
+                pieces.insert(piece.EquipType);
+            }
+        }
+        for (int type = eEquipType::Head; type <= eEquipType::Hallows; ++type) {
+            if (!pieces.contains(type)) {
+                Miss("equip", "the shops have no piece of type ", type, " for a new hero");
+            }
+        }
+        std::set<int> reforged;
+        for (const auto& [key, row] : Bind<XilianHolder>("xilian").GetDict()) {
+            if (row.Level <= 1) {
+                reforged.insert(row.Quality);
+            }
+        }
+        for (int quality = eItemQuality::Normal; quality <= eItemQuality::Cyan; ++quality) {
+            if (!reforged.contains(quality)) {
+                Miss("xilian", "no row for pieces of quality ", quality, " and level 1");
+            }
+        }
+        std::set<int> pages;
+        for (const auto& [key, page] : Bind<CollectLockHolder>("collectlock").GetDict()) {
+            pages.insert(page.Race);
+        }
+        for (const auto& [key, entry] : Bind<CollectHolder>("collect").GetDict()) {
+            if (!pages.contains(entry.Race)) {
+                Miss("collectlock", "no page for race ", int{entry.Race}, " of the entry ", key);
+            }
+        }
+    }
+
+    // A defence of 0 doubles all damage.
+    void CheckFighters() {
+        for (const auto& [key, hero] : Bind<PlayerHolder>("player").GetDict()) {
+            if (hero.Defence < 1) {
+                Miss("player", "row ", key, ": the defence is below 1");
+            }
+            if (hero.SkillList.empty() || hero.Tianfu == 0) {
+                Miss("player", "row ", key, ": a hero needs skills and a talent");
+            }
+        }
+        for (const auto& [key, monster] : Bind<MonsterHolder>("monster").GetDict()) {
+            if (monster.Defence.size() != 2 || monster.Defence[0] + monster.Defence[1] < 1) {
+                Miss("monster", "row ", key, ": the defence is below 1");
+            }
+        }
+        for (const auto& [key, mercenary] : Bind<MercenaryHolder>("mercenary").GetDict()) {
+            if (mercenary.Defence.size() != 2 || mercenary.Defence[0] * 0.8f < 1) {
+                Miss("mercenary", "row ", key, ": the defence can be below 1");
+            }
+        }
+    }
+
+    void CheckStages() {
+        const auto isThere = [&](const std::string& config) {
+            return std::ranges::any_of(
+                m_tables, [&](const SourceTable& table) { return table.key == "trigger" && table.name == config; });
+        };
+        for (const auto& [key, stage] : Bind<SceneHolder>("map").GetDict()) {
+            if (!stage.ConfigName.empty() && stage.ConfigName != "0" && !isThere(stage.ConfigName)) {
+                Miss("map", "row ", key, ": there are no triggers trigger.", stage.ConfigName, ".txt");
+            }
+        }
+        for (const SourceTable& table : m_tables) {
+            for (size_t row = 0; table.key == "trigger" && row < table.rows->content.size(); ++row) {
+                if (GetNumbers(table, row, "ActiveDynamicType").size() !=
+                    GetNumbers(table, row, "DynamicNames").size()) {
+                    Blame(table, row, "ActiveDynamicType", "must have as many entries as DynamicNames", m_faults);
+                }
+                if (GetNumbers(table, row, "ArgList").size() < GetNumbers(table, row, "Conditions").size()) {
+                    Blame(table, row, "ArgList", "must have an entry for every condition", m_faults);
+                }
+            }
+        }
+        const auto floors = Bind<ForverFightHolder>("forverfight").GetDict();
+        if (!floors.Empty() && (*floors.begin()).second.Floor != 1) {
+            Miss("forverfight", "the first row must begin with floor 1");
+        }
+    }
+
+    const std::vector<SourceTable>& m_tables;
+    Faults& m_faults;
+};
+
+} // namespace
+
+void CheckExpectations(const std::vector<SourceTable>& tables, Faults& faults) {
+    ExpectationCheck(tables, faults).Run();
+}
+
+} // namespace tables

@@ -1,0 +1,139 @@
+#include "tools/tables/Sources.hpp"
+
+#include "engine/base/Numbers.hpp"
+#include "engine/base/Text.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/StageTables.hpp"
+#include "tools/tables/Import.hpp"
+
+#include <algorithm>
+#include <optional>
+
+namespace tables {
+
+using engine::Concat;
+using game::ColumnType;
+using game::FileStreamElement;
+
+namespace {
+
+const game::AnyHolder* FindHolder(const std::string& key) {
+    if (key == "trigger") {
+        return &game::HolderManager::m_TriggerHolder;
+    }
+    const auto& tables = game::HolderManager::AssetDict();
+    const auto found = std::ranges::find(tables, key, &game::HolderManager::Table::key);
+    return found == tables.end() ? nullptr : found->table;
+}
+
+// Which of the values of its type a column is.
+std::optional<std::pair<ColumnType, size_t>> FindColumn(const SourceTable& table, std::string_view name) {
+    const auto found = std::ranges::find(table.columns, name, &game::Column::name);
+    if (found == table.columns.end()) {
+        return {};
+    }
+    const auto position = std::count_if(table.columns.begin(), found,
+                                        [&](const game::Column& column) { return column.type == found->type; });
+    return std::pair(found->type, static_cast<size_t>(position));
+}
+
+Entry NumbersIn(std::string_view text) {
+    Entry numbers;
+    for (const std::string_view part : engine::Split(text, '~')) {
+        numbers.push_back(part.empty() ? 0 : engine::ParseInt32(part).value_or(NoNumber));
+    }
+    return numbers;
+}
+
+} // namespace
+
+std::vector<SourceTable> LoadSources(content::Source& source, Faults& faults) {
+    std::vector<SourceTable> tables;
+    for (const std::string& file : source.Files()) {
+        const std::string stem = content::Path(file).stem();
+        const std::string key = stem.substr(0, stem.find('.'));
+        const std::string part = key.size() < stem.size() ? stem.substr(key.size() + 1) : "";
+        const game::AnyHolder* const holder = FindHolder(key);
+        if (!holder) {
+            faults.push_back({file, 0, Concat("there is no table \"", key, "\"")});
+            continue;
+        }
+        Faults own;
+        const auto [rows, lines] = LoadLocalCSV(source.FullPath(file), SchemaOf(*holder), own);
+        for (content::Fault& fault : own) {
+            faults.push_back({file, fault.line, std::move(fault.text)});
+        }
+        if (!rows) {
+            continue;
+        }
+        const std::string name = key == "trigger" ? part : key;
+        if (tables.empty() || tables.back().name != name) {
+            tables.push_back({key, name, holder->Columns(), engine::MakeShared<game::FileStreamHolder>(), {}});
+        }
+        std::ranges::move(rows->content, std::back_inserter(tables.back().rows->content));
+        for (const int line : lines) {
+            tables.back().places.push_back({file, line});
+        }
+    }
+    return tables;
+}
+
+void Blame(const SourceTable& table, size_t row, std::string_view column, const std::string& text, Faults& faults) {
+    const auto& [file, line] = table.places[row];
+    faults.push_back({file, line, Concat("row ", table.rows->content[row].intList[0], ", ", column, ": ", text)});
+}
+
+std::vector<Entry> GetNumbers(const SourceTable& table, size_t number, std::string_view column) {
+    const FileStreamElement& row = table.rows->content[number];
+    const auto place = FindColumn(table, column);
+    if (!place) {
+        return {};
+    }
+    const auto [type, position] = *place;
+    std::vector<Entry> entries;
+    const auto addItems = [&](const auto& list) {
+        for (const auto item : list) {
+            entries.push_back({static_cast<int32_t>(item)});
+        }
+    };
+    switch (type) {
+    case ColumnType::Bool: return {{row.boolList[position]}};
+    case ColumnType::Byte: return {{row.byteList[position]}};
+    case ColumnType::Int: return {{row.intList[position]}};
+    case ColumnType::IntList: addItems(row.intContentList[position].list); break;
+    case ColumnType::ByteList: addItems(row.byteContentList[position].list); break;
+    case ColumnType::IntListList:
+        for (const auto& inner : row.intContentListList[position].list) {
+            entries.push_back(inner.list);
+        }
+        break;
+    case ColumnType::String:
+        for (const std::string_view text : engine::Split(row.stringList[position], '$')) {
+            entries.push_back(NumbersIn(text));
+        }
+        break;
+    case ColumnType::StringList:
+        for (const std::string& text : row.stringContentList[position].list) {
+            entries.push_back(NumbersIn(engine::Replaced(text, "$", "~")));
+        }
+        break;
+    case ColumnType::StringListList:
+        for (const auto& inner : row.stringContentListList[position].list) {
+            Entry& entry = entries.emplace_back();
+            for (const std::string& text : inner.list) {
+                entry.push_back(engine::ParseInt32(text).value_or(NoNumber));
+            }
+        }
+        break;
+    default: break; // no whole numbers
+    }
+    return entries;
+}
+
+std::string GetString(const SourceTable& table, size_t number, std::string_view column) {
+    const FileStreamElement& row = table.rows->content[number];
+    const auto place = FindColumn(table, column);
+    return place && place->first == ColumnType::String ? row.stringList[place->second] : "";
+}
+
+} // namespace tables

@@ -1,0 +1,44 @@
+// All tables of a folder, as their sources hold them.
+//
+//   item.txt            the table "item"
+//   item.jewels.txt     more rows of it: files of one table follow each other in the order of their names
+//   trigger.tower.txt   the triggers of the stages whose ConfigName is "tower": a table of its own
+#pragma once
+
+#include "game/tables/BaseHolder.hpp"
+#include "tools/tables/Schema.hpp"
+
+#include <limits>
+
+namespace tables {
+
+struct SourceTable {
+    std::string key;  // what its columns are: "item", "trigger"
+    std::string name; // of its bundle: the key, or for triggers the ConfigName
+    std::vector<game::Column> columns;
+    engine::Ref<game::FileStreamHolder> rows;
+
+    struct Place {
+        std::string file;
+        int line;
+    };
+    std::vector<Place> places; // of the rows
+};
+
+// From all files of the source. Goes on after a fault.
+std::vector<SourceTable> LoadSources(content::Source& source, Faults& faults);
+
+// Names the row before the text: "row 41900101, Name: …".
+void Blame(const SourceTable& table, size_t row, std::string_view column, const std::string& text, Faults& faults);
+
+// Numbers of a cell as entries of parts. Lists of lists are that already; an item of a plain list is an entry of one
+// part. In texts "$" separates entries and "~" parts, as in "1001~3$1002~1"; a list of texts has an entry per text, and
+// either sign separates its parts. What is no number is NoNumber, an empty text 0.
+using Entry = std::vector<int32_t>;
+constexpr int32_t NoNumber = std::numeric_limits<int32_t>::min();
+std::vector<Entry> GetNumbers(const SourceTable& table, size_t row, std::string_view column);
+
+// Empty when the column holds no text.
+std::string GetString(const SourceTable& table, size_t row, std::string_view column);
+
+} // namespace tables
