@@ -20,17 +20,14 @@ public:
     bool realTime = true; // runs on while the game is paused or slow
     int group = 0;
 
-    // A tween that runs once has stopped by then, so it can be started again here.
+    // When a tween that runs once has ended. It is disabled by then, so it can be started again here.
     Listeners<> onFinished;
     static Tween* Current(); // whose end is being told
 
-    void PlayForward() { Play(true); }
-    void PlayBackwards() { Play(false); }
-    void Play(bool forward);                  // on from where it stands
+    void Play(bool forward = true);           // on from where it stands
     void Restart();                           // from the beginning, delay included; runs if it is enabled
     float Factor() const { return m_factor; } // 0 to 1
-    void SetFactor(float factor) { m_factor = factor; }
-    void Sample(float factor); // shows that moment
+    void Show(float factor);                  // that moment
 
     void OnUpdate() override;
     void OnDisable() override { m_waiting = true; }
@@ -40,19 +37,21 @@ protected:
     static void DescribeTween(Fields& fields);
 
 private:
+    void Advance(float step);
+
     float m_factor = 0;
     double m_startTime = 0;
-    bool m_waiting = true; // for its delay
+    bool m_waiting = true; // has not begun to count its delay
     bool m_forward = true;
 };
 
-// The kinds. Begin finds or adds the tween on the object and starts it from the current value.
 template <class Derived, class T>
 class TweenOf : public Tween {
 public:
     T from{};
     T to{};
 
+    // Finds or adds the tween on the object and starts it from the current value.
     static Derived& Begin(Object& object, float seconds, T end) {
         Derived& tween = object.GetOrAdd<Derived>();
         tween.duration = seconds;
@@ -60,10 +59,6 @@ public:
         tween.to = end;
         tween.Restart();
         tween.SetEnabled(true);
-        if (seconds <= 0) {
-            tween.Sample(1);
-            tween.SetEnabled(false);
-        }
         return tween;
     }
     static void Describe(Fields& fields) {
@@ -77,7 +72,6 @@ public:
     class Name final : public TweenOf<Name, Type> {                                                                    \
     public:                                                                                                            \
         Type Value() const;                                                                                            \
-        void SetValue(Type value);                                                                                     \
                                                                                                                        \
     private:                                                                                                           \
         void Apply(float part) override;                                                                               \
@@ -90,22 +84,7 @@ TWEEN_KIND(TweenScale, Vector3);
 TWEEN_KIND(TweenRotation, Vector3); // angles
 TWEEN_KIND(TweenWidth, int);        // of a widget
 TWEEN_KIND(TweenHeight, int);
-TWEEN_KIND(TweenFieldOfView, float); // of a camera
-TWEEN_KIND(TweenOrthographicSize, float);
-TWEEN_KIND(TweenVolume, float); // of a sound source
 
 #undef TWEEN_KIND
-
-// From one object's place, rotation and scale to another's.
-class TweenTransform final : public Tween {
-public:
-    Ref<Object> from; // where it stood at the start when absent
-    Ref<Object> to;
-    static TweenTransform& Begin(Object& object, float seconds, Object* from, Object& to);
-    static void Describe(Fields& fields);
-
-private:
-    void Apply(float part) override;
-};
 
 } // namespace engine
