@@ -35,11 +35,7 @@ void Button::ShowState(bool atOnce) {
         sprite->SetPictureName(look.picture.empty() ? m_normal.picture : look.picture);
     }
     if (target->GetColor() != look.color) {
-        TweenColor& tween = TweenColor::Begin(target->GetObject(), m_seconds, look.color);
-        if (atOnce) {
-            tween.Show(1);
-            tween.SetEnabled(false);
-        }
+        TweenColor::Begin(target->GetObject(), atOnce ? 0 : m_seconds, look.color);
     }
     if (m_face && m_sunk != (m_state == State::Pressed)) {
         m_sunk = !m_sunk;

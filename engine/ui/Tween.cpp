@@ -1,76 +1,56 @@
 #include "engine/ui/Tween.hpp"
 
 #include "engine/base/Clock.hpp"
-#include "engine/base/Numbers.hpp"
+#include "engine/render/Camera.hpp"
+#include "engine/render/Renderer.hpp"
 #include "engine/ui/Panel.hpp"
 #include "engine/ui/Widget.hpp"
 
-#include <algorithm>
+#include <cmath>
 #include <numbers>
 
 namespace engine {
 
-REGISTER_COMPONENT(TweenAlpha);
-REGISTER_COMPONENT(TweenColor);
-REGISTER_COMPONENT(TweenPosition);
-REGISTER_COMPONENT(TweenScale);
-REGISTER_COMPONENT(TweenRotation);
-REGISTER_COMPONENT(TweenWidth);
-REGISTER_COMPONENT(TweenHeight);
-
 namespace {
 
-constexpr float Pi = std::numbers::pi_v<float>;
-Tween* s_current = nullptr;
+Tween* current = nullptr;
 
-// Falls and bounces three times, each time lower.
-float BounceOut(float t) {
-    constexpr float Gravity = 7.5625f;
-    struct Bounce {
-        float end, middle, height;
-    };
-    for (const Bounce& bounce :
-         {Bounce{0.363636f, 0, 0}, {0.727272f, 0.545454f, 0.75f}, {0.909090f, 0.818181f, 0.9375f}}) {
-        if (t < bounce.end) {
-            return Gravity * (t - bounce.middle) * (t - bounce.middle) + bounce.height;
-        }
+// A ball that falls from 0 to 1 and bounces there three times, each time half as long and a quarter as high.
+float Bounce(float time) {
+    float height = 1;
+    float half = 4.0f / 11;
+    float middle = 0;
+    while (time > middle + half && height > 1.0f / 64) {
+        middle += half * 1.5f;
+        half /= 2;
+        height /= 4;
     }
-    return Gravity * (t - 0.9545454f) * (t - 0.9545454f) + 0.984375f;
+    const float x = (time - middle) / half;
+    return 1 - height * (1 - x * x);
 }
 
-float Ease(Tween::Easing easing, float t) {
+float Eased(Tween::Easing easing, float time) {
+    constexpr float Quarter = std::numbers::pi_v<float> / 2;
     switch (easing) {
     case Tween::Easing::EaseIn:
-        return 1 - std::sin(0.5f * Pi * (1 - t));
+        return 1 - std::cos(time * Quarter);
     case Tween::Easing::EaseOut:
-        return std::sin(0.5f * Pi * t);
+        return std::sin(time * Quarter);
     case Tween::Easing::EaseInOut:
-        return t - std::sin(2 * Pi * t) / (2 * Pi);
+        return (1 - std::cos(time * 2 * Quarter)) / 2;
     case Tween::Easing::BounceIn:
-        return 1 - BounceOut(1 - t);
+        return Bounce(time);
     case Tween::Easing::BounceOut:
-        return BounceOut(t);
+        return 1 - Bounce(1 - time);
     default:
-        return t;
+        return time;
     }
-}
-
-template <class T>
-T Between(const T& from, const T& to, float part) { // also beyond both
-    return from + (to - from) * part;
-}
-Color Between(const Color& from, const Color& to, float part) {
-    return {Between(from.r, to.r, part), Between(from.g, to.g, part), Between(from.b, to.b, part),
-            Between(from.a, to.a, part)};
-}
-int Between(int from, int to, float part) {
-    return ToInt32(std::round(Between(static_cast<float>(from), static_cast<float>(to), part)));
 }
 
 } // namespace
 
 Tween* Tween::Current() {
-    return s_current;
+    return current;
 }
 
 void Tween::Play(bool forward) {
@@ -79,47 +59,67 @@ void Tween::Play(bool forward) {
 }
 
 void Tween::Restart() {
+    Wait();
+    Show(m_forward ? 0.0f : 1.0f);
+}
+
+void Tween::Start(float seconds) {
+    easing = Easing::Linear;
+    curve = Curve::Line(0, 0, 1, 1);
+    style = Style::Once;
+    duration = seconds;
+    delay = 0;
+    realTime = true;
     m_forward = true;
-    m_waiting = true;
-    Show(0);
+    Wait();
+    SetEnabled(true);
+    if (seconds > 0) {
+        m_factor = 0;
+    } else {
+        Show(1);
+    }
 }
 
 void Tween::Show(float factor) {
     m_factor = std::clamp(factor, 0.0f, 1.0f);
-    Apply(curve.At(Ease(easing, m_factor)));
+    Apply(curve.At(Eased(easing, m_factor)));
+}
+
+void Tween::OnEnable() {
+    Wait();
+}
+
+void Tween::Wait() {
+    m_elapsed = 0;
+    m_startFrame = Clock::Frame();
 }
 
 void Tween::OnUpdate() {
-    const double now = realTime ? Clock::RealTime() : Clock::GameTime();
-    if (m_waiting) {
-        m_waiting = false;
-        m_startTime = now + static_cast<double>(delay);
+    if (m_startFrame == Clock::Frame()) {
+        return; // no time has passed since
     }
-    if (now >= m_startTime) {
-        const float seconds = realTime ? Clock::RealDelta() : Clock::Delta();
-        Advance(duration > 0 ? seconds / duration : 1);
-    }
-}
-
-void Tween::Advance(float step) {
-    float factor = m_factor + (m_forward ? step : -step);
-    const bool ended = factor >= 1 || factor <= 0;
-    if (ended && style == Style::Once && (factor >= 1) == m_forward) {
-        Show(factor);
-        SetEnabled(false);
-        Tween* const before = std::exchange(s_current, this);
-        onFinished.Tell();
-        s_current = before;
+    const double delta = static_cast<double>(realTime ? Clock::RealDelta() : Clock::Delta());
+    m_elapsed += delta;
+    const double running = m_elapsed - static_cast<double>(delay);
+    if (running < 0) {
         return;
     }
-    if (style == Style::Loop) {
+    const float step = duration > 0 ? static_cast<float>(std::min(delta, running)) / duration : 1;
+    float factor = m_factor + (m_forward ? step : -step);
+    const bool beyond = m_forward ? factor >= 1 : factor <= 0;
+    if (beyond && style == Style::Loop) {
         factor -= std::floor(factor);
-    } else if (ended && style == Style::PingPong) {
-        const float beyond = std::fmod(factor >= 1 ? factor - 1 : -factor, 1.0f);
-        m_forward = factor < 1;
-        factor = m_forward ? beyond : 1 - beyond;
+    } else if (beyond && style == Style::PingPong) {
+        factor = m_forward ? 2 - factor : -factor;
+        m_forward = !m_forward;
     }
     Show(factor);
+    if (beyond && style == Style::Once) {
+        SetEnabled(false);
+        Tween* const outer = std::exchange(current, this);
+        onFinished.Tell();
+        current = outer;
+    }
 }
 
 void Tween::DescribeTween(Fields& fields) {
@@ -132,19 +132,43 @@ void Tween::DescribeTween(Fields& fields) {
     fields.Add("group", &Tween::group);
 }
 
-// --- the kinds ---
+int Tween::Between(int from, int to, float part) {
+    return static_cast<int>(std::lround(Between(static_cast<float>(from), static_cast<float>(to), part)));
+}
+
+Color Tween::Between(Color from, Color to, float part) {
+    return {Between(from.r, to.r, part), Between(from.g, to.g, part), Between(from.b, to.b, part),
+            Between(from.a, to.a, part)};
+}
+
+// --- alpha and colour ---
+
+REGISTER_COMPONENT(TweenAlpha);
+REGISTER_COMPONENT(TweenColor);
 
 float TweenAlpha::Value() const {
-    const Panel* const panel = GetObject().Get<Panel>();
-    const Widget* const widget = GetObject().Get<Widget>();
-    return panel ? panel->Alpha() : widget ? widget->Alpha() : 1;
+    if (const Panel* const panel = GetObject().Get<Panel>()) {
+        return panel->Alpha();
+    }
+    if (const Widget* const widget = GetObject().Get<Widget>()) {
+        return widget->Alpha();
+    }
+    const Renderer* const renderer = GetObject().Get<Renderer>();
+    const Ref<Material> material = renderer ? renderer->SharedMaterial() : nullptr;
+    return material ? material->GetColor("_Color").a : 1;
 }
-void TweenAlpha::Apply(float part) {
-    const float alpha = Between(from, to, part);
+
+void TweenAlpha::SetValue(float value) {
     if (Panel* const panel = GetObject().Get<Panel>()) {
-        panel->SetAlpha(alpha);
+        panel->SetAlpha(value);
     } else if (Widget* const widget = GetObject().Get<Widget>()) {
-        widget->SetAlpha(alpha);
+        widget->SetAlpha(value);
+    } else if (Renderer* const renderer = GetObject().Get<Renderer>()) {
+        if (const Ref<Material> material = renderer->GetMaterial()) {
+            Color color = material->GetColor("_Color");
+            color.a = value;
+            material->SetColor("_Color", color);
+        }
     }
 }
 
@@ -152,40 +176,49 @@ Color TweenColor::Value() const {
     const Widget* const widget = GetObject().Get<Widget>();
     return widget ? widget->GetColor() : Color();
 }
-void TweenColor::Apply(float part) {
+
+void TweenColor::SetValue(Color value) {
     if (Widget* const widget = GetObject().Get<Widget>()) {
-        widget->SetColor(Between(from, to, part));
+        widget->SetColor(value);
     }
 }
+
+// --- place and size ---
+
+REGISTER_COMPONENT(TweenPosition);
+REGISTER_COMPONENT(TweenScale);
+REGISTER_COMPONENT(TweenRotation);
+REGISTER_COMPONENT(TweenWidth);
+REGISTER_COMPONENT(TweenHeight);
 
 Vector3 TweenPosition::Value() const {
     return GetTransform().LocalPosition();
 }
-void TweenPosition::Apply(float part) {
-    GetTransform().SetLocalPosition(Between(from, to, part));
+void TweenPosition::SetValue(Vector3 value) {
+    GetTransform().SetLocalPosition(value);
 }
 
 Vector3 TweenScale::Value() const {
     return GetTransform().LocalScale();
 }
-void TweenScale::Apply(float part) {
-    GetTransform().SetLocalScale(Between(from, to, part));
+void TweenScale::SetValue(Vector3 value) {
+    GetTransform().SetLocalScale(value);
 }
 
 Vector3 TweenRotation::Value() const {
     return GetTransform().LocalAngles();
 }
-void TweenRotation::Apply(float part) {
-    GetTransform().SetLocalAngles(Between(from, to, part));
+void TweenRotation::SetValue(Vector3 value) {
+    GetTransform().SetLocalAngles(value);
 }
 
 int TweenWidth::Value() const {
     const Widget* const widget = GetObject().Get<Widget>();
     return widget ? widget->Width() : 0;
 }
-void TweenWidth::Apply(float part) {
+void TweenWidth::SetValue(int value) {
     if (Widget* const widget = GetObject().Get<Widget>()) {
-        widget->SetWidth(Between(from, to, part));
+        widget->SetWidth(value);
     }
 }
 
@@ -193,9 +226,112 @@ int TweenHeight::Value() const {
     const Widget* const widget = GetObject().Get<Widget>();
     return widget ? widget->Height() : 0;
 }
-void TweenHeight::Apply(float part) {
+void TweenHeight::SetValue(int value) {
     if (Widget* const widget = GetObject().Get<Widget>()) {
-        widget->SetHeight(Between(from, to, part));
+        widget->SetHeight(value);
+    }
+}
+
+// --- cameras ---
+
+REGISTER_COMPONENT(TweenFieldOfView);
+REGISTER_COMPONENT(TweenOrthographicSize);
+
+float TweenFieldOfView::Value() const {
+    const Camera* const camera = GetObject().Get<Camera>();
+    return camera ? camera->settings.fieldOfView : 0;
+}
+void TweenFieldOfView::SetValue(float value) {
+    if (Camera* const camera = GetObject().Get<Camera>()) {
+        camera->settings.fieldOfView = value;
+    }
+}
+
+float TweenOrthographicSize::Value() const {
+    const Camera* const camera = GetObject().Get<Camera>();
+    return camera ? camera->settings.size : 0;
+}
+void TweenOrthographicSize::SetValue(float value) {
+    if (Camera* const camera = GetObject().Get<Camera>()) {
+        camera->settings.size = value;
+    }
+}
+
+// --- from object to object ---
+
+REGISTER_COMPONENT(TweenTransform);
+
+TweenTransform::Pose TweenTransform::PoseOf(const Object& object) {
+    const Transform& transform = object.GetTransform();
+    return {transform.Position(), transform.Rotation(), transform.LocalScale()};
+}
+
+TweenTransform& TweenTransform::Begin(Object& object, float seconds, Object* from, Object& to) {
+    TweenTransform& tween = object.GetOrAdd<TweenTransform>();
+    tween.from = from;
+    tween.to = &to;
+    tween.m_start = PoseOf(object);
+    tween.Start(seconds);
+    return tween;
+}
+
+void TweenTransform::Apply(float part) {
+    if (!to) {
+        return;
+    }
+    const Pose begin = from ? PoseOf(*from) : m_start;
+    const Pose end = PoseOf(*to);
+    Transform& transform = GetTransform();
+    transform.SetPosition(Between(begin.position, end.position, part));
+    transform.SetRotation(glm::slerp(begin.rotation, end.rotation, part));
+    transform.SetLocalScale(Between(begin.scale, end.scale, part));
+}
+
+void TweenTransform::Describe(Fields& fields) {
+    DescribeTween(fields);
+    fields.Add("from", &TweenTransform::from);
+    fields.Add("to", &TweenTransform::to);
+}
+
+// --- shaking ---
+
+TweenShake& TweenShake::Begin(Object& object, float seconds, Vector3 amount) {
+    TweenShake& tween = object.GetOrAdd<TweenShake>();
+    tween.SetEnabled(false); // back to the middle, if it was shaking
+    tween.amount = amount;
+    tween.Start(seconds);
+    return tween;
+}
+
+void TweenShake::OnEnable() {
+    Tween::OnEnable();
+    m_rest = GetTransform().LocalPosition();
+}
+
+void TweenShake::OnDisable() {
+    GetTransform().SetLocalPosition(m_rest);
+}
+
+void TweenShake::Apply(float part) {
+    constexpr Vector3 Pace{67, 79, 53}; // radians a second, so that no axis repeats another
+    const float seconds = part * duration;
+    GetTransform().SetLocalPosition(m_rest + amount * glm::sin(Pace * seconds) * (1 - part));
+}
+
+// --- plain numbers ---
+
+TweenValue& TweenValue::Begin(Object& object, float seconds, float from, float to, std::function<void(float)> onStep) {
+    TweenValue& tween = object.GetOrAdd<TweenValue>();
+    tween.m_from = from;
+    tween.m_to = to;
+    tween.m_onStep = std::move(onStep);
+    tween.Start(seconds);
+    return tween;
+}
+
+void TweenValue::Apply(float part) {
+    if (const std::function<void(float)> onStep = m_onStep) { // it may start the tween anew
+        onStep(Between(m_from, m_to, part));
     }
 }
 

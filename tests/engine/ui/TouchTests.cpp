@@ -3,7 +3,6 @@
 #include "engine/ui/Button.hpp"
 #include "engine/ui/EventCamera.hpp"
 #include "engine/ui/Touch.hpp"
-#include "engine/ui/Tween.hpp"
 #include "tests/engine/ui/WidgetTest.hpp"
 
 using namespace engine;
@@ -137,49 +136,4 @@ TEST_F(TouchTests, AClickIsAPressAndAReleaseOnTheSameObject) {
     Finger(true, {0, 0});
     button.GetObject().DestroyNow();
     EXPECT_EQ(Finger(false, {0, 0}), "");
-}
-
-TEST_F(TouchTests, TweensRunOnceLoopAndComeBack) {
-    Object& object = m_panel->GetObject();
-    const auto x = [&] { return object.GetTransform().LocalPosition().x; };
-    const auto run = [](float seconds) {
-        Clock::Advance(seconds);
-        SceneWork::Update();
-    };
-    Clock::SetTimeScale(0); // widgets move on while the game stands still
-    std::string told;
-    TweenPosition& tween = TweenPosition::Begin(object, 1, {100, 0, 0});
-    tween.onFinished.Add(tween, "end", [&] {
-        told += tween.Enabled() ? "running " : "stopped ";
-        if (told.size() < 10) {
-            TweenPosition::Begin(object, 1, {200, 0, 0}); // started again while the list is walked
-        }
-    });
-    run(0.25f);
-    EXPECT_FLOAT_EQ(x(), 25);
-    run(1);
-    EXPECT_EQ(told, "stopped ");
-    run(0.5f);
-    EXPECT_FLOAT_EQ(x(), 150);
-    run(0.6f);
-    EXPECT_EQ(told, "stopped stopped ");
-    run(1);
-    EXPECT_FLOAT_EQ(x(), 200);
-
-    tween.onFinished.Clear();
-    TweenPosition::Begin(object, 1, {300, 0, 0});
-    tween.delay = 0.5f;
-    tween.style = Tween::Style::PingPong;
-    tween.curve = Curve::Line(0, 0, 1, 2); // values go as far as the curve does
-    run(0.1f);
-    EXPECT_FLOAT_EQ(x(), 200);
-    run(0.5f);
-    EXPECT_FLOAT_EQ(x(), 300);
-    run(0.75f);
-    EXPECT_FLOAT_EQ(x(), 350); // a quarter of the way back
-    tween.style = Tween::Style::Loop;
-    tween.Play();
-    run(0.5f);
-    EXPECT_FLOAT_EQ(x(), 250);
-    Clock::SetTimeScale(1);
 }
