@@ -16,13 +16,8 @@ Widget* Button::Target() {
     return m_target.Get();
 }
 
-const Button::Look& Button::GetLook(State state) const {
-    const Look* const looks[] = {&m_normal, &m_hovered, &m_pressed, &m_disabled};
-    return *looks[static_cast<size_t>(state)];
-}
-
-void Button::SetLook(State state, Look look) {
-    const_cast<Look&>(GetLook(state)) = std::move(look);
+void Button::SetStateColor(State state, Color color) {
+    *const_cast<Color*>(Colors()[static_cast<size_t>(state)]) = color;
 }
 
 void Button::ShowState(bool atOnce) {
@@ -30,12 +25,12 @@ void Button::ShowState(bool atOnce) {
     if (!target) {
         return;
     }
-    const Look& look = GetLook(m_state);
-    if (auto* const sprite = dynamic_cast<Sprite*>(target); sprite && !m_normal.picture.empty()) {
-        sprite->SetPictureName(look.picture.empty() ? m_normal.picture : look.picture);
+    if (auto* const sprite = dynamic_cast<Sprite*>(target)) {
+        constexpr const char* Endings[] = {"", "-hovered", "-pressed", "-disabled"};
+        sprite->SetVariant(Endings[static_cast<size_t>(m_state)]);
     }
-    if (target->GetColor() != look.color) {
-        TweenColor::Begin(target->GetObject(), atOnce ? 0 : m_seconds, look.color);
+    if (target->GetColor() != StateColor(m_state)) {
+        TweenColor::Begin(target->GetObject(), atOnce ? 0 : m_seconds, StateColor(m_state));
     }
     if (m_face && m_sunk != (m_state == State::Pressed)) {
         m_sunk = !m_sunk;
@@ -65,10 +60,6 @@ void Button::OnHover(bool over) {
 }
 
 void Button::OnWake() {
-    const auto* const sprite = dynamic_cast<Sprite*>(Target());
-    if (sprite && m_normal.picture.empty()) {
-        m_normal.picture = sprite->PictureName();
-    }
     if (!Enabled()) {
         SetState(State::Disabled, true);
     }
@@ -91,11 +82,6 @@ void Button::Describe(Fields& fields) {
     fields.Add("hovered", &Button::m_hovered);
     fields.Add("pressed", &Button::m_pressed);
     fields.Add("disabled", &Button::m_disabled);
-}
-
-void Button::Look::Describe(Fields& fields) {
-    fields.Add("color", &Look::color);
-    fields.Add("picture", &Look::picture);
 }
 
 // --- scale ---

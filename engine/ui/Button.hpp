@@ -6,7 +6,7 @@
 #include "engine/ui/TouchListener.hpp"
 #include "engine/ui/Widget.hpp"
 
-#include <string>
+#include <array>
 
 namespace engine {
 
@@ -16,14 +16,10 @@ public:
     State GetState() const { return m_state; }
     // SetEnabled(false) puts it out of use: its touch area stays, but nobody on the object gets a click.
 
-    // How its target looks, the first widget on the object or below. The normal look is the target's own at first.
-    struct Look {
-        Color color;
-        std::string picture; // of a sprite; empty: the normal one
-        static void Describe(Fields& fields);
-    };
-    const Look& GetLook(State state) const;
-    void SetLook(State state, Look look); // shows at the next change of state
+    // Of its target: the first widget on the object or below. A sprite also shows another picture of its atlas, if
+    // there is one called like its own with "-hovered", "-pressed" or "-disabled" behind it.
+    const Color& StateColor(State state) const { return *Colors()[static_cast<size_t>(state)]; }
+    void SetStateColor(State state, Color color); // shows at the next change of state
     void ShowState(bool atOnce = true);
 
     bool Refuses() const override { return !Enabled(); }
@@ -37,15 +33,16 @@ public:
 private:
     void SetState(State state, bool atOnce = false);
     Widget* Target();
+    std::array<const Color*, 4> Colors() const { return {&m_normal, &m_hovered, &m_pressed, &m_disabled}; }
 
     Ref<Widget> m_target;
     Ref<Object> m_face; // what stands on it sinks while it is pressed
     float m_sink = 0;
     float m_seconds = 0.1f; // from one colour to the next
-    Look m_normal;
-    Look m_hovered;
-    Look m_pressed;
-    Look m_disabled;
+    Color m_normal;
+    Color m_hovered;
+    Color m_pressed;
+    Color m_disabled{0.5f, 0.5f, 0.5f, 1};
     State m_state = State::Normal;
     bool m_sunk = false;
 };

@@ -17,8 +17,8 @@ public:
     Curve curve = Curve::Line(0, 0, 1, 1);
     enum class Style : uint8_t { Once, Loop, PingPong };
     Style style = Style::Once;
-    float duration = 1; // seconds
-    float delay = 0;    // each time it starts running; until then the object stays as it is
+    float duration = 1;   // seconds
+    float delay = 0;      // each time it starts running; until then the object stays as it is
     bool realTime = true; // runs on while the game is paused or slow
     int group = 0;        // the game's own number for tweens that belong together
 

@@ -124,7 +124,7 @@ TEST_F(TouchTests, AClickIsAPressAndAReleaseOnTheSameObject) {
     // A button out of use takes the press, hides what lies below it and gives nobody a click.
     Button& control = button.GetObject().Add<Button>();
     control.SetEnabled(false);
-    EXPECT_EQ(button.GetColor(), control.GetLook(Button::State::Disabled).color);
+    EXPECT_EQ(button.GetColor(), control.StateColor(Button::State::Disabled));
     Finger(true, {0, 0});
     EXPECT_EQ(Finger(false, {0, 0}), "a:up ");
     control.SetEnabled(true);
