@@ -197,8 +197,8 @@ void Device::Copy(RenderTexture& source, RenderTexture& target) {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, source.m_framebuffer.Id());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, target.m_framebuffer.Id());
     glDisable(GL_SCISSOR_TEST);
-    glBlitFramebuffer(0, 0, source.Width(), source.Height(), 0, 0, target.Width(), target.Height(),
-                      GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBlitFramebuffer(0, 0, source.Width(), source.Height(), 0, 0, target.Width(), target.Height(), GL_COLOR_BUFFER_BIT,
+                      GL_NEAREST);
     glEnable(GL_SCISSOR_TEST);
 }
 

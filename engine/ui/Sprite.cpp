@@ -212,6 +212,19 @@ void Sprite::SetPictureName(const std::string& name) {
     }
 }
 
+void Sprite::SetVariant(const std::string& ending) {
+    if (ending != m_variant) {
+        m_variant = ending;
+        Changed();
+    }
+}
+
+const Atlas::Picture* Sprite::FindPicture() const {
+    const Atlas::Picture* const variant =
+        m_atlas && !m_variant.empty() ? m_atlas->Find(m_picture + m_variant) : nullptr;
+    return variant || !m_atlas ? variant : m_atlas->Find(m_picture);
+}
+
 void Sprite::SetFillAmount(float amount) {
     amount = std::clamp(amount, 0.0f, 1.0f);
     if (amount != m_fillAmount) {
@@ -232,18 +245,18 @@ void Sprite::SetMirror(Mirror mirror) {
 }
 
 void Sprite::MakePixelPerfect() {
-    if (const Atlas::Picture* const picture = m_atlas ? m_atlas->Find(m_picture) : nullptr) {
+    if (const Atlas::Picture* const picture = FindPicture()) {
         const Vector2 size = glm::round(m_atlas->SizeOf(*picture));
         SetSize(static_cast<int>(size.x), static_cast<int>(size.y));
     }
 }
 
 Ref<Texture> Sprite::GetTexture() const {
-    return m_atlas && m_atlas->Find(m_picture) ? m_atlas->GetTexture() : nullptr;
+    return FindPicture() ? m_atlas->GetTexture() : nullptr;
 }
 
 void Sprite::Fill(Geometry& geometry, const DrawPlace& place) const {
-    const Atlas::Picture* const picture = m_atlas->Find(m_picture);
+    const Atlas::Picture* const picture = FindPicture();
     const Ref<Texture>& texture = m_atlas->GetTexture();
     if (!picture || !texture || m_width == 0 || m_height == 0) {
         return;

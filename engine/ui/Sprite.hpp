@@ -25,6 +25,7 @@ public:
     void SetAtlas(Ref<Atlas> atlas);
     const std::string& PictureName() const { return m_picture; }
     void SetPictureName(const std::string& name);
+    void SetVariant(const std::string& ending); // shows the picture of that name and ending, if the atlas has it
 
     float FillAmount() const { return m_fillAmount; }
     void SetFillAmount(float amount); // 0 to 1
@@ -44,8 +45,11 @@ protected:
     void Fill(Geometry& geometry, const DrawPlace& place) const override;
 
 private:
+    const Atlas::Picture* FindPicture() const;
+
     std::string m_atlasName;
     std::string m_picture;
+    std::string m_variant;
     Ref<Atlas> m_atlas;
     Type m_type = Type::Simple;
     float m_fillAmount = 1;
