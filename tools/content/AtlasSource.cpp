@@ -34,6 +34,7 @@ constexpr int LargestSide = 8192;
 
 struct Sprite {
     std::string name;
+    std::string file;
     std::string path; // below the folder, without its ending
     Image image;
     Edges border;
@@ -62,7 +63,7 @@ std::vector<Sprite> ReadFolder(Source& source, float scale) {
             continue;
         }
         const Path path = Path(file).lexically_relative(source.GetPath()).replace_extension();
-        Sprite sprite{path.filename(), path, ReadPicture(source, file, scale), {}, {}};
+        Sprite sprite{path.filename(), file, path, ReadPicture(source, file, scale), {}, {}};
         if (file.ends_with(".svg")) {
             sprite.border = ReadBorders(source.ReadText(file));
         }
@@ -129,7 +130,7 @@ std::vector<Sprite> ReadLayers(Source& source, float scale) {
             }
             node = next;
         }
-        Sprite sprite{name, name, DrawSvg(source, source.GetPath(), ToText(alone), scale), {}, {}};
+        Sprite sprite{name, source.GetPath(), name, DrawSvg(source, source.GetPath(), ToText(alone), scale), {}, {}};
         CutRim(sprite, scale);
         sprites.push_back(std::move(sprite));
     }
@@ -220,7 +221,7 @@ std::vector<Atlas::Picture> NamePictures(Source& source, const std::vector<Sprit
     const std::set<std::string> settled = taken;
     for (size_t i = 0; i < sprites.size(); ++i) {
         if (!settled.contains(sprites[i].name) && !add(sprites[i].name, i)) {
-            source.Blame(source.GetPath() + sprites[i].path, 0, "another picture has this name; names.txt can settle it");
+            source.Blame(sprites[i].file, 0, "another picture has this name; names.txt can settle it");
         }
     }
     return named;

@@ -87,14 +87,15 @@ TEST_F(PictureTest, WhatCannotBeReadIsNamed) {
     Write("places.txt", "*.svg texture *.tex\n*.png texture *.tex\n*.ogg clip *.ogg\n*.json material *.x\n"
                         "shaders/*.shader shader *.x\nshaders/*.glsl -\n");
     Write("torn.svg", "<svg");
-    Write("torn.png", "no picture");
+    Write("ragged.png", "no picture");
     Write("torn.ogg", "no sound");
     Write("plain.json", "{\"queue\": 3000}");
     Write("shaders/inner/glow.shader", "shader Glow\npass\nblend sideways\n");
     Write("shaders/inner/fine.shader", "shader Fine\npass\nprogram shared.glsl\n");
     Write("shaders/shared.glsl", "void main() {}\n");
-    EXPECT_THAT(Faults(), testing::ElementsAre("plain.json:0: names no shader", testing::StartsWith("shaders/inner/glow.shader:3: "),
-                                               "torn.ogg:0: is no Ogg file", testing::StartsWith("torn.png:0: cannot be read"),
+    EXPECT_THAT(Faults(), testing::ElementsAre("plain.json:0: names no shader", testing::StartsWith("ragged.png:0: cannot be read"),
+                                               testing::StartsWith("shaders/inner/glow.shader:3: "),
+                                               "torn.ogg:0: is no Ogg file",
                                                "torn.svg:0: rsvg-convert cannot draw it"));
     EXPECT_TRUE(Open("inner/fine.x"));
 }
