@@ -95,12 +95,16 @@ size_t CountSlots(const std::string& text) {
 
 class ExpectationCheck {
 public:
-    ExpectationCheck(const std::vector<SourceTable>& tables, Faults& faults) : m_tables(tables), m_faults(faults) {}
+    ExpectationCheck(const std::vector<SourceTable>& tables, Faults& faults) : m_tables(tables), m_faults(faults) {
+        if (!tables.empty() && !tables[0].places.empty()) {
+            m_folder = content::Path(tables[0].places[0].file).parent_path();
+        }
+    }
 
     void Run() {
         for (const auto& table : HolderManager::AssetDict()) {
             if (!Find(table.key)) {
-                m_faults.push_back({table.key + ".txt", 0, "the table has no source"});
+                Miss(table.key, "the table has no source");
             }
         }
         CheckRows();
@@ -128,7 +132,8 @@ private:
     template <class... Parts>
     void Miss(const std::string& table, const Parts&... parts) {
         const SourceTable* const source = Find(table);
-        const std::string file = source && !source->places.empty() ? source->places[0].file : table + ".txt";
+        const bool hasRows = source && !source->places.empty();
+        const std::string file = hasRows ? source->places[0].file : (m_folder / (table + ".txt")).string();
         m_faults.push_back({file, 0, Concat(parts...)});
     }
 
@@ -173,7 +178,7 @@ private:
         if (const SourceTable* const source = Find("guitext")) {
             for (size_t row = 0; row < source->rows->content.size(); ++row) {
                 for (const char* const language : {"SimpleChinese", "English"}) {
-                    if (GetString(*source, row, language).empty()) {
+                    if (GetTexts(*source, row, language).at(0).empty()) {
                         Blame(*source, row, language, "the text is empty", m_faults);
                     }
                 }
@@ -313,6 +318,7 @@ private:
 
     const std::vector<SourceTable>& m_tables;
     Faults& m_faults;
+    content::Path m_folder; // of the sources
 };
 
 } // namespace
