@@ -158,8 +158,11 @@ private:
         for (const auto& [option, value] : place.options) {
             job.description += Concat(" ", option, "=", value);
         }
-        const std::string name = gathers && !star.empty() ? star : AssetName(file);
-        job.sources.emplace_back(Source(m_sources, m_output / WorkshopFolder, path, std::move(files), name, place.options),
+        const auto named = place.options.find("name");
+        const std::string name = named != place.options.end() ? named->second
+                                 : gathers && !star.empty()   ? star
+                                                              : AssetName(file);
+        job.sources.emplace_back(Source(m_sources, path, std::move(files), name, place.options, m_output / WorkshopFolder),
                                  SourceKind::Find(place.kind));
     }
 

@@ -28,7 +28,8 @@ struct Fault {
 class Source {
 public:
     using Options = std::map<std::string, std::string>;
-    Source(Path root, Path workshop, std::string path, std::vector<std::string> files, std::string name, Options options);
+    Source(Path root, std::string path, std::vector<std::string> files, std::string name, Options options,
+           Path workshop = {});
 
     // --- what there is ---
     const std::string& GetPath() const { return m_path; }              // of a file or a folder, below the source folder
