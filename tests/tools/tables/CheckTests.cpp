@@ -64,7 +64,7 @@ public:
     }
     content::Source GetSource() {
         std::ranges::sort(m_files);
-        return {m_folder, m_folder, "", m_files, "", {}};
+        return {m_folder, "", m_files, "", {}};
     }
 
 private:
@@ -130,7 +130,7 @@ TEST(Expectations, NameWhatTheProgramWouldStumbleOver) {
              "item.txt:0: the table has no source",
              "sound.txt:0: the program needs the row 803",
              "panel.txt:0: the program needs a row for panel_ui_battle",
-             "mission.txt:0: no mission other than ClearMode can be drawn for quality 7",
+             "mission.txt:0: there is no mission, other than ClearMode, for quality 7",
              "tarot.txt:0: there are no three cards that may be dealt together",
              "guitext.txt:3: row 2, English: the text is empty",
              "jewel.txt:3: row 8, DesArg: 1 arguments for the slots of text 1",
@@ -138,7 +138,7 @@ TEST(Expectations, NameWhatTheProgramWouldStumbleOver) {
          }) {
         EXPECT_THAT(faults, Contains(fault));
     }
-    for (const char* const good : {"row 801", "panel_ui_home", "drawn for quality 6", "jewel.txt:2"}) {
+    for (const char* const good : {"row 801", "panel_ui_home", "ClearMode, for quality 6", "jewel.txt:2"}) {
         EXPECT_THAT(faults, Not(Contains(HasSubstr(good))));
     }
 }

@@ -165,6 +165,11 @@ TEST_F(TableSources, ImportSortsCellsByTypeAndTellsWhatItCannotRead) {
                             "3: row 7, Music: \"x\" is no int", "3: row 7, CameraID: \"\" is no int",
                             "4: row 8, Music: \"\" is no int", "4: row 8, CameraID: \"\" is no int"));
     EXPECT_THAT(odd.table->content[1].intList, ElementsAre(8, 0, 0));
+
+    faults.clear();
+    const ImportedTable cut = LoadLocalCSV(File("Key\tPath\tMusicTypeID\n7\ttown\t801\n"), schema, faults);
+    EXPECT_THAT(Texts(faults), ElementsAre("1: column 4 should be called CameraID"));
+    EXPECT_THAT(cut.table->content[0].intList, ElementsAre(7, 801, 0));
 }
 
 TEST_F(TableSources, SchemasGoThroughXmlAndWriteRowClasses) {
