@@ -96,7 +96,7 @@ void Device::Free(DeviceObject::Kind kind, uint32_t id) {
 // --- the device itself ---
 
 bool Device::Start(std::string& problem) {
-    if (epoxy_gl_version() < 30) {
+    if (epoxy_is_desktop_gl() || epoxy_gl_version() < 30) {
         problem = "This display offers no OpenGL ES 3.0.";
         return false;
     }

@@ -95,10 +95,10 @@ std::vector<Ref<Camera>> CamerasByDepth() {
 } // namespace
 
 bool Painter::Start(Mode mode, int width, int height, std::string& problem) {
+    Stop();
     if (mode != Mode::None && !Device::Start(problem)) {
         return false;
     }
-    Get() = State();
     Get().mode = mode;
     Resize(width, height);
     return true;
