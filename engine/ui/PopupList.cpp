@@ -164,7 +164,7 @@ void PopupList::Describe(Fields& fields) {
     fields.Add("items", &PopupList::m_items);
     fields.Add("value", &PopupList::m_value);
     fields.Add("label", &PopupList::m_label);
-    fields.Add("atlas name", &PopupList::m_atlasName);
+    fields.Add("atlas", &PopupList::m_atlasName);
     fields.Add("background", &PopupList::m_background);
     fields.Add("font size", &PopupList::m_fontSize);
     fields.Add("row height", &PopupList::m_rowHeight);
