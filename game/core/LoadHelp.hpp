@@ -40,6 +40,9 @@ public:
 
     static void Update(); // one pump
 
+    // The animator controller of a model lies beside it.
+    static std::string AnimatorPath(const std::string& modelPath);
+
     // How many requests at the head of the queue advance with each pump. Every loading step sets it.
     static inline int ConnectNum = 15;
 
@@ -60,7 +63,7 @@ private:
     struct State;
     static State& Get();
 
-    static void Advance(Request& request);
+    static void Advance(const std::shared_ptr<Request>& request);
     static void Open(const std::shared_ptr<Request>& request);
     static engine::Ref<engine::Referable> FindObject(const Request& request);
     static void Finish(Request& request, const engine::Ref<engine::Referable>& object);
