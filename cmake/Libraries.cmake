@@ -13,7 +13,9 @@ target_include_directories(house_rules INTERFACE ${CMAKE_SOURCE_DIR})
 target_compile_definitions(house_rules INTERFACE
   GLM_FORCE_LEFT_HANDED GLM_FORCE_QUAT_DATA_XYZW GLM_ENABLE_EXPERIMENTAL)
 target_compile_options(house_rules INTERFACE -Wall -Wextra -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual
-  -Wno-missing-field-initializers -Werror)
+  -Wno-missing-field-initializers -Werror
+  # GCC 12 sees these in the standard library itself once it optimises.
+  -Wno-array-bounds -Wno-restrict -Wno-stringop-overflow -Wno-stringop-overread)
 if(EMBERROAD_SANITIZE)
   target_compile_options(house_rules INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=undefined
     -fno-omit-frame-pointer)

@@ -9,20 +9,18 @@ class Clip final : public Asset {
 public:
     // Ogg Vorbis. Absent when it is damaged.
     static Ref<Clip> FromOgg(Bytes file);
-    ~Clip() override;
 
     float Length() const { return m_seconds; }
+    const Bytes& File() const { return m_file; }
 
     static Ref<Asset> Read(ByteReader& bytes, AssetLinks& links); // the bytes are the Ogg file
 
 private:
-    friend class Speakers;
-    Clip() = default;
     template <class T, class... Arguments>
     friend auto MakeShared(Arguments&&... arguments);
+    Clip(Bytes file, float seconds) : m_file(std::move(file)), m_seconds(seconds) {}
     Bytes m_file;
     float m_seconds = 0;
-    uint32_t m_buffer = 0;
 };
 
 } // namespace engine

@@ -1,5 +1,5 @@
-// Plays one clip at a time where its object stands. Whether it still plays follows from the clip's length and the clock,
-// so rules that wait for a sound also work without a sound card.
+// Plays one clip at a time where its object stands. Whether it still plays follows from the clip's length and the
+// clock, so rules that wait for a sound also work without a sound card.
 #pragma once
 
 #include "engine/audio/Clip.hpp"
@@ -15,32 +15,32 @@ public:
     float Volume() const { return m_volume; }
     void SetVolume(float volume); // 0 to 1
     bool Loops() const { return m_loops; }
-    void SetLoops(bool loops);
+    void SetLoops(bool loops); // when it no longer does, the present round is the last one
     // 0: heard the same everywhere. 1: softer with the distance from the listener.
     void SetSpatial(float spatial);
 
-    void Play(); // from the beginning
+    void Play(); // from the beginning; not while it is switched off
     void Stop();
     bool Playing() const;
+    float Loudness() const; // volume and distance together
 
     void OnDisable() override;
-    void OnDestroyed() override;
     static void Describe(Fields& fields);
 
 private:
-    friend class Speakers;
     Ref<Clip> m_clip;
     float m_volume = 1;
     float m_spatial = 0;
     bool m_loops = false;
     double m_startedAt = -1; // real time; negative while it does not play
-    uint32_t m_voice = 0;
 };
 
 // The ears of the player. The last one that started running counts.
 class Listener final : public Component {
 public:
+    ~Listener() override;
     void OnEnable() override;
+    void OnDisable() override;
     static Listener* Current();
 };
 

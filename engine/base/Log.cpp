@@ -11,6 +11,11 @@ Callback& CurrentCallback() {
     return callback;
 }
 
+std::function<void(const std::string&)>& CurrentWitness() {
+    static std::function<void(const std::string&)> witness;
+    return witness;
+}
+
 const char* Name(LogKind kind) {
     constexpr const char* Names[] = {"error", "assert", "warning", "log", "exception"};
     return Names[static_cast<int>(kind)];
@@ -22,8 +27,15 @@ void SetCallback(Callback callback) {
     CurrentCallback() = std::move(callback);
 }
 
+void SetWitness(std::function<void(const std::string& message)> witness) {
+    CurrentWitness() = std::move(witness);
+}
+
 void Write(LogKind kind, const std::string& message, const std::string& trace) {
     std::fprintf(stderr, "[%s] %s\n%s", Name(kind), message.c_str(), trace.c_str());
+    if (const auto witness = CurrentWitness()) {
+        witness(message);
+    }
     if (const Callback callback = CurrentCallback()) {
         callback(message, trace, kind);
     }

@@ -16,6 +16,8 @@ namespace Log {
 // Exceptions and assertions come with the trace of where they were raised; other lines with an empty one.
 using Callback = std::function<void(const std::string& message, const std::string& trace, LogKind kind)>;
 void SetCallback(Callback callback); // replaces the last one; an empty one ends it
+// Hears every message as well, beside the game's own callback: for journeys that expect one.
+void SetWitness(std::function<void(const std::string& message)> witness);
 
 void Write(LogKind kind, const std::string& message, const std::string& trace = {});
 

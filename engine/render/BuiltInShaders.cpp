@@ -7,25 +7,18 @@ namespace engine {
 
 namespace {
 
-// Widgets are tinted by their vertices' colour. A tint without any red draws the picture grey, never a text. Up to two
-// areas cut them softly: centre and half the size in the mesh's own units, and how wide the soft edge inside it is.
+// Widgets are tinted by their vertices' colour. A tint without any red draws the picture grey, never a text. With a
+// _ClipCount of 1 an area cuts them softly: its centre and half its size in the mesh's own units, and how wide the soft
+// edge inside it is.
 constexpr std::string_view Widgets = R"(
 queue 3000
 texture _MainTex white
 int _ClipCount 0
 vector _ClipArea
 vector _ClipSoftness
-vector _OuterClipArea
-vector _OuterClipSoftness
 
 shader Unlit/Transparent Colored
-pass
-blend premultiplied
-cull none
-depth read
-program widget.glsl
-
-shader Unlit/Transparent Colored Image
+also Unlit/Transparent Colored Image
 pass
 blend premultiplied
 cull none
@@ -111,9 +104,6 @@ void main() {
     texel *= tint.a;
     if (_ClipCount > 0) {
         texel *= Inside(_ClipArea, _ClipSoftness.xy);
-    }
-    if (_ClipCount > 1) {
-        texel *= Inside(_OuterClipArea, _OuterClipSoftness.xy);
     }
     result = texel;
 }

@@ -81,9 +81,9 @@ Vector2 Camera::PixelSize() const {
 
 Rect Camera::Pixels() const {
     const Vector2 size = PixelSize();
-    const Vector2 from = glm::clamp(Vector2(settings.viewport.x, settings.viewport.y), 0.0f, 1.0f);
-    const Vector2 to = glm::clamp(
-        Vector2(settings.viewport.x + settings.viewport.width, settings.viewport.y + settings.viewport.height), from, Vector2(1));
+    const Rect& part = settings.viewport;
+    const Vector2 from = glm::clamp(Vector2(part.x, part.y), 0.0f, 1.0f);
+    const Vector2 to = glm::clamp(Vector2(part.x + part.width, part.y + part.height), from, Vector2(1));
     const Vector2 first = glm::round(from * size), last = glm::round(to * size);
     return {first.x, first.y, last.x - first.x, last.y - first.y};
 }
@@ -97,9 +97,8 @@ Matrix Camera::Projection() const {
         return *settings.projection;
     }
     const Rect pixels = Pixels();
-    const float aspect = settings.aspect > 0 ? settings.aspect
-                         : pixels.width > 0 && pixels.height > 0 ? pixels.width / pixels.height
-                                                                 : 1;
+    const float aspect =
+        settings.aspect > 0 ? settings.aspect : std::max(pixels.width, 1.0f) / std::max(pixels.height, 1.0f);
     if (settings.orthographic) {
         const float up = settings.size, right = settings.size * aspect;
         return glm::ortho(-right, right, -up, up, settings.nearest, settings.farthest);
@@ -113,9 +112,7 @@ Vector3 Camera::WorldToViewport(Vector3 point) const {
 }
 
 Vector3 Camera::ViewportToWorld(Vector3 point) const {
-    const Matrix clipToView = glm::inverse(Projection());
-    const Vector2 place = Vector2(point) * 2.0f - 1.0f;
-    const Vector3 first = Divided(clipToView * Vector4(place, -1, 1)), last = Divided(clipToView * Vector4(place, 1, 1));
+    const auto [first, last] = LineThrough(Vector2(point));
     const Vector3 seen = first + (last - first) * ((point.z - first.z) / (last.z - first.z));
     return Vector3(glm::inverse(View()) * Vector4(seen, 1));
 }
@@ -127,18 +124,24 @@ Vector3 Camera::WorldToScreen(Vector3 point) const {
 }
 
 Vector3 Camera::ScreenToWorld(Vector3 point) const {
-    const Rect pixels = Pixels();
-    return ViewportToWorld({(point.x - pixels.x) / std::max(pixels.width, 1.0f),
-                            (point.y - pixels.y) / std::max(pixels.height, 1.0f), point.z});
+    return ViewportToWorld({ScreenToViewport(Vector2(point)), point.z});
 }
 
 Ray Camera::RayThrough(Vector2 screenPoint) const {
+    const auto [first, last] = LineThrough(ScreenToViewport(screenPoint));
+    const Matrix toWorld = glm::inverse(View());
+    return {Vector3(toWorld * Vector4(first, 1)), Normalized(Vector3(toWorld * Vector4(last - first, 0)))};
+}
+
+Vector2 Camera::ScreenToViewport(Vector2 point) const {
     const Rect pixels = Pixels();
-    const Vector2 place = (screenPoint - Vector2(pixels.x, pixels.y)) /
-                              glm::max(Vector2(pixels.width, pixels.height), Vector2(1)) * 2.0f - 1.0f;
-    const Matrix clipToWorld = glm::inverse(Projection() * View());
-    const Vector3 first = Divided(clipToWorld * Vector4(place, -1, 1)), last = Divided(clipToWorld * Vector4(place, 1, 1));
-    return {first, Normalized(last - first)};
+    return (point - Vector2(pixels.x, pixels.y)) / glm::max(Vector2(pixels.width, pixels.height), Vector2(1));
+}
+
+std::pair<Vector3, Vector3> Camera::LineThrough(Vector2 viewportPoint) const {
+    const Matrix clipToView = glm::inverse(Projection());
+    const Vector2 place = viewportPoint * 2.0f - 1.0f;
+    return {Divided(clipToView * Vector4(place, -1, 1)), Divided(clipToView * Vector4(place, 1, 1))};
 }
 
 // --- hooks ---

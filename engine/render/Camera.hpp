@@ -1,4 +1,5 @@
-// Looks at the world and draws it. Cameras draw by depth; those without a target share the picture that the window shows.
+// Looks at the world and draws it. Cameras draw by depth; without a target they share the picture that the window
+// shows.
 #pragma once
 
 #include "engine/render/RenderTexture.hpp"
@@ -40,6 +41,7 @@ public:
     Vector3 WorldToViewport(Vector3 point) const;
     Vector3 ViewportToWorld(Vector3 point) const;
     Ray RayThrough(Vector2 screenPoint) const; // starts at the nearest distance that the camera sees
+
     Matrix View() const;       // the object's scale does not count
     Matrix Projection() const; // as settings say, also when it is a custom one
     Vector2 PixelSize() const; // of its whole target
@@ -81,6 +83,9 @@ private:
     std::vector<Hooked> HooksOf(std::optional<Moment> moment) const; // those that are to be called now
     bool HasHooks() const;
     Rect Pixels() const; // its part of the target
+    Vector2 ScreenToViewport(Vector2 point) const;
+    // What one place of the picture shows, from the nearest to the farthest point, as seen from the camera.
+    std::pair<Vector3, Vector3> LineThrough(Vector2 viewportPoint) const;
     std::vector<Hooked> m_hooks;
 };
 

@@ -96,7 +96,7 @@ void Device::Free(DeviceObject::Kind kind, uint32_t id) {
 // --- the device itself ---
 
 bool Device::Start(std::string& problem) {
-    if (epoxy_gl_version() < 30) {
+    if (epoxy_is_desktop_gl() || epoxy_gl_version() < 30) {
         problem = "This display offers no OpenGL ES 3.0.";
         return false;
     }
@@ -197,8 +197,8 @@ void Device::Copy(RenderTexture& source, RenderTexture& target) {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, source.m_framebuffer.Id());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, target.m_framebuffer.Id());
     glDisable(GL_SCISSOR_TEST);
-    glBlitFramebuffer(0, 0, source.Width(), source.Height(), 0, 0, target.Width(), target.Height(),
-                      GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBlitFramebuffer(0, 0, source.Width(), source.Height(), 0, 0, target.Width(), target.Height(), GL_COLOR_BUFFER_BIT,
+                      GL_NEAREST);
     glEnable(GL_SCISSOR_TEST);
 }
 

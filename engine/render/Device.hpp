@@ -1,5 +1,5 @@
-// The graphics card, through OpenGL ES 3.0: the only place that calls it. Without a device every operation does nothing.
-// Everything here is for the render room; others use Painter, Camera and the assets.
+// The graphics card, through OpenGL ES 3.0: the only place that calls it. Without a device every operation does
+// nothing. Everything here is for the render room; others use Painter, Camera and the assets.
 #pragma once
 
 #include "engine/base/Math.hpp"
@@ -26,7 +26,7 @@ public:
 
     static void Prepare(RenderTexture& target); // transparent black
     static Image Read(RenderTexture& target);
-    static void Copy(RenderTexture& source, RenderTexture& target); // of the same size
+    static void Copy(RenderTexture& source, RenderTexture& target);  // of the same size
     static void Show(RenderTexture& picture, int width, int height); // in the window
 
     // Where the next draws go, and from where they are seen.

@@ -29,8 +29,7 @@ int Material::Queue() const {
 
 bool Material::Has(const std::string& property) const {
     const Ref<Shader>& shader = GetShader();
-    return m_vectors.Contains(property) || m_matrices.Contains(property) || m_textures.Contains(property) ||
-           (shader && shader->FindProperty(property));
+    return shader && shader->FindProperty(property);
 }
 
 int Material::GetInt(const std::string& name) const {

@@ -22,7 +22,7 @@ public:
     int Queue() const;
     void SetQueue(int queue) { m_queue = queue; }
 
-    // True when the shader has it or somebody set it.
+    // Whether the shader has it. What it has not is kept for the next shader, and seen by nobody.
     bool Has(const std::string& property) const;
 
     // What was set, else the shader's own value, else 0 or absent.
@@ -48,7 +48,7 @@ public:
     struct Content {
         std::string shader;
         int queue = -1;
-        std::vector<std::pair<std::string, Vector4>> vectors; // also numbers and colours
+        std::vector<std::pair<std::string, Vector4>> vectors;      // also numbers and colours
         std::vector<std::pair<std::string, std::string>> textures; // references as AssetLinks reads them
     };
     static Ref<Asset> Read(ByteReader& bytes, AssetLinks& links);

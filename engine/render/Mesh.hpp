@@ -16,10 +16,10 @@ public:
         std::vector<Vector3> positions;
         std::vector<Vector3> normals;
         std::vector<Vector2> uvs;
-        std::vector<Vector2> uvs2;            // for light maps
-        std::vector<uint32_t> colors;         // red in the lowest byte; white when there are none
-        std::vector<uint16_t> joints;         // four a vertex, for skinned meshes
-        std::vector<float> weights;           // four a vertex
+        std::vector<Vector2> uvs2;                // for light maps
+        std::vector<uint32_t> colors;             // red in the lowest byte; white when there are none
+        std::vector<uint16_t> joints;             // four a vertex, for skinned meshes
+        std::vector<float> weights;               // four a vertex
         std::vector<std::vector<uint32_t>> parts; // triangles; one material each
     };
 

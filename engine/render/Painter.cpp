@@ -53,7 +53,7 @@ bool Visible(const Bounds& bounds, const Matrix& worldToClip) {
 
 std::vector<Item> FindVisible(const Camera& camera, const Matrix& view, const Matrix& worldToClip) {
     std::vector<Item> items;
-    for (Renderer* const renderer : Renderer::Running()) {
+    for (Renderer* const renderer : Renderer::AllRunning()) {
         const bool onLayer = (camera.settings.layers >> renderer->GetObject().Layer() & 1) != 0;
         const Ref<Mesh> mesh = onLayer ? renderer->GetMesh() : nullptr;
         const Bounds bounds = mesh ? renderer->GetBounds() : Bounds();
@@ -95,10 +95,10 @@ std::vector<Ref<Camera>> CamerasByDepth() {
 } // namespace
 
 bool Painter::Start(Mode mode, int width, int height, std::string& problem) {
+    Stop();
     if (mode != Mode::None && !Device::Start(problem)) {
         return false;
     }
-    Get() = State();
     Get().mode = mode;
     Resize(width, height);
     return true;

@@ -13,7 +13,7 @@ class RenderTexture final : public Texture {
 public:
     RenderTexture(int width, int height); // transparent black at first
 
-    Image ReadBack(); // waits for the graphics card; transparent without a device
+    Image ReadBack();        // waits for the graphics card; transparent without a device
     void Clear(Color color); // and its depth
 
     // From a pool, for one or a few frames; hand it back when done. It still shows what somebody drew before.

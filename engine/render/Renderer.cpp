@@ -31,7 +31,7 @@ void Renderer::OnDisable() {
     std::erase(List(), this);
 }
 
-const std::vector<Renderer*>& Renderer::Running() {
+const std::vector<Renderer*>& Renderer::AllRunning() {
     return List();
 }
 
@@ -69,9 +69,8 @@ void Renderer::MakeOwn(size_t place) {
 
 Bounds Renderer::ToWorld(const Bounds& bounds, const Matrix& toWorld) {
     const glm::mat3 axes = glm::mat3(toWorld);
-    return {Vector3(toWorld * Vector4(bounds.centre, 1)),
-            glm::abs(axes[0]) * bounds.extents.x + glm::abs(axes[1]) * bounds.extents.y +
-                glm::abs(axes[2]) * bounds.extents.z};
+    const Vector3 extents = glm::mat3(glm::abs(axes[0]), glm::abs(axes[1]), glm::abs(axes[2])) * bounds.extents;
+    return {Vector3(toWorld * Vector4(bounds.centre, 1)), extents};
 }
 
 void MeshRenderer::Describe(Fields& fields) {

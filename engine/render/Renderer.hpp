@@ -33,7 +33,7 @@ public:
     void OnEnable() override;
     void OnDisable() override;
 
-    static const std::vector<Renderer*>& Running();
+    static const std::vector<Renderer*>& AllRunning();
 
 protected:
     static void DescribeRenderer(Fields& fields);

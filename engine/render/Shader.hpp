@@ -15,8 +15,8 @@ struct DeviceProgram;
 
 class Shader final : public Asset {
 public:
-    // None also writes the shader's alpha; all others gather coverage in it. Premultiplied: the shader's colour has been
-    // multiplied with its alpha.
+    // None also writes the shader's alpha; all others gather coverage in it. Premultiplied: the shader's colour has
+    // been multiplied with its alpha.
     enum class Blend : uint8_t { None, Alpha, Add, SoftAdd, Multiply, Premultiplied };
     enum class Cull : uint8_t { Back, Front, None };
     enum class DepthTest : uint8_t { Less, LessEqual, Always, Greater };

@@ -19,9 +19,10 @@ struct DepthState {
     Shader::DepthTest test;
     bool write;
 };
-const Words<Shader::Blend> Blends = {{"none", Shader::Blend::None},         {"alpha", Shader::Blend::Alpha},
-                                     {"add", Shader::Blend::Add},           {"softadd", Shader::Blend::SoftAdd},
-                                     {"multiply", Shader::Blend::Multiply}, {"premultiplied", Shader::Blend::Premultiplied}};
+const Words<Shader::Blend> Blends = {
+    {"none", Shader::Blend::None},         {"alpha", Shader::Blend::Alpha},
+    {"add", Shader::Blend::Add},           {"softadd", Shader::Blend::SoftAdd},
+    {"multiply", Shader::Blend::Multiply}, {"premultiplied", Shader::Blend::Premultiplied}};
 const Words<Shader::Cull> Culls = {
     {"back", Shader::Cull::Back}, {"front", Shader::Cull::Front}, {"none", Shader::Cull::None}};
 const Words<DepthState> Depths = {{"write", {Shader::DepthTest::LessEqual, true}},
@@ -29,8 +30,8 @@ const Words<DepthState> Depths = {{"write", {Shader::DepthTest::LessEqual, true}
                                   {"off", {Shader::DepthTest::Always, false}},
                                   {"behind", {Shader::DepthTest::Greater, false}}};
 const Words<Shader::PropertyKind> Kinds = {
-    {"float", Shader::PropertyKind::Float},   {"int", Shader::PropertyKind::Int},
-    {"color", Shader::PropertyKind::Color},   {"vector", Shader::PropertyKind::Vector},
+    {"float", Shader::PropertyKind::Float},    {"int", Shader::PropertyKind::Int},
+    {"color", Shader::PropertyKind::Color},    {"vector", Shader::PropertyKind::Vector},
     {"matrix", Shader::PropertyKind::Matrix4}, {"texture", Shader::PropertyKind::Texture}};
 
 template <class T>
@@ -49,6 +50,25 @@ const T& Choose(const Words<T>& words, const std::string& word) {
     return found ? *found : throw std::runtime_error("unknown word \"" + word + "\"");
 }
 
+// The text with all that it includes.
+std::string Expanded(std::string_view text, const ShaderFiles& files, int depth = 0) {
+    constexpr std::string_view Include = "#include \"";
+    std::string whole;
+    for (const std::string_view line : Split(text, '\n')) {
+        if (!line.starts_with(Include)) {
+            whole.append(line).append("\n");
+            continue;
+        }
+        const std::string name(line.substr(Include.size(), line.rfind('"') - Include.size()));
+        const std::optional<std::string> included = depth < DeepestInclude ? files(name) : std::nullopt;
+        if (!included) {
+            throw std::runtime_error("there is no file \"" + name + "\", or it includes itself");
+        }
+        whole += Expanded(*included, files, depth + 1);
+    }
+    return whole;
+}
+
 // One walk over the text. What is wrong is thrown, and caught in ParseShaders.
 class Parser {
 public:
@@ -64,6 +84,8 @@ public:
         if (word == "shader") {
             m_family.push_back(m_common);
             m_family.back().name = Trimmed(line.substr(word.size()));
+        } else if (word == "also") {
+            m_others.emplace_back(m_family.size() - 1, Trimmed(line.substr(word.size())));
         } else if (const Shader::PropertyKind* const kind = Find(Kinds, word)) {
             Current().properties.push_back({Word(1), *kind, ReadValue()});
         } else if (word == "queue") {
@@ -91,6 +113,10 @@ public:
                 throw std::runtime_error("shader \"" + shader.name + "\" has no name or no pass");
             }
         }
+        for (const auto& [place, name] : m_others) {
+            m_family.push_back(m_family.at(place));
+            m_family.back().name = name;
+        }
         return std::move(m_family);
     }
 
@@ -117,29 +143,13 @@ private:
         for (size_t i = 2; i < m_words.size(); ++i) {
             defines += "#define " + m_words[i] + "\n";
         }
-        return defines + ReadFile(Word(1), 0);
+        return defines + Expanded("#include \"" + Word(1) + "\"", m_files);
     }
-    std::string ReadFile(const std::string& name, int depth) const {
-        const std::optional<std::string> text = m_files(name);
-        if (!text || depth > DeepestInclude) {
-            throw std::runtime_error("there is no program \"" + name + "\", or it includes itself");
-        }
-        std::string whole;
-        for (const std::string_view line : Split(*text, '\n')) {
-            constexpr std::string_view Include = "#include \"";
-            if (line.starts_with(Include)) {
-                whole += ReadFile(std::string(line.substr(Include.size(), line.rfind('"') - Include.size())), depth + 1);
-            } else {
-                whole.append(line).append("\n");
-            }
-        }
-        return whole;
-    }
-
     const ShaderFiles& m_files;
     std::vector<std::string> m_words; // of the line
     Shader::Source m_common;
     std::vector<Shader::Source> m_family;
+    std::vector<std::pair<size_t, std::string>> m_others; // more names for shaders of the family
 };
 
 } // namespace
@@ -149,13 +159,14 @@ std::optional<std::vector<Shader::Source>> ParseShaders(std::string_view text, c
     Parser parser(files);
     int number = 0;
     try {
-        for (const std::string_view line : Split(text, '\n')) {
+        const std::string whole = Expanded(text, files);
+        for (const std::string_view line : Split(whole, '\n')) {
             ++number;
             parser.ReadLine(std::string(Trimmed(line)));
         }
         return parser.Take();
-    } catch (const std::runtime_error& error) {
-        problem = Concat("line ", number, ": ", error.what());
+    } catch (const std::exception& error) {
+        problem = number > 0 ? Concat("line ", number, ": ", error.what()) : error.what();
         return std::nullopt;
     }
 }

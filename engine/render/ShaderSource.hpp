@@ -1,11 +1,12 @@
-// How shaders are written: plain lines that name a shader, its properties and the state of its passes. The GLSL stands in
-// files beside it, so that many shaders share one program.
+// How shaders are written: plain lines that name a shader, its properties and the state of its passes. The GLSL stands
+// in files beside it, so that many shaders share one program.
 //
 //     # what stands before the first shader holds for all of the file
-//     texture _MainTex white               white, black or four numbers: the colour that stands in for a missing one
+//     texture _MainTex white               or black, or four numbers: what stands in for a missing one
 //     color _Color 1 1 1 1                 also: float, int, vector, matrix
 //
 //     shader Glow/Warm                     the rest of the line is its name
+//     also Glow/Old Name                   the same under another name
 //     queue 3000                           2000 solid (the usual), 2450 cut out, 3000 transparent
 //     pass                                 may have a name
 //     blend add                            none (the usual), alpha, add, softadd, multiply, premultiplied
@@ -14,12 +15,12 @@
 //     program glow.glsl TINT SOFT          a file and the words that are defined in it
 //
 // A program is compiled for both stages, with VERTEX or FRAGMENT defined. It finds
-//   in both:      mat4 ToWorld, WorldToClip; vec3 Eye; float Seconds; vec2 TargetSize; the properties by their names, and
+//   in both:      mat4 ToWorld, WorldToClip; vec3 Eye; float Seconds; vec2 TargetSize; the properties by their names;
 //                 for each texture a vec4 …_ST (scale and offset) and a float …_Premultiplied; `between` declares what
 //                 goes from the vertices to the fragments
 //   in VERTEX:    vec3 position, normal; vec2 uv, uv2; vec4 color
 //   in FRAGMENT:  vec4 result, to be written; Premultiplied(texel, …_Premultiplied)
-// #include "other.glsl" works as well.
+// A line #include "other file" is replaced by that file, in both kinds of files.
 #pragma once
 
 #include "engine/render/Shader.hpp"
@@ -30,7 +31,7 @@
 
 namespace engine {
 
-// Answers with the text of a GLSL file, or with nothing when there is none.
+// Answers with the text of a file, or with nothing when there is none.
 using ShaderFiles = std::function<std::optional<std::string>(const std::string& name)>;
 
 // The shaders of one text. Nothing, and a sentence with the line's number, when it is not right.

@@ -20,10 +20,10 @@ struct Image {
     Bytes pixels;
 
     static Image Plain(int width, int height, Color color);
-    Color At(int x, int y) const; // outside the picture: all 0
-    void Put(int x, int y, const Image& part); // what sticks out is left out
+    Color At(int x, int y) const;                                  // outside the picture: all 0
+    void Put(int x, int y, const Image& part);                     // what sticks out is left out
     Image Part(int x, int y, int partWidth, int partHeight) const; // cut off at the edges
-    bool SavePng(const std::string& file) const; // without alpha, as a window shows it
+    bool SavePng(const std::string& file) const;                   // without alpha, as a window shows it
 
 private:
     size_t Place(int x, int y) const;

@@ -19,6 +19,25 @@ Vector2 Atlas::SizeOf(const Picture& picture) const {
            Vector2(padding.left + padding.right, padding.bottom + padding.top);
 }
 
+Ref<Asset> Atlas::Read(ByteReader& bytes, AssetLinks& links) {
+    Content content;
+    content.texture = bytes.GetText();
+    content.pixelsPerUnit = bytes.Get<float>();
+    constexpr size_t SmallestPicture = sizeof(uint32_t) + sizeof(Rect) + 2 * sizeof(Edges);
+    content.pictures.resize(bytes.GetCount(SmallestPicture));
+    for (Picture& picture : content.pictures) {
+        picture.name = bytes.GetText();
+        picture.place = bytes.Get<Rect>();
+        picture.border = bytes.Get<Edges>();
+        picture.padding = bytes.Get<Edges>();
+    }
+    const Ref<Texture> texture = links.Find<Texture>(content.texture);
+    if (bytes.Failed() || !(content.pixelsPerUnit > 0) || !texture) {
+        return nullptr;
+    }
+    return MakeShared<Atlas>(std::move(content), texture);
+}
+
 Bytes Atlas::Write(const Content& content) {
     ByteWriter bytes;
     bytes.PutText(content.texture);
@@ -31,6 +50,10 @@ Bytes Atlas::Write(const Content& content) {
         bytes.Put(picture.padding);
     }
     return bytes.Take();
+}
+
+namespace {
+const AssetKind atlases("atlas", &Atlas::Read);
 }
 
 } // namespace engine

@@ -2,10 +2,11 @@
 #pragma once
 
 #include "engine/scene/ComponentKind.hpp"
+#include "engine/scene/Object.hpp"
 #include "engine/ui/TouchListener.hpp"
 #include "engine/ui/Widget.hpp"
 
-#include <string>
+#include <array>
 
 namespace engine {
 
@@ -15,30 +16,34 @@ public:
     State GetState() const { return m_state; }
     // SetEnabled(false) puts it out of use: its touch area stays, but nobody on the object gets a click.
 
-    // Of the target widget: the first one on the object or below.
-    const Color& StateColor(State state) const { return m_colors[static_cast<size_t>(state)]; }
-    void SetStateColor(State state, Color color);
-    void SetStatePicture(State state, std::string name); // of a sprite; empty: the normal one
+    // Of its target: the first widget on the object or below. A sprite also shows another picture of its atlas, if
+    // there is one called like its own with "-hovered", "-pressed" or "-disabled" behind it.
+    const Color& StateColor(State state) const { return *Colors()[static_cast<size_t>(state)]; }
+    void SetStateColor(State state, Color color); // shows at the next change of state
     void ShowState(bool atOnce = true);
 
     bool Refuses() const override { return !Enabled(); }
     void OnPress(bool down) override;
     void OnHover(bool over) override;
+    void OnWake() override;
     void OnEnable() override;
     void OnDisable() override;
     static void Describe(Fields& fields);
 
 private:
-    void SetState(State state, bool atOnce);
+    void SetState(State state, bool atOnce = false);
+    Widget* Target();
+    std::array<const Color*, 4> Colors() const { return {&m_normal, &m_hovered, &m_pressed, &m_disabled}; }
 
     Ref<Widget> m_target;
-    Ref<Object> m_face; // sinks by m_sink while pressed
+    Ref<Object> m_face; // what stands on it sinks while it is pressed
     float m_sink = 0;
-    float m_seconds = 0.1f;
-    Color m_colors[4]{{}, {}, {}, {0.5f, 0.5f, 0.5f, 1}};
-    std::string m_pictures[4];
+    float m_seconds = 0.1f; // from one colour to the next
+    Color m_normal;
+    Color m_hovered;
+    Color m_pressed;
+    Color m_disabled{0.5f, 0.5f, 0.5f, 1};
     State m_state = State::Normal;
-    bool m_pressed = false;
     bool m_sunk = false;
 };
 
@@ -56,8 +61,11 @@ public:
     static void Describe(Fields& fields);
 
 private:
+    Object& Target() { return target ? *target : GetObject(); }
     void ScaleTo(Vector3 factor);
+
     Vector3 m_normal{0}; // taken at the first touch
+    bool m_down = false;
 };
 
 } // namespace engine

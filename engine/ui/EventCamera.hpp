@@ -1,9 +1,11 @@
 // Lets fingers touch what a camera shows. The highest camera's front-most touch area under the finger wins and hides
-// all below it. An area without a widget lies behind every widget of its own tree, yet hides everything below that.
+// all below it. An area without a widget of its own lies just behind the widgets below its object.
 #pragma once
 
 #include "engine/scene/ComponentKind.hpp"
-#include "engine/ui/Touch.hpp"
+#include "engine/scene/Object.hpp"
+
+#include <optional>
 
 namespace engine {
 
@@ -21,10 +23,13 @@ public:
         EventCamera* camera = nullptr;
         Vector3 point{0}; // in the world
     };
-    static Hit Under(Vector2 screenPoint); // whatever fingers do now
-    static Object* Hovered();              // under pointer 0
+    static Hit Under(Vector2 screenPoint);
+    static Object* Hovered(); // under the mouse or the first finger
     static Object* Selected();
     static void Select(Object* object); // nullptr: nothing
+
+    // Where a finger would touch the first object of a name that can be touched; nothing when none can.
+    static std::optional<Vector2> Find(const std::string& name);
 
     void OnEnable() override;
     void OnDisable() override;

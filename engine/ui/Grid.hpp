@@ -1,4 +1,4 @@
-// Puts its children into rows or columns of equal cells.
+// Puts its children into rows or columns of equal cells, in their order.
 #pragma once
 
 #include "engine/scene/ComponentKind.hpp"
@@ -12,24 +12,20 @@ public:
     Arrangement arrangement = Arrangement::Rows;
     float cellWidth = 200;
     float cellHeight = 200;
-    int perLine = 0; // cells before the next row or column starts; 0: one line
-    enum class Sorting : uint8_t { None, Name, Horizontal, Vertical };
-    Sorting sorting = Sorting::None;
-    bool sorted = false; // by name, as the flag that screens know
-    bool skipInactive = true;
-    bool smooth = false;                // they glide to their places
-    Pivot pivot = Pivot::TopLeft;       // the point of the whole that lies on the grid's position
-    std::function<void()> onReposition; // after each layout
+    int perLine = 0;              // cells before the next row or column starts; 0: one line
+    bool sorted = false;          // by name
+    bool skipInactive = true;     // they take no cell
+    Pivot pivot = Pivot::TopLeft; // which of the cells lies on the grid's position: the first, the middle one…
 
     void Reposition();
-    // At the end of this frame, so that several changes cost one layout.
-    void RepositionLater(bool later = true);
+    void RepositionLater(bool later = true); // once, at the end of this frame
+    std::function<void()> onReposition;      // after each layout
 
     void OnStart() override;
+    void OnLateUpdate() override;
     static void Describe(Fields& fields);
 
 private:
-    friend class WidgetWork;
     bool m_later = false;
 };
 

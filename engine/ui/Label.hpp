@@ -15,10 +15,10 @@ public:
     const std::string& Text() const { return m_text; }
     void SetText(std::string text); // "\n" is a line break
 
-    // A caption of the game's text table, shown until somebody sets a text. 0: none.
-    int TextId() const { return m_textId; }
-    static void SetTextSource(std::function<std::string(int id)> source);
-    static void ReloadTexts(); // after the language has changed
+    // A caption from the game's table of texts, shown until somebody sets a text.
+    using TextSource = std::function<std::string(int id)>;
+    static void SetTextSource(TextSource source);
+    static void ReloadCaptions(); // after the language has changed
 
     const Ref<Font>& GetFont() const { return m_font; }
     void SetFont(Ref<Font> font); // without one nothing shows
@@ -28,15 +28,16 @@ public:
     enum class Overflow : uint8_t {
         Clamp,        // lines that do not fit are left out
         Shrink,       // a smaller font
-        ResizeHeight, // the widget grows and shrinks downwards from its pivot
-        ResizeFreely, // both, without wrapping
+        ResizeHeight, // the widget becomes as high as its lines need
+        ResizeFreely, // as wide as well, without wrapping
     };
     Overflow GetOverflow() const { return m_overflow; }
     void SetOverflow(Overflow overflow);
-    void SetAlignment(Pivot side); // the widget's pivot at first; only left, middle, right count
-    void SetMaxLines(int lines);   // 0: any
-    int SpacingX() const { return m_spacingX; }
-    int SpacingY() const { return m_spacingY; }
+    enum class Alignment : uint8_t { Pivot, ToLeft, ToMiddle, ToRight }; // the first: as the pivot stands
+    void SetAlignment(Alignment alignment);
+    void SetMaxLines(int lines);                // 0: any number
+    int SpacingX() const { return m_spacingX; } // between letters
+    int SpacingY() const { return m_spacingY; } // between lines
     void SetSpacing(int x, int y);
     void SetWrapAtSpaces(bool wrap); // else at any letter
     void SetTags(bool read);         // off: they are shown as they stand
@@ -45,55 +46,66 @@ public:
     void SetEffect(Effect effect);
     void SetEffectColor(Color color);
     void SetEffectDistance(Vector2 distance);
-    // A second, thinner rim, drawn in the four diagonal directions between the effect and the letters.
+    // A second effect between the first one and the letters.
     void SetPartialEffect(Effect effect);
     void SetPartialEffectColor(Color color);
-    void SetGradient(bool on, Color top = {}, Color bottom = {});
+    void SetPartialEffectDistance(Vector2 distance);
+    void SetGradient(bool on);
+    void SetGradientColors(Color top, Color bottom);
 
-    // Of the text as it is printed now.
-    Vector2 PrintedSize() const;
-    Vector2 EndPosition() const; // behind the last letter, on its baseline, from the object's position
-    // How large a text would be in this label's font and wrap width.
+    Vector2 PrintedSize() const;   // of the text as it shows now
+    Vector2 EndPosition() const;   // the pen behind the last letter, from the object
+    float PrintedFontSize() const; // smaller than the font size when shrunk
+    bool CutOff() const;           // there is no room for all of the text
+    // How large a text would be in this label's font, wrapped at the width; 0: not wrapped.
     Vector2 Measure(const std::string& text, float width = 0) const;
-    // Byte offset of the letter gap nearest to a point of the label, and where the gap in front of an offset stands.
-    size_t OffsetAt(Vector2 localPoint) const;
-    Vector2 PointAt(size_t offset) const;
 
-    void MakePixelPerfect() override;
+    // For typing: between which letters a point lies, as an offset into the text in bytes, and where the pen stands
+    // there.
+    size_t OffsetAt(Vector2 localPoint) const;
+    Vector2 PenAt(size_t offset) const;
+
+    void MakePixelPerfect() override; // as large as the text
     void SetSize(int width, int height) override;
+    void SetPivot(Pivot pivot) override;
     Ref<Texture> GetTexture() const override;
     bool IsText() const override { return true; }
     void OnWake() override;
-    void OnEnable() override;
-    void OnDisable() override;
     static void Describe(Fields& fields);
 
 protected:
-    void Fill(Geometry& geometry, Color color) const override;
+    void Fill(Geometry& geometry, const DrawPlace& place) const override;
     void Settle() const override;
 
 private:
-    void TextChanged();
+    struct Printing;
+    struct Rim { // around or behind the letters
+        Effect effect = Effect::None;
+        Color color{0, 0, 0, 1};
+        Vector2 distance{1, 1};
+        static void Describe(Fields& fields);
+    };
+    template <class T>
+    void Set(T& member, const T& value); // and has the text laid out again
+    void ShowCaption();
     TextStyle Style(float size) const;
-    float AlignmentPart() const;
-    Vector2 TopLeft() const; // of the printed text
+    Vector2 TopLeft() const; // of the printed text, from the object
+    static void AddRim(const Printing& printing, const Rim& rim);
 
     std::string m_text;
-    int m_textId = 0;
+    int m_caption = 0; // text id
+    bool m_ownText = false;
     Ref<Font> m_font;
     int m_fontSize = 22;
     Overflow m_overflow = Overflow::Clamp;
-    int m_alignment = -1;
+    Alignment m_alignment = Alignment::Pivot;
     int m_maxLines = 0;
     int m_spacingX = 0;
     int m_spacingY = 0;
     bool m_wrapAtSpaces = false;
     bool m_tags = true;
-    Effect m_effect = Effect::None;
-    Color m_effectColor{0, 0, 0, 1};
-    Vector2 m_effectDistance{1, 1};
-    Effect m_partialEffect = Effect::None;
-    Color m_partialColor{0, 0, 0, 1};
+    Rim m_rim;
+    Rim m_partialRim;
     bool m_gradient = false;
     Color m_gradientTop;
     Color m_gradientBottom{0.7f, 0.7f, 0.7f, 1};

@@ -4,14 +4,15 @@
 #pragma once
 
 #include "engine/base/Math.hpp"
-#include "engine/scene/Component.hpp"
 #include "engine/scene/ComponentKind.hpp"
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 namespace engine {
 
+class PanelPicture;
 class Widget;
 
 class Panel final : public Component {
@@ -32,6 +33,7 @@ public:
         Vector2 centre{0}; // in the panel's own space
         Vector2 size{0};
         Rect ToRect() const { return {centre.x - size.x / 2, centre.y - size.y / 2, size.x, size.y}; }
+        static void Describe(Fields& fields);
     };
     bool Clips() const { return m_clips; }
     void SetClips(bool clips) { m_clips = clips; }
@@ -44,6 +46,11 @@ public:
     Vector2 ClipSoftness() const { return m_softness; } // width of the fading edge
     void SetClipSoftness(Vector2 softness) { m_softness = softness; }
     bool Shows(Vector3 worldPoint) const; // not cut off by this panel or one above
+    struct Clip {
+        Rect rect;
+        Vector2 softness;
+    };
+    std::optional<Clip> FinalClip() const; // of this panel and those above together; absent: nothing is cut off
 
     // --- render queues: draw calls lie 4 apart ---
 
@@ -55,23 +62,20 @@ public:
     void SetQueue(Queue kind, int queue = 3000);
     int DrawCallCount() const;
 
-    // In drawing order.
-    const std::vector<Widget*>& Widgets() const;
-    // Around its widgets, in the space of `inside`; nothing shown gives an empty one.
-    Bounds ContentBounds(const Transform& inside) const;
+    const std::vector<Widget*>& Widgets() const; // in drawing order
 
     static const std::vector<Panel*>& InOrder(); // those that are running
     static Panel* Above(const Object& object);   // the nearest running one, on the object itself or above
 
+    PanelPicture& GetPicture() const { return *m_picture; } // for the widgets room only
+
     void OnEnable() override;
     void OnDisable() override;
+    void OnDestroyed() override;
     static void Describe(Fields& fields);
 
 private:
-    friend class Widget;
-    friend class WidgetWork;
-    struct Picture; // draw calls and what they are made of
-
+    friend class PanelPicture;
     int m_depth = 0;
     float m_alpha = 1;
     bool m_clips = false;
@@ -80,7 +84,7 @@ private:
     Vector2 m_softness{0};
     Queue m_queue = Queue::Automatic;
     int m_startingQueue = 3000;
-    std::unique_ptr<Picture> m_picture;
+    std::unique_ptr<PanelPicture> m_picture;
 };
 
 } // namespace engine

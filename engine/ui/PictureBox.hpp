@@ -8,25 +8,25 @@ namespace engine {
 class PictureBox final : public Widget {
 public:
     void SetTexture(Ref<Texture> texture);
-    void SetMaterial(Ref<Material> material); // its "_MainTex" is shown when there is no texture
-    void SetShader(Ref<Shader> shader);       // for the texture; a material wins
-    const Ref<Shader>& GetShader() const { return m_shader; }
-    void SetPart(Rect uv);         // of the texture; all of it at first
-    void SetKeepAspect(bool keep); // shows the texture as large as it fits, instead of stretching it
+    // Draws with a material of the game's; without a texture its own "_MainTex" is shown.
+    void SetMaterial(Ref<Material> material);
+    const Ref<Material>& OwnMaterial() const { return m_material; }
+    void SetShader(const Ref<Shader>& shader); // a material of its own with this shader; absent: the usual one
 
-    void MakePixelPerfect() override;
+    void SetPart(Rect uv);         // of the texture; all of it at first
+    void SetKeepAspect(bool keep); // as large as it fits, not stretched
+
+    void MakePixelPerfect() override; // one unit for each of the texture's pixels
     Ref<Texture> GetTexture() const override;
-    Ref<Material> GetMaterial() const override;
+    Ref<Material> GetMaterial() const override { return m_material; }
     static void Describe(Fields& fields);
 
 protected:
-    void Fill(Geometry& geometry, Color color) const override;
+    void Fill(Geometry& geometry, const DrawPlace& place) const override;
 
 private:
     Ref<Texture> m_texture;
     Ref<Material> m_material;
-    Ref<Material> m_ownMaterial; // made for the shader
-    Ref<Shader> m_shader;
     Rect m_part{0, 0, 1, 1};
     bool m_keepAspect = false;
 };

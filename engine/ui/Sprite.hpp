@@ -12,28 +12,29 @@ class Sprite final : public Widget {
 public:
     enum class Type : uint8_t {
         Simple,
-        Sliced, // borders keep their size
-        Tiled,
-        Filled,   // shows only a part, cut off like a bar or a clock; borders keep their size
+        Sliced,   // borders keep their size
+        Tiled,    // repeated in its own size
+        Filled,   // sliced, and cut off to a part of it, like a bar or a clock
         Advanced, // sliced, with a repeated middle
     };
-    enum class FillDirection : uint8_t { Horizontal, Vertical, Radial90, Radial180, Radial360 };
-    enum class Mirror : uint8_t { None, Horizontal, Vertical, Quartered };
+    Type GetType() const { return m_type; }
+    void SetType(Type type);
 
     const std::string& AtlasName() const { return m_atlasName; } // empty or "null": none
     const Ref<Atlas>& GetAtlas() const { return m_atlas; }
     void SetAtlas(Ref<Atlas> atlas);
     const std::string& PictureName() const { return m_picture; }
     void SetPictureName(const std::string& name);
-
-    Type GetType() const { return m_type; }
-    void SetType(Type type);
+    void SetVariant(const std::string& ending); // shows the picture of that name and ending, if the atlas has it
 
     float FillAmount() const { return m_fillAmount; }
     void SetFillAmount(float amount); // 0 to 1
-    void SetFillDirection(FillDirection direction, bool fromTheOtherEnd = false);
+    // Radial ones turn clockwise: about the lower left corner, the middle of the lower edge, or the centre.
+    enum class FillDirection : uint8_t { LeftToRight, BottomToTop, Radial90, Radial180, Radial360 };
+    void SetFillDirection(FillDirection direction, bool backwards = false);
 
-    // Repeats the picture, turned round, on the other half or quarters.
+    // Shows the picture on the left or upper half, and turned round on the other.
+    enum class Mirror : uint8_t { None, Horizontal, Vertical, Quartered };
     void SetMirror(Mirror mirror);
 
     void MakePixelPerfect() override;
@@ -41,16 +42,19 @@ public:
     static void Describe(Fields& fields);
 
 protected:
-    void Fill(Geometry& geometry, Color color) const override;
+    void Fill(Geometry& geometry, const DrawPlace& place) const override;
 
 private:
+    const Atlas::Picture* FindPicture() const;
+
     std::string m_atlasName;
     std::string m_picture;
+    std::string m_variant;
     Ref<Atlas> m_atlas;
     Type m_type = Type::Simple;
     float m_fillAmount = 1;
-    FillDirection m_fillDirection = FillDirection::Horizontal;
-    bool m_fillFromOtherEnd = false;
+    FillDirection m_fillDirection = FillDirection::LeftToRight;
+    bool m_fillBackwards = false;
     Mirror m_mirror = Mirror::None;
 };
 

@@ -1,5 +1,5 @@
-// A switch. Those of one group are exclusive: one that goes on puts the others off; only toggles active in the scene
-// count.
+// A switch. Those of one group are exclusive: one that goes on puts the others off. Only toggles that are running count
+// as others.
 #pragma once
 
 #include "engine/ui/Listeners.hpp"
@@ -11,22 +11,21 @@ namespace engine {
 class Toggle final : public Component, public Control {
 public:
     bool Value() const { return m_started ? m_value : m_startsOn; }
-    // Every change is told, also one made here or by another toggle of the group.
     void SetValue(bool on);
-    Listeners<> onChange;
+    Listeners<> onChange;     // every change, also one made by code or by another toggle of the group
     static Toggle* Current(); // whose change is being told
 
-    bool StartsOn() const { return m_startsOn; } // its value when it first becomes active
+    bool StartsOn() const { return m_startsOn; } // its value when it first runs
     void SetStartsOn(bool on) { m_startsOn = on; }
 
     int Group() const { return m_group; } // 0: none
     void SetGroup(int group) { m_group = group; }
-    bool MayBeNone() const { return m_mayBeNone; } // off: the last one on refuses to go off
+    bool MayBeNone() const { return m_mayBeNone; } // off: the last one of the group refuses to go off
     void SetMayBeNone(bool may) { m_mayBeNone = may; }
     static Toggle* ActiveOf(int group); // the one that is on, nullptr when there is none
 
-    Widget* OnWidget() const { return m_onWidget.Get(); }   // shown while on
-    Widget* OffWidget() const { return m_offWidget.Get(); } // shown while off; may be absent
+    Widget* OnWidget() const { return m_onWidget.Get(); }   // seen while it is on
+    Widget* OffWidget() const { return m_offWidget.Get(); } // seen while it is off; may be absent
 
     void OnClick() override;
     void OnStart() override;
@@ -35,8 +34,9 @@ public:
     static void Describe(Fields& fields);
 
 private:
-    void Set(bool on, bool tell);
-    void Show(bool atOnce);
+    std::vector<Ref<Toggle>> OthersOn() const; // of the group
+    void Switch(bool on);
+    void Show(float seconds);
 
     Ref<Widget> m_onWidget;
     Ref<Widget> m_offWidget;
@@ -51,11 +51,11 @@ private:
 // Objects that go with the toggle on the same object.
 class ToggledObjects final : public Component {
 public:
-    std::vector<Ref<Object>> activate;   // shown while it is on
-    std::vector<Ref<Object>> deactivate; // shown while it is off
-
+    std::vector<Ref<Object>> activate;   // active while it is on
+    std::vector<Ref<Object>> deactivate; // active while it is off
     void Apply(bool on) const;
-    void OnWake() override;
+
+    void OnStart() override;
     static void Describe(Fields& fields);
 };
 

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "engine/base/Math.hpp"
-#include "engine/scene/Component.hpp"
 #include "engine/scene/ComponentKind.hpp"
 
 namespace engine {
@@ -12,25 +11,26 @@ class UiRoot final : public Component {
 public:
     static constexpr float DesignHeight = 768;
 
-    // The window's height, kept between the limits. The scale is 2 / this, also on every later change of the window.
+    // The window's height, kept between the limits. The scale is 2 / this, also after every later change of the window.
     int ActiveHeight() const;
     int MinimumHeight() const { return m_minimumHeight; }
     int MaximumHeight() const { return m_maximumHeight; }
     void SetHeightLimits(int minimum, int maximum);
+    float PixelSizeAdjustment() const; // active height / window height
 
-    // For coordinates that fingers report: active height / window height.
-    float PixelSizeAdjustment() const;
-
-    // Of the whole screen in units: 768 high.
-    static Vector2 ScreenSize();
+    static Vector2 ScreenSize(); // in units, 768 high
     static float PixelsPerUnit();
+    // An object's position, moved to the nearest whole pixel if it stands upright under a flat root: letters and thin
+    // lines stay sharp.
+    static Vector3 OnWholePixels(const Object& object);
 
     void OnEnable() override;
+    void OnDisable() override;
     static void Describe(Fields& fields);
 
-    static void FollowWindow(); // before anything of the frame starts
-
 private:
+    friend class WidgetWork;
+    static void FollowWindow();
     void Scale();
 
     int m_minimumHeight = 320;

@@ -2,10 +2,10 @@
 #pragma once
 
 #include "engine/render/Material.hpp"
-#include "engine/scene/Component.hpp"
 #include "engine/scene/ComponentKind.hpp"
 #include "engine/ui/Geometry.hpp"
-#include "engine/ui/Listeners.hpp"
+
+#include <functional>
 
 namespace engine {
 
@@ -23,7 +23,7 @@ enum class Pivot : uint8_t {
     BottomCenter,
     BottomRight,
 };
-Vector2 PivotOffset(Pivot pivot); // (0, 0) for BottomLeft to (1, 1) for TopRight
+Vector2 PivotPart(Pivot pivot); // (0, 0) for BottomLeft to (1, 1) for TopRight
 
 class Widget : public Component {
 public:
@@ -47,34 +47,32 @@ public:
     void SetAlpha(float alpha);
 
     Pivot GetPivot() const { return m_pivot; }
-    void SetPivot(Pivot pivot); // the object stays, the picture moves around it
+    virtual void SetPivot(Pivot pivot); // the object stays, the picture moves around it
 
-    Panel* GetPanel() const; // which draws it; nullptr while it is not shown
-    int RenderQueue() const; // of its draw call in this frame; 0 when it has none
-
-    // Told each frame after every draw call has its queue. Three numbers before and behind a widget's own are free, so
-    // other renderers can stand just over it (queue + 1) or under it (queue - 1).
-    void AddQueueHook(Component& owner, std::function<void()> hook);
-    void RemoveQueueHook(const Component& owner);
-
-    // Sizes the object's touch area to the widget, with so much more on each side.
+    // Sizes the object's touch area, added when missing, to the widget with so much more on each side.
     void FitCollider(float rim = 0);
 
-    // --- for panels ---
+    // --- drawing ---
 
-    virtual Ref<Texture> GetTexture() const = 0;                  // absent: nothing is drawn
-    virtual Ref<Material> GetMaterial() const { return nullptr; } // absent: the panel's own for pictures or text
+    Panel* GetPanel() const { return m_panel; } // which draws it; nullptr while nobody does
+    int RenderQueue() const;                    // of its draw call in this frame; 0 when it has none
+
+    // Told each frame after every draw call has its queue. The numbers beside a widget's own are free, so other
+    // renderers can stand just over it (queue + 1) or under it (queue - 1).
+    void AddQueueHook(Component& owner, std::function<void()> hook); // replaces the owner's last one
+    void RemoveQueueHook(const Component& owner);
+
+    virtual Ref<Texture> GetTexture() const = 0;                  // absent: there is nothing to see
+    virtual Ref<Material> GetMaterial() const { return nullptr; } // absent: the usual one for pictures or text
     virtual bool IsText() const { return false; }
 
     void OnEnable() override;
     void OnDisable() override;
 
 protected:
-    // Adds what there is to see, in the widget's colour and with the given alpha.
-    virtual void Fill(Geometry& geometry, Color color) const = 0;
-    // Brings a size that follows from the content up to date.
-    virtual void Settle() const {}
-    void Changed() const; // it has to be drawn anew
+    virtual void Fill(Geometry& geometry, const DrawPlace& place) const = 0;
+    virtual void Settle() const {} // brings a size that follows from the content up to date
+    void Changed() const;          // it has to be drawn anew
     static void DescribeWidget(Fields& fields);
 
     mutable int m_width = 100;
@@ -82,16 +80,18 @@ protected:
 
 private:
     friend class Panel;
-    friend class WidgetWork;
+    friend class PanelPicture;
+    void ChangedBelow() const; // this one and all widgets below
 
     int m_depth = 0;
     Color m_color;
     Pivot m_pivot = Pivot::Center;
-    bool m_fitCollider = false; // kept while the size changes
-
-    mutable bool m_changed = true;
     Panel* m_panel = nullptr;
-    uint32_t m_place = 0;
+    mutable bool m_changed = false; // its panel has been told so
+    size_t m_place = 0;             // in the panel's picture
 };
+
+// Around all widgets that are shown on the object and below it, in the space of `inside`; none give an empty one.
+Bounds WidgetBounds(const Object& object, const Transform& inside);
 
 } // namespace engine

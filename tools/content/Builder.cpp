@@ -24,6 +24,7 @@ namespace {
 
 constexpr const char* PlacesFile = "places.txt";
 constexpr const char* MemoryFile = ".built"; // in the output folder: what was made of what
+constexpr const char* WorkshopFolder = ".workshop";
 constexpr const char* Platform = ".android";
 
 // Changes whenever the file does.
@@ -110,49 +111,40 @@ private:
 
     void CollectJobs() {
         const Bytes text = ReadFile(m_sources / PlacesFile);
-        const std::vector<Place> places = ReadPlaces({text.begin(), text.end()}, PlacesFile, m_report.faults);
-        for (auto file = m_stamps.begin(); file != m_stamps.end();) {
-            if (file->first == PlacesFile) {
-                ++file;
+        m_places = ReadPlaces({text.begin(), text.end()}, PlacesFile, m_report.faults);
+        for (const auto& [file, stamp] : m_stamps) {
+            if (file != PlacesFile && !Distribute(file)) {
+                m_report.faults.push_back({file, 0, Concat("no line of ", PlacesFile, " takes it")});
+            }
+        }
+        for (const auto& [folder, files] : m_folders) {
+            AddToJob(*folder.first, folder.second, files);
+        }
+    }
+
+    // False when nobody takes the file.
+    bool Distribute(const std::string& file) {
+        bool taken = false;
+        for (const Place& place : m_places) {
+            const std::string path = place.PartOf(file);
+            if (path.empty()) {
                 continue;
             }
-            const auto [place, path, star] = FindPlace(places, file->first);
-            std::vector<std::string> files;
-            do { // all of a folder
-                files.push_back(file++->first);
-            } while (file != m_stamps.end() && path.ends_with('/') && file->first.starts_with(path));
-            if (!place) {
-                m_report.faults.push_back({path, 0, Concat("no line of ", PlacesFile, " takes it")});
-            } else if (place->kind != "-") {
-                AddToJob(*place, path, star, std::move(files));
+            taken = true;
+            if (place.IsFolder()) {
+                m_folders[{&place, path}].push_back(file);
+            } else {
+                AddToJob(place, path, {file});
             }
         }
+        return taken;
     }
 
-    struct Found {
-        const Place* place = nullptr;
-        std::string path; // of the file or of the folder that is taken as a whole, with its "/"
-        std::string star;
-    };
-    static Found FindPlace(const std::vector<Place>& places, const std::string& file) {
-        for (size_t end = file.find('/'); end != std::string::npos; end = file.find('/', end + 1)) {
-            const std::string folder = file.substr(0, end + 1);
-            for (const Place& place : places) {
-                if (const auto star = place.IsFolder() ? place.Match(folder) : std::nullopt) {
-                    return {&place, folder, *star};
-                }
-            }
+    void AddToJob(const Place& place, const std::string& path, std::vector<std::string> files) {
+        if (place.kind == "-") {
+            return;
         }
-        for (const Place& place : places) {
-            if (const auto star = place.Match(file)) {
-                return {&place, file, *star};
-            }
-        }
-        return {nullptr, file, {}};
-    }
-
-    void AddToJob(const Place& place, const std::string& path, const std::string& star,
-                  std::vector<std::string> files) {
+        const std::string star = place.Star(path);
         const bool gathers = place.file.find('*') == std::string::npos;
         const std::string file = star.empty() ? place.file : WithStar(place.file, star);
         Job& job = m_jobs[file];
@@ -166,8 +158,11 @@ private:
         for (const auto& [option, value] : place.options) {
             job.description += Concat(" ", option, "=", value);
         }
-        std::string name = gathers ? star : AssetName(file);
-        job.sources.emplace_back(Source(m_sources, path, std::move(files), std::move(name), place.options),
+        const auto named = place.options.find("name");
+        const std::string name = named != place.options.end() ? named->second
+                                 : gathers && !star.empty()   ? star
+                                                              : AssetName(file);
+        job.sources.emplace_back(Source(m_sources, path, std::move(files), name, place.options, m_output / WorkshopFolder),
                                  SourceKind::Find(place.kind));
     }
 
@@ -330,8 +325,10 @@ private:
     const std::function<void(const std::string&)>& m_tell;
     std::mutex m_telling;
 
+    std::vector<Place> m_places;
     std::map<std::string, uint64_t> m_stamps; // of every source file
-    std::map<std::string, Job> m_jobs;        // by the file they make
+    std::map<std::pair<const Place*, std::string>, std::vector<std::string>> m_folders; // that are one source each
+    std::map<std::string, Job> m_jobs; // by the file they make
     Data m_memory;
     std::set<std::string> m_before; // files of the last build
     Report m_report;

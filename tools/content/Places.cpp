@@ -8,19 +8,36 @@
 
 namespace content {
 
-std::optional<std::string> Place::Match(const std::string& path) const {
+std::string Place::PartOf(const std::string& sourceFile) const {
+    const size_t star = source.find('*');
+    const std::string_view before = std::string_view(source).substr(0, star);
+    const std::string_view behind = star == std::string::npos ? "" : std::string_view(source).substr(star + 1);
+    const auto fits = [&](const std::string& path) {
+        return star == std::string::npos ? path == source
+                                         : path.size() > before.size() + behind.size() && path.starts_with(before) &&
+                                               path.ends_with(behind);
+    };
+    if (!IsFolder()) {
+        return fits(sourceFile) ? sourceFile : std::string();
+    }
+    for (size_t end = sourceFile.find('/'); end != std::string::npos; end = sourceFile.find('/', end + 1)) {
+        std::string folder = sourceFile.substr(0, end + 1);
+        if (fits(folder)) {
+            return folder;
+        }
+    }
+    return {};
+}
+
+std::string Place::Star(const std::string& part) const {
     const size_t star = source.find('*');
     if (star == std::string::npos) {
-        return path == source ? std::optional(std::string()) : std::nullopt;
+        return {};
     }
-    const std::string_view before = std::string_view(source).substr(0, star);
-    const std::string_view behind = std::string_view(source).substr(star + 1);
-    if (path.size() <= before.size() + behind.size() || !path.starts_with(before) || !path.ends_with(behind)) {
-        return std::nullopt;
-    }
-    std::string text = path.substr(before.size(), path.size() - before.size() - behind.size());
+    const size_t behind = source.size() - star - 1;
+    std::string text = part.substr(star, part.size() - star - behind);
     const size_t ending = text.rfind('.');
-    if (behind.empty() && ending != std::string::npos && text.find('/', ending) == std::string::npos) {
+    if (behind == 0 && ending != std::string::npos && text.find('/', ending) == std::string::npos) {
         text.erase(ending);
     }
     return text;

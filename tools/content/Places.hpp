@@ -7,12 +7,11 @@
 //   A source that ends in "/" is a whole folder.
 //   A file without a star takes all that lead to it, each under its own name.
 //   A folder without a star that leads to files with one makes as many as it likes, each with one asset.
-// The first line that fits holds. The kind "-" is for files that only others read.
+// Every line that fits holds, so one picture can be an icon and a part of an atlas. The kind "-" is for files that only
+// other sources read.
 #pragma once
 
 #include "tools/content/SourceKind.hpp"
-
-#include <optional>
 
 namespace content {
 
@@ -23,8 +22,9 @@ struct Place {
     Source::Options options;
 
     bool IsFolder() const { return source.ends_with('/'); }
-    // What the star stands for, empty when there is none; nothing when the path does not fit.
-    std::optional<std::string> Match(const std::string& path) const;
+    // What the line takes of the file: the file itself, a folder around it with its "/", or nothing.
+    std::string PartOf(const std::string& sourceFile) const;
+    std::string Star(const std::string& part) const; // the text that the star stands for; empty without one
 };
 
 // Lines that cannot be read are named in `faults` and left out.

@@ -27,9 +27,10 @@ SourceKind::Build SourceKind::Find(const std::string& name) {
     return found == Kinds().end() ? nullptr : found->second;
 }
 
-Source::Source(Path root, std::string path, std::vector<std::string> files, std::string name, Options options)
-    : m_root(std::move(root)), m_path(std::move(path)), m_files(std::move(files)), m_name(std::move(name)),
-      m_options(std::move(options)) {}
+Source::Source(Path root, std::string path, std::vector<std::string> files, std::string name, Options options,
+               Path workshop)
+    : m_root(std::move(root)), m_workshop(std::move(workshop)), m_path(std::move(path)), m_files(std::move(files)),
+      m_name(std::move(name)), m_options(std::move(options)) {}
 
 std::string Source::Option(const std::string& option, std::string otherwise) const {
     const auto found = m_options.find(option);

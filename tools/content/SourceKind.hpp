@@ -28,7 +28,8 @@ struct Fault {
 class Source {
 public:
     using Options = std::map<std::string, std::string>;
-    Source(Path root, std::string path, std::vector<std::string> files, std::string name, Options options);
+    Source(Path root, std::string path, std::vector<std::string> files, std::string name, Options options,
+           Path workshop = {});
 
     // --- what there is ---
     const std::string& GetPath() const { return m_path; }              // of a file or a folder, below the source folder
@@ -44,6 +45,7 @@ public:
     std::string ReadText(const std::string& file); // UTF-8, without a byte-order mark
     bool Exists(const std::string& file);
     Path FullPath(const std::string& file); // for other programs
+    const Path& Workshop() const { return m_workshop; } // a folder for what is worth keeping until the next build
 
     // --- answers ---
     void Add(std::string kind, engine::Bytes bytes) { Add(m_name, std::move(kind), std::move(bytes)); }
@@ -55,6 +57,7 @@ public:
 private:
     friend class Builder;
     Path m_root;
+    Path m_workshop;
     std::string m_path;
     std::vector<std::string> m_files;
     std::string m_name;

@@ -128,9 +128,6 @@ std::vector<std::string> DescribeBalance(const std::vector<SourceTable>& tables)
             lines.push_back(engine::Concat("Stage ", table.name, ", ", line));
         }
     }
-    if (!lines.empty()) {
-        lines.insert(lines.begin(), "Blows that the first hero, bare, needs / survives:");
-    }
     return lines;
 }
 

@@ -39,7 +39,8 @@ std::vector<game::BaseStringContent> TransStrToListStringClass(std::string_view 
 engine::Vector2 TransToVector2(std::string_view s, std::string_view separator, bool* unparsable = nullptr);
 engine::Vector3 TransToVector3(std::string_view s, std::string_view separator, bool* unparsable = nullptr);
 engine::Vector4 TransToVector4(std::string_view s, std::string_view separator, bool* unparsable = nullptr);
-engine::Rect TransToRect(std::string_view s, std::string_view separator, bool* unparsable = nullptr); // x, y, height, width
+// x, y, height, width
+engine::Rect TransToRect(std::string_view s, std::string_view separator, bool* unparsable = nullptr);
 // Red, green and blue from 0 to 255; "0" is white.
 engine::Color TransStrToColor(std::string_view s, std::string_view separator, bool* unparsable = nullptr);
 // Pieces that are no vector are left out.

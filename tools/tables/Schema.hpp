@@ -1,5 +1,5 @@
-// What the cells of a table's sources hold. It follows from the columns of the row class; other programs get and give it
-// as XML.
+// What the cells of a table's sources hold. It follows from the columns of the row class; other programs get it, and
+// give theirs, as XML.
 #pragma once
 
 #include "tools/content/SourceKind.hpp"
@@ -20,8 +20,8 @@ struct XmlData {
     std::string name;
     int32_t index = 0; // which cell of a record, from 0
     std::string type;  // one of the fifteen column types: "int", "stringlistlist", …
-    // Every character separates. The first set: the items of a list, the lists of a list of lists, the parts of a vector
-    // or colour. The second set: the items of an inner list.
+    // Every character separates. The first set: the items of a list, the lists of a list of lists, the parts of a
+    // vector or colour. The second set: the items of an inner list.
     std::string split1;
     std::string split2;
     std::string desc;

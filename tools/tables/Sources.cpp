@@ -17,15 +17,6 @@ using game::FileStreamElement;
 
 namespace {
 
-const game::AnyHolder* FindHolder(const std::string& key) {
-    if (key == "trigger") {
-        return &game::HolderManager::m_TriggerHolder;
-    }
-    const auto& tables = game::HolderManager::AssetDict();
-    const auto found = std::ranges::find(tables, key, &game::HolderManager::Table::key);
-    return found == tables.end() ? nullptr : found->table;
-}
-
 // Which of the values of its type a column is.
 std::optional<std::pair<ColumnType, size_t>> FindColumn(const SourceTable& table, std::string_view name) {
     const auto found = std::ranges::find(table.columns, name, &game::Column::name);
@@ -46,6 +37,15 @@ Entry NumbersIn(std::string_view text) {
 }
 
 } // namespace
+
+const game::AnyHolder* FindHolder(const std::string& key) {
+    if (key == "trigger") {
+        return &game::HolderManager::m_TriggerHolder;
+    }
+    const auto& tables = game::HolderManager::AssetDict();
+    const auto found = std::ranges::find(tables, key, &game::HolderManager::Table::key);
+    return found == tables.end() ? nullptr : found->table;
+}
 
 std::vector<SourceTable> LoadSources(content::Source& source, Faults& faults) {
     std::vector<SourceTable> tables;

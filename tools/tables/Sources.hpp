@@ -12,6 +12,9 @@
 
 namespace tables {
 
+// By the key: "item", "trigger". nullptr when there is no such table.
+const game::AnyHolder* FindHolder(const std::string& key);
+
 struct SourceTable {
     std::string key;  // what its columns are: "item", "trigger"
     std::string name; // of its bundle: the key, or for triggers the ConfigName

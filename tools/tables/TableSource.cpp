@@ -13,6 +13,7 @@ const content::SourceKind tables("table", [](content::Source& source) {
     for (const content::Fault& fault : faults) {
         source.Blame(fault.file, fault.line, fault.text);
     }
+    source.Tell("Blows that the first hero, bare, needs / survives:");
     for (const std::string& line : DescribeBalance(all)) {
         source.Tell(line);
     }

@@ -77,7 +77,8 @@ TEST_F(CameraTest, WithoutADeviceEverythingButPicturesWorks) {
 }
 
 TEST_F(CameraTest, MaterialsKeepTheirValuesAndFindTheirShaderLater) {
-    Material::Content content{.shader = "Tests/Later", .queue = -1, .vectors = {{"_Power", {3, 0, 0, 0}}}, .textures = {}};
+    Material::Content content{
+        .shader = "Tests/Later", .queue = -1, .vectors = {{"_Power", {3, 0, 0, 0}}}, .textures = {}};
     struct : AssetLinks {
         Ref<Asset> Find(const std::string&) override { return nullptr; }
     } links;
@@ -87,8 +88,12 @@ TEST_F(CameraTest, MaterialsKeepTheirValuesAndFindTheirShaderLater) {
     Material& material = dynamic_cast<Material&>(*asset);
     EXPECT_FALSE(material.GetShader());
     EXPECT_FALSE(material.Has("_Color"));
-    const Ref<Shader> shader = MakeShared<Shader>(Shader::Source{
-        .name = "Tests/Later", .queue = 3100, .properties = {{"_Color", Shader::PropertyKind::Color, {1, 0, 0, 1}}}, .passes = {}});
+    EXPECT_FALSE(material.Has("_Power")); // nobody would see it
+    const Ref<Shader> shader =
+        MakeShared<Shader>(Shader::Source{.name = "Tests/Later",
+                                          .queue = 3100,
+                                          .properties = {{"_Color", Shader::PropertyKind::Color, {1, 0, 0, 1}}},
+                                          .passes = {}});
     EXPECT_EQ(material.GetShader(), shader);
     EXPECT_EQ(material.Queue(), 3100);
     EXPECT_EQ(material.GetColor("_Color"), (Color{1, 0, 0, 1}));

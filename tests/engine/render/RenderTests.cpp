@@ -1,8 +1,11 @@
 #include "tests/engine/render/PictureTest.hpp"
 
 #include "engine/base/Log.hpp"
+#include "engine/render/Device.hpp"
+#include "engine/render/ShaderSource.hpp"
 
 #include <filesystem>
+#include <fstream>
 #include <stdexcept>
 
 using namespace engine;
@@ -15,8 +18,10 @@ struct Owner : Component {};
 
 // One pass that writes a plain colour.
 Ref<Shader> PlainShader(const char* name, const char* color, Shader::Pass state = {}) {
-    state.code = Concat("#ifdef VERTEX\nvoid main() { gl_Position = WorldToClip * ToWorld * vec4(position, 1.0); }\n#else\n"
-                        "void main() { result = vec4(", color, "); }\n#endif\n");
+    state.code =
+        Concat("#ifdef VERTEX\nvoid main() { gl_Position = WorldToClip * ToWorld * vec4(position, 1.0); }\n#else\n"
+               "void main() { result = vec4(",
+               color, "); }\n#endif\n");
     return MakeShared<Shader>(Shader::Source{.name = name, .queue = 2000, .properties = {}, .passes = {state}});
 }
 
@@ -32,15 +37,18 @@ TEST_F(PictureTest, WidgetShadersTintCutAndTurnGrey) {
         const char* seen;
     };
     AddCamera();
+    // clang-format off
     const Case cases[] = {
         {Widget, red, "ffffffff", "ff0000ff"},
         {Widget, red, "80ffffff", "800000ff"},
         {Widget, red, "ffffff80", "800000ff"},
-        {Widget, red, "00ffffff", "4d4d4dff"}, // no red in the tint: grey
-        {"Unlit/Text", half, "00ff00ff", "008000ff"}, // but never a text
+        // no red in the tint turns pictures grey, but never texts
+        {Widget, red, "00ffffff", "4d4d4dff"},
+        {"Unlit/Text", half, "00ff00ff", "008000ff"},
         {"Unlit/Text", red, "ffffffff", "ffffffff"},
         {"Unlit/Texture", red, "00000000", "ff0000ff"},
     };
+    // clang-format on
     for (const Case& it : cases) {
         MeshRenderer& quad = AddMesh(Cover(Color::FromText(it.tint)), it.shader, it.texture);
         EXPECT_TRUE(Shows(Frame(), 32, 32, it.seen)) << it.shader << " " << it.tint;
@@ -101,7 +109,8 @@ TEST_F(PictureTest, SolidThingsHideEachOtherAndShowTheirFrontOnly) {
     quad.GetTransform().SetAngles({0, 0, 0});
     EXPECT_TRUE(Shows(Frame(), 32, 32, "ff0000ff"));
     quad.SetEnabled(false);
-    for (const Vector3 angles : {Vector3(0), Vector3(90, 0, 0), Vector3(0, 90, 0), Vector3(0, 180, 0), Vector3(-90, 0, 0)}) {
+    for (const Vector3 angles :
+         {Vector3(0), Vector3(90, 0, 0), Vector3(0, 90, 0), Vector3(0, 180, 0), Vector3(-90, 0, 0)}) {
         cube.GetTransform().SetAngles(angles);
         EXPECT_TRUE(Shows(Frame(), 32, 32, "ffffffff"));
     }
@@ -214,4 +223,39 @@ TEST_F(PictureTest, TexturesAndMeshesCanBeRewritten) {
     mesh->Replace(std::move(old));
     EXPECT_EQ(mesh->GetContent().parts[0], (std::vector<uint32_t>{0, 1, 2}));
     EXPECT_TRUE(mesh->GetContent().colors.empty());
+}
+
+TEST_F(PictureTest, EveryShaderOfTheGameCompiles) {
+    const std::filesystem::path folder = "content/shaders";
+    const auto read = [&](const std::string& name) -> std::optional<std::string> {
+        std::ifstream file(folder / name);
+        return file ? std::optional(std::string(std::istreambuf_iterator<char>(file), {})) : std::nullopt;
+    };
+    struct : AssetLinks {
+        Ref<Asset> Find(const std::string&) override { return nullptr; }
+    } links;
+    std::string problems;
+    Log::SetCallback([&](const std::string& message, const std::string&, LogKind) { problems += message; });
+    AddCamera().settings.target = MakeShared<RenderTexture>(8, 8);
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+        if (entry.path().extension() != ".shader") {
+            continue;
+        }
+        std::string problem;
+        const std::string file = entry.path().lexically_relative(folder);
+        const std::optional<std::vector<Shader::Source>> family = ParseShaders(*read(file), read, problem);
+        ASSERT_TRUE(family) << file << " " << problem;
+        const Bytes bytes = Shader::Write(*family);
+        ByteReader reader(bytes);
+        ASSERT_TRUE(Shader::Read(reader, links)) << file;
+        for (const Shader::Source& source : *family) {
+            MeshRenderer& quad = AddMesh(Mesh::Quad(), source.name.c_str());
+            const int before = Device::DrawCalls();
+            Painter::DrawFrame();
+            EXPECT_EQ(Device::DrawCalls() - before, static_cast<int>(source.passes.size())) << source.name;
+            quad.GetObject().DestroyNow();
+        }
+    }
+    Log::SetCallback({});
+    EXPECT_EQ(problems, "");
 }

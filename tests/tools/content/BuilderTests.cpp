@@ -65,7 +65,8 @@ TEST_F(BuilderTest, PlacesSayWhereEachSourceGoes) {
     Write("places.txt", "# a comment\n"
                         "\n"
                         "texts/first/*.txt  text       first\n"
-                        "texts/*            text\tresources/texts/*.x  scrambled\n"
+                        "texts/deep/*       text\tresources/texts/*.x  scrambled\n"
+                        "texts/             test-many  all/*\n"
                         "many/              test-many  resources/many/*.y\n"
                         "*.part             -\n");
     Write("texts/first/a.txt", "A");
@@ -77,13 +78,15 @@ TEST_F(BuilderTest, PlacesSayWhereEachSourceGoes) {
     Write("README.md", "");
     const Report report = Run();
     EXPECT_THAT(Lines(report), ElementsAre());
-    EXPECT_EQ(report.built, 3);
+    EXPECT_EQ(report.built, 4);
     EXPECT_EQ(Text("first", "a"), "A");
     EXPECT_EQ(Text("first", "inner/b"), "B");
     EXPECT_EQ(Text("resources/many/d.y", "d"), "D");
     EXPECT_EQ(Text("resources/many/e.y", "e"), "E");
 
-    engine::Bytes scrambled = File("resources/texts/deep/long.name.x");
+    EXPECT_EQ(Text("all/b", "b"), "B") << "every line that fits holds";
+
+    engine::Bytes scrambled = File("resources/texts/long.name.x");
     EXPECT_FALSE(Bundle::FromBytes(scrambled));
     engine::AssetsEncrypt::EncryptBytes(scrambled);
     EXPECT_THAT(Bundle::FromBytes(scrambled)->Names(), ElementsAre("long")) << "up to the first full stop";

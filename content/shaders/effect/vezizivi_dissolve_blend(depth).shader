@@ -1,0 +1,14 @@
+# Falls apart into flakes and hides what lies behind it.
+texture _MainTex white
+color _Color 1 1 1 1
+texture _DissolveTex white
+float _Percent 1
+color _EdgeColor 0.9 0.5 0.2 1
+
+shader VeZizivi/Dissolve/Blend(Depth)
+queue 3000
+pass 
+blend alpha
+cull none
+depth write
+program effect.glsl DISSOLVE

@@ -1,0 +1,13 @@
+# Light and sparks from both sides.
+texture _MainTex white
+color _Color 1 1 1 1
+color _Alpha 0.5 0.5 0.5 0.5
+texture _MaskTex white
+
+shader VeZizivi/Particles/ParticleAdd Diff
+queue 3000
+pass 
+blend add
+cull none
+depth read
+program effect.glsl ALPHA MASK

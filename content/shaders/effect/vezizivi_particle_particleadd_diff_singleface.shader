@@ -1,0 +1,1 @@
+#include "npc/vezizivi_particle_particleadd_diff_singleface.shader"

@@ -1,0 +1,1 @@
+#include "npc/vezizivi_particle_particleblend_singleface.shader"

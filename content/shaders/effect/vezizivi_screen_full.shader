@@ -1,0 +1,125 @@
+# Whole pictures: what lies behind an open screen, and what happens to the picture of a camera.
+texture _MainTex white
+
+shader VeZizivi/Screen/Full
+queue 3100
+color _Color 1 1 1 1
+float _Subtract 1
+pass
+blend premultiplied
+depth off
+program cover.glsl SUBTRACT
+
+shader VeZizivi/Screen/Transparent_Full
+queue 3000
+color _Color 1 1 1 1
+float _AlphaCon 1
+pass
+blend premultiplied
+depth off
+program cover.glsl FADE
+
+shader VeZizivi/Screen/Diffuse/Full_TwoTexture
+queue 3000
+color _Color 1 1 1 1
+float _AlphaCon 1
+texture _SceneTex 0 0 0 0
+texture _Fisheye 0 0 0 0
+pass
+blend premultiplied
+depth off
+program cover.glsl FADE VIGNETTE
+
+shader VeZizivi/Blur
+vector _Parameter 1
+texture _Scene 0 0 0 0
+pass
+depth off
+program blur.glsl SMALLER
+pass
+depth off
+program blur.glsl ACROSS
+pass
+depth off
+program blur.glsl ALONG
+pass
+depth off
+program blur.glsl OVER
+
+shader VeZizivi/Bloom
+also Hidden/MobileBloom1
+vector _Parameter 0 0 0 0.5
+color _ColorMix 1 1 1 1
+texture _Bloom 0 0 0 0
+pass
+depth off
+program bloom.glsl GLOW
+pass
+depth off
+program bloom.glsl BRIGHT
+pass
+depth off
+program bloom.glsl ACROSS
+pass
+depth off
+program bloom.glsl ALONG
+pass
+depth off
+program bloom.glsl GLOW
+pass
+depth off
+program bloom.glsl BRIGHT PAIN
+
+shader VeZizivi/TiltShiftHdrLensBlur
+float _Iteration 0.5
+pass
+depth off
+program focus.glsl TILT
+
+shader VeZizivi/DOF/SeparableWeightedBlurDepthOfField
+vector offsets
+texture _Scene 0 0 0 0
+texture _TapLow 0 0 0 0
+texture _TapMedium 0 0 0 0
+pass
+depth off
+program focus.glsl LINE
+pass
+depth off
+program focus.glsl GATHER
+pass
+depth off
+program focus.glsl LINE
+
+shader VeZizivi/DOF/DepthOfField
+vector _CurveParams
+vector _InvRenderTargetSize
+texture _TapLowBackground 0 0 0 0
+pass
+depth off
+program focus.glsl FOCUS
+pass
+depth off
+program focus.glsl SAME
+pass
+depth off
+program focus.glsl SMALLER
+pass
+blend premultiplied
+depth off
+program focus.glsl SAME
+pass
+depth off
+program focus.glsl SAME
+
+shader VeZizivi/FogOfWar/Diffuse
+matrix _Inverse
+vector _Pos
+vector _Params
+vector _Pass
+float _AlphaCon 1
+texture _PassTex white
+texture _FogTex black
+pass
+depth off
+program fogofwar.glsl

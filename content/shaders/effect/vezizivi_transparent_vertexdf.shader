@@ -1,0 +1,11 @@
+# Fading bodies that hide nothing.
+texture _MainTex white
+color _Color 1 1 1 1
+
+shader VeZizivi/Avatar AlphaVertex
+queue 3000
+float _AlphaCon 1
+pass
+blend alpha
+depth read
+program surface.glsl FADE

@@ -1,0 +1,1 @@
+#include "npc/vezizivi_uv_sine_add.shader"

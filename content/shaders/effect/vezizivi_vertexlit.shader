@@ -1,0 +1,1 @@
+#include "npc/vezizivi_vertexlit.shader"

@@ -1,0 +1,167 @@
+#include "engine/app/Engine.hpp"
+
+#include "engine/app/Journey.hpp"
+#include "engine/app/Window.hpp"
+#include "engine/assets/FileRequest.hpp"
+#include "engine/base/Barrier.hpp"
+#include "engine/base/Clock.hpp"
+#include "engine/base/Log.hpp"
+#include "engine/base/Random.hpp"
+#include "engine/host/Host.hpp"
+#include "engine/input/Input.hpp"
+#include "engine/net/HttpGet.hpp"
+#include "engine/render/Painter.hpp"
+#include "engine/scene/SceneWork.hpp"
+#include "engine/store/Store.hpp"
+
+#include <chrono>
+#include <csignal>
+#include <cstdio>
+#include <filesystem>
+#include <optional>
+#include <thread>
+
+#if defined(__SANITIZE_ADDRESS__)
+#include <sanitizer/lsan_interface.h>
+#endif
+
+namespace engine::Engine {
+
+namespace {
+
+using SteadyClock = std::chrono::steady_clock;
+
+void QuitOnSignal(int) {
+    Platform::RequestQuit();
+}
+
+void Pause(bool paused) {
+    SceneWork::Pause(paused);
+    if (paused) {
+        Store::Flush();
+    }
+}
+
+// Waits until the frame has had its time, and answers how long it really took.
+float WaitForNextFrame(SteadyClock::time_point& frameStart) {
+    const auto length = std::chrono::duration_cast<SteadyClock::duration>(std::chrono::duration<float>(FrameLength));
+    std::this_thread::sleep_until(frameStart + length);
+    const SteadyClock::time_point now = SteadyClock::now();
+    const std::chrono::duration<float> took = now - frameStart;
+    frameStart = now;
+    return std::min(took.count(), 10 * FrameLength); // after a long halt the game goes on where it was
+}
+
+// Journeys off screen run as fast as they can. What comes from outside the frames must not seem slower for it.
+void WaitForOutstandingRequests() {
+    for (int i = 0; i < 1000 && (FileRequest::Outstanding() > 0 || HttpGet::Outstanding() > 0); ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        HttpGet::DeliverAnswers();
+    }
+}
+
+// The picture of the frame that is drawn next: done when the file is there.
+bool SavePicture(const std::string& file) {
+    static std::string asked;
+    if (asked != file) {
+        std::error_code ignored;
+        std::filesystem::remove(file, ignored);
+        asked = Painter::SavePicture(file) ? file : std::string();
+        return false;
+    }
+    asked.clear();
+    return std::filesystem::exists(file);
+}
+
+void TurnFrames(Journey* journey, bool fast) {
+    SteadyClock::time_point frameStart = SteadyClock::now();
+    while (!Platform::QuitRequested()) {
+        const Window::Events events = Window::Poll();
+        if (events.resized) {
+            Painter::Resize(Window::Width(), Window::Height());
+        }
+        if (events.paused || events.resumed) {
+            Pause(events.paused);
+        }
+        if (journey) {
+            journey->Update();
+            if (journey->Over()) {
+                Platform::RequestQuit(journey->ExitCode());
+            }
+        }
+        Frame(fast ? FrameLength : WaitForNextFrame(frameStart));
+        if (fast) {
+            WaitForOutstandingRequests();
+        } else {
+            Window::Show();
+        }
+    }
+}
+
+bool OpenStore(const std::string& folder) {
+    std::error_code failure;
+    std::filesystem::create_directories(folder, failure);
+    return !failure && Store::Open(folder + "/save.db");
+}
+
+} // namespace
+
+void Frame(float realSeconds) {
+    Clock::Advance(realSeconds);
+    Input::BeginFrame();
+    Host::DeliverMessages();
+    HttpGet::DeliverAnswers();
+
+    SceneWork::Update();
+    SceneWork::RunRepeats();
+    SceneWork::LateUpdate();
+    SceneWork::Sweep();
+
+    Painter::DrawFrame();
+
+    SceneWork::Sweep();
+    Store::CommitFrame();
+}
+
+int Run(const Settings& settings, const char* title, const std::function<void()>& start) {
+    std::string problem;
+    if (!Window::Open(title, settings.width, settings.height, settings.offScreen, problem) ||
+        !Painter::Start(settings.offScreen ? Painter::Mode::OffScreen : Painter::Mode::Window, Window::Width(),
+                        Window::Height(), problem)) {
+        std::fprintf(stderr, "%s\n", problem.c_str());
+        return 1;
+    }
+    std::signal(SIGTERM, QuitOnSignal);
+    std::signal(SIGINT, QuitOnSignal);
+    Random::Seed(settings.seed.value_or(static_cast<uint64_t>(Clock::UtcTicks())));
+    Folders::Set(settings.packaged, settings.dataFolder);
+    if (!OpenStore(settings.dataFolder)) {
+        Log::Error("Nothing can be saved: the folder ", settings.dataFolder, " cannot be written");
+    }
+    std::optional<Journey> journey;
+    if (!settings.journey.empty()) {
+        journey.emplace(settings.journey);
+        Journey::SetPhotographer(SavePicture);
+        Log::SetWitness([&](const std::string& message) { journey->Hear(message); });
+    }
+
+    Guarded(start);
+    TurnFrames(journey ? &*journey : nullptr, settings.offScreen && journey);
+
+    SceneWork::Quit();
+    Store::Close();
+    SceneWork::Clear();
+    Painter::Stop();
+#if defined(__SANITIZE_ADDRESS__)
+    __lsan_do_leak_check(); // before the software OpenGL driver leaks a few bytes of its own
+#endif
+    Window::Close();
+    if (journey) {
+        journey->ProgramEnds();
+        Log::SetWitness({});
+        return std::max(journey->ExitCode(), Platform::ExitCode());
+    }
+    return Platform::ExitCode();
+}
+
+} // namespace engine::Engine

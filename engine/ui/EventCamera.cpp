@@ -1,0 +1,130 @@
+#include "engine/ui/EventCamera.hpp"
+
+#include "engine/physics/Collider.hpp"
+#include "engine/render/Camera.hpp"
+#include "engine/render/Painter.hpp"
+#include "engine/ui/Panel.hpp"
+#include "engine/ui/Widget.hpp"
+
+#include <algorithm>
+#include <limits>
+#include <tuple>
+
+namespace engine {
+
+REGISTER_COMPONENT(EventCamera);
+
+namespace {
+
+std::vector<EventCamera*> s_running;
+
+// How far in front something lies: panel depth, panel, widget depth, not an area behind its widgets, age.
+using Rank = std::tuple<int, uint64_t, int, bool, uint64_t>;
+
+Rank RankOf(const Panel* panel, int depth, bool own, uint64_t number) {
+    return panel ? Rank(panel->Depth(), panel->Number(), depth, own, number)
+                 : Rank(std::numeric_limits<int>::lowest(), 0, depth, own, number);
+}
+
+Rank RankOf(const Collider& area) {
+    const Object& object = area.GetObject();
+    const Widget* const own = object.Get<Widget>();
+    if (own && own->GetPanel()) {
+        return RankOf(own->GetPanel(), own->Depth(), true, own->Number());
+    }
+    std::optional<Rank> lowest;
+    for (const Widget* const widget : object.GetAllBelow<Widget>(Object::Find::Active)) {
+        if (widget->GetPanel()) {
+            const Rank rank = RankOf(widget->GetPanel(), widget->Depth(), false, widget->Number());
+            lowest = lowest ? std::min(*lowest, rank) : rank;
+        }
+    }
+    return lowest.value_or(RankOf(Panel::Above(object), std::numeric_limits<int>::lowest(), false, area.Number()));
+}
+
+bool Shown(const Object& object, Vector3 point) {
+    const Panel* const panel = Panel::Above(object);
+    return !panel || panel->Shows(point);
+}
+
+EventCamera::Hit UnderCamera(EventCamera& eventCamera, const Camera& camera, Vector2 screenPoint) {
+    const Ray ray = camera.RayThrough(screenPoint);
+    const uint32_t layers = eventCamera.layers & camera.settings.layers;
+    EventCamera::Hit best;
+    Rank bestRank;
+    for (const Collider* const area : Collider::AllRunning()) {
+        if ((layers >> area->GetObject().Layer() & 1) == 0) {
+            continue;
+        }
+        const std::optional<RayHit> hit = area->Hit(ray, std::numeric_limits<float>::max());
+        if (!hit || !Shown(*hit->object, hit->point)) {
+            continue;
+        }
+        const Rank rank = RankOf(*area);
+        if (!best.object || rank > bestRank) {
+            best = {hit->object, &eventCamera, hit->point};
+            bestRank = rank;
+        }
+    }
+    return best;
+}
+
+} // namespace
+
+Camera* EventCamera::GetCamera() const {
+    return GetObject().Get<Camera>();
+}
+
+EventCamera::Hit EventCamera::Under(Vector2 screenPoint) {
+    std::vector<std::pair<EventCamera*, Camera*>> cameras;
+    for (EventCamera* const each : s_running) {
+        Camera* const camera = each->GetCamera();
+        if (camera && camera->Running() && each->layers != 0) {
+            cameras.emplace_back(each, camera);
+        }
+    }
+    std::ranges::stable_sort(cameras, std::greater(), [](const auto& each) { return each.second->settings.depth; });
+    for (const auto& [eventCamera, camera] : cameras) {
+        if (const Hit hit = UnderCamera(*eventCamera, *camera, screenPoint); hit.object) {
+            return hit;
+        }
+    }
+    return {};
+}
+
+std::optional<Vector2> EventCamera::Find(const std::string& name) {
+    for (const Collider* const area : Collider::AllRunning()) {
+        const auto* const box = dynamic_cast<const BoxCollider*>(area);
+        if (!box || box->GetObject().Name() != name) {
+            continue;
+        }
+        // Its middle may be hidden by something, or cut off: then another part of it may do.
+        for (const Vector2 part : {Vector2(0, 0), {-0.3f, 0}, {0.3f, 0}, {0, -0.3f}, {0, 0.3f}}) {
+            const Vector3 point = box->GetTransform().ToWorld(box->Centre() + box->Size() * Vector3(part, 0));
+            for (const EventCamera* const each : s_running) {
+                const Camera* const camera = each->GetCamera();
+                const Vector2 screen = camera ? Vector2(camera->WorldToScreen(point)) : Vector2(-1);
+                const Rect window{0, 0, static_cast<float>(Painter::Width()), static_cast<float>(Painter::Height())};
+                if (window.Contains(screen) && Under(screen).object == &box->GetObject()) {
+                    return screen;
+                }
+            }
+        }
+    }
+    return std::nullopt;
+}
+
+void EventCamera::OnEnable() {
+    s_running.push_back(this);
+}
+
+void EventCamera::OnDisable() {
+    std::erase(s_running, this);
+}
+
+void EventCamera::Describe(Fields& fields) {
+    fields.Add("layers", &EventCamera::layers);
+    fields.Add("many fingers", &EventCamera::manyFingers);
+}
+
+} // namespace engine

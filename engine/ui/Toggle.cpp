@@ -1,0 +1,124 @@
+#include "engine/ui/Toggle.hpp"
+
+#include "engine/scene/Object.hpp"
+#include "engine/ui/Tween.hpp"
+
+#include <algorithm>
+
+namespace engine {
+
+REGISTER_COMPONENT(Toggle);
+REGISTER_COMPONENT(ToggledObjects);
+
+namespace {
+std::vector<Toggle*> s_running;
+Toggle* s_current = nullptr;
+} // namespace
+
+void Toggle::SetValue(bool on) {
+    const bool mayGoOff = m_group == 0 || m_mayBeNone || !OthersOn().empty();
+    if (on != Value() && (on || mayGoOff)) {
+        Switch(on);
+    }
+}
+
+void Toggle::Switch(bool on) {
+    (m_started ? m_value : m_startsOn) = on;
+    if (on) {
+        for (const Ref<Toggle>& other : OthersOn()) {
+            if (other && other->Value()) {
+                other->Switch(false);
+            }
+        }
+        if (!Value()) {
+            return; // somebody who was told has chosen again
+        }
+    }
+    Show(m_fadeSeconds);
+    Toggle* const outer = std::exchange(s_current, this);
+    onChange.Tell();
+    s_current = outer;
+}
+
+Toggle* Toggle::Current() {
+    return s_current;
+}
+
+std::vector<Ref<Toggle>> Toggle::OthersOn() const {
+    std::vector<Ref<Toggle>> others;
+    for (Toggle* const other : s_running) {
+        if (other != this && m_group != 0 && other->m_group == m_group && other->Value()) {
+            others.emplace_back(other);
+        }
+    }
+    return others;
+}
+
+Toggle* Toggle::ActiveOf(int group) {
+    const auto found = std::ranges::find_if(
+        s_running, [group](const Toggle* toggle) { return toggle->m_group == group && toggle->Value(); });
+    return found == s_running.end() ? nullptr : *found;
+}
+
+void Toggle::Show(float seconds) {
+    const auto fade = [&](const Ref<Widget>& widget, float alpha) {
+        if (widget) {
+            TweenAlpha::Begin(widget->GetObject(), Running() ? seconds : 0, alpha);
+        }
+    };
+    fade(m_onWidget, Value() ? 1.0f : 0.0f);
+    fade(m_offWidget, Value() ? 0.0f : 1.0f);
+}
+
+void Toggle::OnClick() {
+    SetValue(!Value());
+}
+
+void Toggle::OnStart() {
+    m_value = m_startsOn;
+    m_started = true;
+    Show(0);
+}
+
+void Toggle::OnEnable() {
+    s_running.push_back(this);
+}
+
+void Toggle::OnDisable() {
+    std::erase(s_running, this);
+}
+
+void Toggle::Describe(Fields& fields) {
+    fields.Add("on widget", &Toggle::m_onWidget);
+    fields.Add("off widget", &Toggle::m_offWidget);
+    fields.Add("group", &Toggle::m_group);
+    fields.Add("on", &Toggle::m_startsOn);
+    fields.Add("may be none", &Toggle::m_mayBeNone);
+    fields.Add("fade seconds", &Toggle::m_fadeSeconds);
+}
+
+void ToggledObjects::Apply(bool on) const {
+    const auto set = [](const std::vector<Ref<Object>>& objects, bool active) {
+        for (const Ref<Object>& object : std::vector(objects)) {
+            if (object) {
+                object->SetActive(active);
+            }
+        }
+    };
+    set(activate, on);
+    set(deactivate, !on);
+}
+
+void ToggledObjects::OnStart() {
+    if (Toggle* const toggle = GetObject().Get<Toggle>()) {
+        Apply(toggle->Value());
+        toggle->onChange.Add(*this, "objects", [this] { Apply(Toggle::Current()->Value()); });
+    }
+}
+
+void ToggledObjects::Describe(Fields& fields) {
+    fields.Add("activate", &ToggledObjects::activate);
+    fields.Add("deactivate", &ToggledObjects::deactivate);
+}
+
+} // namespace engine

@@ -1,0 +1,202 @@
+#include "engine/ui/Touch.hpp"
+
+#include "engine/base/Barrier.hpp"
+#include "engine/base/Clock.hpp"
+#include "engine/input/Input.hpp"
+#include "engine/ui/EventCamera.hpp"
+#include "engine/ui/TouchListener.hpp"
+#include "engine/ui/UiRoot.hpp"
+
+#include <algorithm>
+#include <list>
+
+namespace engine {
+
+namespace {
+
+struct State {
+    std::list<Touch> fingers; // a list: listeners may hold on to one while others come and go
+    Touch mouse;              // while no button is down
+    Ref<Object> selected;
+    Touch* current = nullptr;
+};
+State& Get() {
+    static State state;
+    return state;
+}
+
+// Calls one function of every listener on the object, controls first.
+template <class Function>
+void Notify(Touch& touch, const Ref<Object>& object, const Function& function) {
+    if (!object) {
+        return;
+    }
+    std::vector<std::pair<Ref<Component>, TouchListener*>> listeners;
+    for (const auto& component : object->Components()) {
+        if (auto* const listener = dynamic_cast<TouchListener*>(component.get())) {
+            listeners.emplace_back(component.get(), listener);
+        }
+    }
+    std::ranges::stable_partition(listeners, [](const auto& each) { return dynamic_cast<Control*>(each.second); });
+    Touch* const before = std::exchange(Get().current, &touch);
+    for (const auto& [component, listener] : listeners) {
+        if (component && component->Running()) {
+            Guarded([&] { function(*listener); });
+        }
+    }
+    Get().current = before;
+}
+
+bool Refuses(const Object& object) {
+    return std::ranges::any_of(object.Components(), [](const auto& component) {
+        const auto* const control = dynamic_cast<const Control*>(component.get());
+        return control && control->Refuses();
+    });
+}
+
+void Hover(Touch& touch, const Ref<Object>& object) {
+    const Ref<Object> before = touch.hovered;
+    if (before == object) {
+        return;
+    }
+    touch.hovered = object;
+    Notify(touch, before, [](TouchListener& listener) { listener.OnHover(false); });
+    Notify(touch, object, [](TouchListener& listener) { listener.OnHover(true); });
+}
+
+void LookUnder(Touch& touch) {
+    const EventCamera::Hit hit = EventCamera::Under(touch.position);
+    if (hit.camera) {
+        touch.camera = hit.camera;
+    }
+    Hover(touch, hit.object);
+}
+
+void Press(Touch& touch) {
+    touch.pressed = touch.hovered;
+    EventCamera::Select(touch.pressed.Get());
+    Notify(touch, touch.pressed, [](TouchListener& listener) { listener.OnPress(true); });
+}
+
+void Move(Touch& touch) {
+    touch.movedTotal += touch.moved;
+    if (!touch.dragged && touch.pressed &&
+        glm::length(touch.movedTotal) > Touch::DragDistance * UiRoot::PixelsPerUnit()) {
+        touch.mayClick = false;
+        touch.dragged = touch.pressed;
+        Notify(touch, touch.dragged, [](TouchListener& listener) { listener.OnDragStart(); });
+    }
+    if (touch.dragged && touch.moved != Vector2(0)) {
+        Notify(touch, touch.dragged, [&](TouchListener& listener) { listener.OnDrag(touch.moved); });
+    }
+}
+
+void Release(Touch& touch) {
+    Notify(touch, touch.pressed, [](TouchListener& listener) { listener.OnPress(false); });
+    const Ref<Object> target = touch.hovered;
+    if (touch.dragged) {
+        if (target && target != touch.dragged) {
+            Notify(touch, target, [&](TouchListener& listener) {
+                if (touch.dragged) {
+                    listener.OnDrop(*touch.dragged);
+                }
+            });
+        }
+        Notify(touch, touch.dragged, [](TouchListener& listener) { listener.OnDragEnd(); });
+    } else if (touch.mayClick && target && target == touch.pressed && !Refuses(*target)) {
+        Notify(touch, target, [](TouchListener& listener) { listener.OnClick(); });
+    }
+}
+
+void Handle(const Input::Touch& input) {
+    State& state = Get();
+    const bool began = input.phase == Input::Phase::Began;
+    auto found = std::ranges::find(state.fingers, input.finger, &Touch::finger);
+    if (found == state.fingers.end()) {
+        if (!began) {
+            return;
+        }
+        // The mouse has hovered already.
+        found = state.fingers.insert(found, input.finger == 0 ? std::exchange(state.mouse, {}) : Touch());
+        found->finger = input.finger;
+    }
+    Touch& touch = *found;
+    touch.position = input.position;
+    touch.moved = input.moved;
+    LookUnder(touch);
+    if (began) {
+        const bool alone = state.fingers.size() == 1;
+        if (alone || !touch.camera || touch.camera->manyFingers) {
+            Press(touch);
+        }
+    }
+    Move(touch);
+    if (input.phase == Input::Phase::Ended) {
+        Release(touch);
+        Hover(touch, nullptr);
+        state.fingers.erase(found);
+    }
+}
+
+void HoverWithMouse() {
+    constexpr int64_t LookAgain = 6; // frames: something may have come under a mouse at rest
+    Touch& mouse = Get().mouse;
+    if (mouse.position != Input::PointerPosition() || Clock::Frame() % LookAgain == 0) {
+        mouse.position = Input::PointerPosition();
+        LookUnder(mouse);
+    }
+}
+
+void TurnWheel(float lines) {
+    bool used = false;
+    Touch* const touch = Touch::Find(0) ? Touch::Find(0) : &Get().mouse;
+    for (Ref<Object> object = EventCamera::Under(Input::PointerPosition()).object; object && !used;
+         object = object->Parent()) {
+        Notify(*touch, object, [&](TouchListener& listener) { used = used || listener.OnWheel(lines); });
+    }
+}
+
+} // namespace
+
+Touch* Touch::Current() {
+    return Get().current;
+}
+
+Touch* Touch::Find(int finger) {
+    const auto found = std::ranges::find(Get().fingers, finger, &Touch::finger);
+    return found == Get().fingers.end() ? nullptr : &*found;
+}
+
+void Touch::HandleAll() {
+    for (const Input::Touch& input : std::vector(Input::Touches())) {
+        Handle(input);
+    }
+    if (Get().fingers.empty()) {
+        HoverWithMouse();
+    }
+    if (Input::Wheel() != 0) {
+        TurnWheel(Input::Wheel());
+    }
+}
+
+Object* EventCamera::Hovered() {
+    const Touch* const finger = Touch::Find(0);
+    return (finger ? finger->hovered : Get().mouse.hovered).Get();
+}
+
+Object* EventCamera::Selected() {
+    return Get().selected.Get();
+}
+
+void EventCamera::Select(Object* object) {
+    const Ref<Object> before = Get().selected;
+    if (before.Get() == object) {
+        return;
+    }
+    Touch* const touch = Touch::Current() ? Touch::Current() : &Get().mouse;
+    Get().selected = object;
+    Notify(*touch, before, [](TouchListener& listener) { listener.OnSelect(false); });
+    Notify(*touch, object, [](TouchListener& listener) { listener.OnSelect(true); });
+}
+
+} // namespace engine

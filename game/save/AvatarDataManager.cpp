@@ -1,0 +1,163 @@
+// Entering a hero, and the battle.
+#include "game/save/AvatarDataManager.hpp"
+
+#include "engine/base/Log.hpp"
+#include "game/save/SavePort.hpp"
+#include "game/tables/CharacterEnums.hpp"
+#include "game/tables/CharacterTables.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemTables.hpp"
+#include "game/tables/ProgressEnums.hpp"
+#include "game/tables/SkillEnums.hpp"
+#include "game/tables/SkillTables.hpp"
+
+namespace game {
+
+void AvatarDataManager::LoadForverData() {
+    ForverData.Load();
+    savePort.CTimerManager.SetTarotLeftTime(ForverData.LeftTarotTime());
+    savePort.CTimerManager.SetLotteryTime(ForverData.LeftLotteryTime());
+    savePort.CTimerManager.SetTowerTime(ForverData.LeftTowerTime());
+    savePort.CTimerManager.SetForverTime(ForverData.LeftForverTime());
+    savePort.CTimerManager.SerSponsorShopLeftTime(ForverData.LeftSponsorShopTime());
+}
+
+void AvatarDataManager::InitNewPlayerData(int32_t playerID) {
+    const auto unlocked = ForverData.GetUnlockHeroData(playerID);
+    if (!unlocked) {
+        return;
+    }
+    const PlayerContent* const row = HolderManager::m_PlayerHolder.GetStaticInfo(playerID);
+    if (!row || !savePort.FeaturesConnected) {
+        engine::Log::Error("AvatarDataManager: cannot enter hero ", playerID, ": ",
+                           row ? "its first goods cannot be given" : "it has no row");
+        return;
+    }
+
+    if (unlocked->IsNewPlayer() == 1) {
+        MakeHero(*row, *unlocked);
+    } else {
+        LoadAvatarData(unlocked->HeroGameDataString());
+        MyAvatarData->PlayerID = playerID;
+        savePort.OpenManager.InitOpenDict(false);
+        ReturnExcess();
+    }
+    UpdateAvatarCard();
+    GiveHeldGoods();
+}
+
+// The managers take record numbers and random numbers: their order here is part of what a new hero gets.
+void AvatarDataManager::MakeHero(const PlayerContent& row, UnLockheroData& unlocked) {
+    MyAvatarData = ForverData.MakeRecord<AvatarData>();
+    AvatarData& hero = *MyAvatarData;
+    unlocked.HeroGameDataString = hero.gameDataStr;
+    unlocked.IsNewPlayer = 0;
+    unlocked.HeroLevel = 1;
+    hero.PlayerID = row.Key;
+    hero.Level = 1;
+    hero.MercenaryFightPos = 255;
+    if (ForverData.FirstLogined() == 0) {
+        MakeAccount();
+    }
+
+    const auto learn = [&](int32_t skillUpID, int32_t level, int32_t pos) {
+        const auto skill = hero.MakeRecord<SkillData>();
+        skill->SkillUpID = skillUpID;
+        skill->Level = level;
+        skill->Pos = pos;
+        hero.AddSkill(skill, true);
+    };
+    int32_t slot = 0;
+    for (const int32_t skillUpID : row.SkillList) {
+        learn(skillUpID, 0, slot++);
+    }
+    learn(row.Tianfu, 1, -1);
+
+    savePort.ItemManager.AddItem(48000007, 1);
+    savePort.ItemManager.AddItem(48000008, 1);
+    savePort.ItemManager.RefreshShop(true);
+    savePort.SkillManager.RefreshShop(true);
+    savePort.MercenaryManager.RefreshMercenary(true);
+    hero.MainStoryID = 1001;
+    hero.WeaponQuality = 1;
+    if (savePort.OpenManager.IsOpen(eOpenType::YongBing)) {
+        savePort.MercenaryManager.RefreshMercenary(true);
+    }
+    savePort.OpenManager.InitOpenDict(true);
+}
+
+// What the first hero of all brings to the player.
+void AvatarDataManager::MakeAccount() {
+    savePort.TarotManager.CreateTarot(true);
+    savePort.LotteryManager.ClearLottery();
+    savePort.CTimerManager.SetTowerTime(14400);
+    savePort.CTimerManager.SetForverTime(21600);
+    ForverData.TowerNum = 3;
+    ForverData.TowerBuyNum = 0;
+    ForverData.LeftAdvertisingNum = 10;
+    ForverData.ResetForver = 0;
+    savePort.MissionManager.RefreshMissionEveryday();
+    savePort.LotteryManager.InitLotteryEveryday();
+    AddGold(10000, false);
+    ForverData.FirstLogined = 1;
+}
+
+void AvatarDataManager::LoadAvatarData(const std::string& gameDataStr) {
+    MyAvatarData = engine::MakeShared<AvatarData>(gameDataStr);
+    MyAvatarData->Load();
+    savePort.CTimerManager.SetShopLeftTime(MyAvatarData->LeftShopRefreshTime());
+    savePort.CTimerManager.SetMercenaryShopLeftTime(MyAvatarData->LeftMercenaryRefreshTime());
+    savePort.CTimerManager.SerSecretShopLeftTime(MyAvatarData->LeftSecretShopTime());
+    savePort.SkillManager.SetLeftTime(MyAvatarData->LeftSkillRefreshTime());
+    CurrTowerLevel = ForverData.TowerFloor();
+}
+
+// Lasting bonuses have limits. What lies above comes back as the items that gave it.
+void AvatarDataManager::ReturnExcess() {
+    constexpr struct {
+        int32_t bonus;
+        int32_t limit;
+        int32_t itemID;
+        int32_t perItem;
+        bool roundUp;
+    } Limits[] = {
+        {eTechAttr::TECH_ATTR_LUCK_VALUE, 5000, 43000020, 500, true},
+        {eTechAttr::TECH_ATTR_STRENGTH_VALUE, 10000, 45010001, 1, false},
+        {eTechAttr::TECH_ATTR_AGILITY_VALUE, 10000, 45010001, 1, false},
+        {eTechAttr::TECH_ATTR_INTELLIGENCE_VALUE, 10000, 45010001, 1, false},
+        {eTechAttr::TECH_ATTR_MAXHP_VALUE, 100000, 45010008, 10, false},
+    };
+    for (const auto& each : Limits) {
+        const int32_t excess = MyAvatarData->GetExtraAttr(each.bonus) - each.limit;
+        if (excess > 0) {
+            MyAvatarData->AddExtraAttr(each.bonus, -excess);
+            const int32_t items = excess / each.perItem + (each.roundUp && excess % each.perItem != 0);
+            if (items > 0) {
+                savePort.ItemManager.AddItem(each.itemID, items);
+            }
+        }
+    }
+}
+
+bool AvatarDataManager::IsHeroLocked(int32_t playerID) const {
+    const PlayerContent* const row = HolderManager::m_PlayerHolder.GetStaticInfo(playerID);
+    return row && row->UnLockCondition != eUnlockHeroType::None && ForverData.IsHeroLocked(playerID);
+}
+
+void AvatarDataManager::SetCurrMapAttr(const engine::Ref<ItemData>& map) {
+    const ItemContent* const row = map ? HolderManager::m_ItemHolder.GetStaticInfo(map->ItemID()) : nullptr;
+    if (!row || !HolderManager::m_SkillUpHolder.GetStaticInfo(row->ExtraArg)) {
+        return;
+    }
+    CurrPhypleMapItemID = map->ItemID();
+    CurrPhypleMapData.Clear();
+    CurrPhypleDoubleBoss = false;
+    for (int32_t i = 0; i < map->ItemAttrCount(); ++i) {
+        const int32_t key = map->GetItemAttr(i)->Key();
+        CurrPhypleMapData[key] += map->GetItemAttr(i)->Value();
+        const MapBuffContent* const buff = HolderManager::m_MapBuffHolder.GetStaticInfo(key);
+        CurrPhypleDoubleBoss |= buff && buff->AttrType == eMapAttr::DoubleBoss;
+    }
+}
+
+} // namespace game

@@ -1,0 +1,118 @@
+// The tables of the sample game, built as for the game.
+#include "engine/base/Log.hpp"
+#include "engine/base/Numbers.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ScreenTables.hpp"
+#include "game/tables/StageTables.hpp"
+#include "tools/content/Builder.hpp"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <unistd.h>
+
+#include <fstream>
+
+using namespace game;
+using testing::IsEmpty;
+namespace fs = std::filesystem;
+
+namespace {
+
+class SampleTables : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        fs::remove_all(s_root);
+        fs::create_directories(s_root / "content");
+        fs::copy("content/tables", s_root / "content/tables");
+        std::ofstream(s_root / "content/places.txt") << "tables/ table resources/staticdata/*.brio3d";
+        Build();
+    }
+    static void TearDownTestSuite() { fs::remove_all(s_root); }
+    void SetUp() override {
+        engine::Log::SetCallback([this](const std::string& message, auto&&...) { m_log.push_back(message); });
+    }
+    void TearDown() override { engine::Log::SetCallback({}); }
+
+    static void Build() {
+        const content::Report report =
+            content::Build(s_root / "content", s_root / "packaged", [](const std::string&) {});
+        for (const content::Fault& fault : report.faults) {
+            ADD_FAILURE() << fault.file << ":" << fault.line << ": " << fault.text;
+        }
+    }
+    static void Bind(AnyHolder& holder, const std::string& name) {
+        std::ifstream file(s_root / "packaged/resources/staticdata" / (name + ".brio3d.android"), std::ios::binary);
+        const auto bundle = engine::Bundle::FromBytes({std::istreambuf_iterator<char>(file), {}});
+        const auto table = bundle ? bundle->Load<FileStreamHolder>(name) : nullptr;
+        ASSERT_TRUE(table) << name;
+        holder.Init(table->content);
+    }
+
+    // Tests may run side by side.
+    static inline const fs::path s_root = fs::path(testing::TempDir()) / ("SampleTables" + std::to_string(getpid()));
+    std::vector<std::string> m_log;
+};
+
+std::vector<int32_t> SevenDigitNumbers(std::string_view code) {
+    constexpr std::string_view Digits = "0123456789";
+    constexpr std::string_view Names = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz_.'";
+    std::vector<int32_t> numbers;
+    for (size_t start = 0; (start = code.find_first_of(Digits, start)) != code.npos;) {
+        const size_t end = std::min(code.find_first_not_of(Names, start), code.size());
+        const std::string_view behind = code.substr(std::min(code.find_first_not_of(' ', end), code.size()));
+        const bool isWhole = start == 0 || Names.find(code[start - 1]) == Names.npos;
+        const auto number = engine::ParseInt32(code.substr(start, end - start));
+        if (isWhole && number && end - start == 7 && !behind.starts_with('+')) {
+            numbers.push_back(*number);
+        }
+        start = end;
+    }
+    return numbers;
+}
+
+} // namespace
+
+TEST_F(SampleTables, BindWithoutAnError) {
+    for (const auto& [key, holder, table] : HolderManager::AssetDict()) {
+        Bind(*table, key);
+    }
+    for (const auto& [key, stage] : HolderManager::m_SceneHolder.GetDict()) {
+        if (!stage.ConfigName.empty() && stage.ConfigName != "0") {
+            Bind(HolderManager::m_TriggerHolder, stage.ConfigName);
+            EXPECT_FALSE(HolderManager::m_TriggerHolder.GetDict().Empty());
+        }
+    }
+    EXPECT_THAT(m_log, IsEmpty());
+}
+
+TEST_F(SampleTables, ShowAChangedCellAfterTheNextBuild) {
+    const fs::path file = s_root / "content/tables/tips.txt";
+    std::ofstream(file, std::ios::app) << "\n999\t1000016\n";
+    Build();
+    TipsHolder tips;
+    Bind(tips, "tips");
+    ASSERT_TRUE(tips.GetStaticInfo(999));
+    EXPECT_EQ(tips.GetStaticInfo(999)->Loadtips, 1000016);
+}
+
+// Numbers of seven digits in the game's code are ids, nearly always of texts. "2940000 + race" is not one itself, and
+// mere amounts are written 1'000'000.
+TEST_F(SampleTables, HaveEveryRowThatTheProgramNames) {
+    std::vector<const AnyHolder*> tables;
+    for (const auto& [key, holder, table] : HolderManager::AssetDict()) {
+        Bind(*table, key);
+        tables.push_back(table);
+    }
+    for (const auto& entry : fs::recursive_directory_iterator("game")) {
+        if (!entry.is_regular_file()) {
+            continue;
+        }
+        std::ifstream file(entry.path());
+        const std::string code((std::istreambuf_iterator<char>(file)), {});
+        for (const int32_t id : SevenDigitNumbers(code)) {
+            const auto hasIt = [&](const AnyHolder* table) { return table->Contains(id); };
+            EXPECT_TRUE(std::ranges::any_of(tables, hasIt)) << entry.path() << ": " << id;
+        }
+    }
+}
