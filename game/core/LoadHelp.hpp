@@ -1,8 +1,8 @@
 // The one door through which the game gets its assets.
 //
-// An asset is named by its path: "resources/uiresources/panel/panel_ui_hole.x" is the asset "panel_ui_hole" in the packaged
-// file of that path + ".android". Requests wait in a queue that is pumped every 0.02 s; the loading step of the moment
-// (CLoadingManager) measures their progress.
+// An asset is named by its path: "resources/uiresources/panel/panel_ui_hole.x" is the asset "panel_ui_hole" in the
+// packaged file of that path + ".android". Requests wait in a queue that is pumped every 0.02 s; the loading step of
+// the moment (CLoadingManager) measures their progress.
 #pragma once
 
 #include "engine/base/OrderedMap.hpp"
@@ -19,7 +19,7 @@ class FileRequest;
 
 namespace game {
 
-// Gets its own `interim` back, and the asset (for ".scene" paths the scene's root object), or nothing when there is none.
+// Gets its own `interim` back, and the asset, absent when there is none. For ".scene" paths it is the scene's root object.
 using LoadDelegate = std::function<void(const std::string& interim, const engine::Ref<engine::Referable>& asset)>;
 
 enum class LoadPriority { Normal = 2, High = 4 }; // noted with the request; the queue keeps its order
@@ -33,10 +33,10 @@ struct stLoadInfo {
 class LoadHelp {
 public:
     // Everyone who gives a callback gets exactly one answer, maybe inside the call. Only the paths "" and "0", which
-    // tables use for "none", are passed over in silence. bDeterministic keeps the whole bundle loaded, bSaveInMemory the
-    // asset, until one of the operations below lets go of them.
-    static void LoadObject(const std::string& interim, const std::string& path, LoadPriority priority, LoadDelegate asset,
-                           bool bDeterministic = false, bool bSaveInMemory = false);
+    // tables use for "none", are passed over in silence. bDeterministic keeps the whole bundle loaded, bSaveInMemory
+    // the asset, until one of the operations below lets go of them.
+    static void LoadObject(const std::string& interim, const std::string& path, LoadPriority priority,
+                           LoadDelegate asset, bool bDeterministic = false, bool bSaveInMemory = false);
 
     static void Update(); // one pump
 

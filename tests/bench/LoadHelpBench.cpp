@@ -95,8 +95,9 @@ double LoadThroughTheQueue() {
     bool asked = false;
     return Load([&] {
         for (int i = 0; i < Files && !asked; ++i) {
-            LoadHelp::LoadObject("", Path(i), game::LoadPriority::Normal,
-                                 [&](const std::string&, const Ref<Referable>& icon) { icons.push_back(icon.As<Asset>()); });
+            LoadHelp::LoadObject(
+                "", Path(i), game::LoadPriority::Normal,
+                [&](const std::string&, const Ref<Referable>& icon) { icons.push_back(icon.As<Asset>()); });
         }
         asked = true;
         LoadHelp::Update();
