@@ -3,6 +3,7 @@
 #include "engine/base/Numbers.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/MyLog.hpp"
+#include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
