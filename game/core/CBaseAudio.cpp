@@ -1,7 +1,6 @@
 #include "game/core/CBaseAudio.hpp"
 
 #include "engine/base/Random.hpp"
-#include "engine/scene/Object.hpp"
 #include "game/core/CGameConfig.hpp"
 #include "game/core/LoadHelp.hpp"
 #include "game/core/MyLog.hpp"
@@ -168,9 +167,7 @@ void CMusic::Release() {
 void CSound::Play() {
     CBaseAudio::Play();
     SetAudioVolume(CGameConfig::GetInst().GetMaxSoundVolume());
-    if (m_AudioSource->GetObject().ActiveInScene()) {
-        m_AudioSource->Play();
-    }
+    m_AudioSource->Play(); // silent on an inactive object, but the time passes all the same
 }
 
 void CSound::Stop() {

@@ -42,7 +42,7 @@ protected:
         const engine::Bytes bytes(ogg.begin(), ogg.end());
         std::filesystem::create_directories(folder + "/resources");
         for (const char* const name : {"song", "other", "effect"}) {
-            const engine::Bytes bundle = engine::PackBundle({{name, "sound", bytes}});
+            const engine::Bytes bundle = engine::PackBundle({{name, "clip", bytes}});
             std::ofstream(engine::Concat(folder, "/resources/", name, ".ogg.android"), std::ios::binary)
                 .write(reinterpret_cast<const char*>(bundle.data()), static_cast<std::streamsize>(bundle.size()));
         }
