@@ -1,6 +1,5 @@
 #include "game/core/DynamicShader.hpp"
 
-#include "game/core/DEFINE.hpp"
 #include "game/core/LoadHelp.hpp"
 #include "game/core/MyLog.hpp"
 
@@ -51,17 +50,6 @@ Ref<Material> DynamicShader::GetMaterials(const std::string& path) {
         }
     }
     return nullptr;
-}
-
-engine::Color DynamicShader::GetMonsterSpecialMaterialColor(int32_t index) {
-    switch (index) {
-    case 1:
-        return DEFINE::MATERIAL_COLOR_HARD_GOLD;
-    case 2:
-        return DEFINE::MATERIAL_COLOR_HARD_BLUE;
-    default:
-        return {};
-    }
 }
 
 } // namespace game

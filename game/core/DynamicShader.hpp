@@ -17,9 +17,6 @@ public:
     static void LoadAllMaterials();
     static engine::Ref<engine::Material> GetMaterials(int32_t index);
     static engine::Ref<engine::Material> GetMaterials(const std::string& path);
-
-    // How special monsters gleam: 1 golden, 2 blue, all others white.
-    static engine::Color GetMonsterSpecialMaterialColor(int32_t index);
 };
 
 } // namespace game

@@ -1,5 +1,4 @@
 #include "game/core/CClientInitLoading.hpp"
-#include "game/core/DEFINE.hpp"
 #include "game/core/DynamicShader.hpp"
 #include "game/core/ShaderConfigManager.hpp"
 #include "game/tables/CharacterEnums.hpp"
@@ -100,9 +99,7 @@ protected:
         corePort.AddDownLoadError = [&](const std::string& url) {
             paths.push_back(std::filesystem::path(url).stem()); // without ".android"
         };
-        for (int i = 0; i < 100 && LoadHelp::IsSomethingInLoading(); ++i) {
-            Pump();
-        }
+        PumpUntilAllIsAnswered();
         corePort.AddDownLoadError = [](const std::string&) {};
         return paths;
     }
@@ -210,9 +207,7 @@ TEST_F(Shaders, AndEffectMaterialsAreFoundByNameOnceTheyAreLoaded) {
     EXPECT_FALSE(DynamicShader::GetMaterials(1));
     ShaderConfigManager::GetInst().LoadShader();
     DynamicShader::LoadAllMaterials();
-    for (int i = 0; i < 200 && LoadHelp::IsSomethingInLoading(); ++i) {
-        Pump();
-    }
+    PumpUntilAllIsAnswered();
     LoadHelp::ClearDeterministicList();
     EXPECT_TRUE(DynamicShader::GetShader("VeZizivi/TestRain"));
     ASSERT_TRUE(DynamicShader::GetMaterials(1));
@@ -220,6 +215,4 @@ TEST_F(Shaders, AndEffectMaterialsAreFoundByNameOnceTheyAreLoaded) {
     EXPECT_EQ(DynamicShader::GetMaterials(1)->GetShader(), DynamicShader::GetShader("VeZizivi/TestRain"));
     EXPECT_FALSE(DynamicShader::GetMaterials(0));
     EXPECT_FALSE(DynamicShader::GetMaterials(3));
-    EXPECT_EQ(DynamicShader::GetMonsterSpecialMaterialColor(1), DEFINE::MATERIAL_COLOR_HARD_GOLD);
-    EXPECT_EQ(DynamicShader::GetMonsterSpecialMaterialColor(3), engine::Color());
 }

@@ -31,10 +31,8 @@ protected:
         engine::Clock::Reset();
         LoadHelp::ConnectNum = 15;
     }
+    void TearDown() override { PumpUntilAllIsAnswered(); }
     ~PackagedFiles() override {
-        for (int i = 0; i < 200 && LoadHelp::IsSomethingInLoading(); ++i) {
-            Pump();
-        }
         CLoadingManager::GetInst().Release();
         corePort = CorePort();
         engine::Log::SetCallback({});
@@ -72,6 +70,11 @@ protected:
             for (int wait = 0; wait < 20'000 && engine::FileRequest::Outstanding() > 0; ++wait) {
                 std::this_thread::sleep_for(std::chrono::microseconds(100));
             }
+        }
+    }
+    static void PumpUntilAllIsAnswered() {
+        for (int i = 0; i < 500 && LoadHelp::IsSomethingInLoading(); ++i) {
+            Pump();
         }
     }
 
