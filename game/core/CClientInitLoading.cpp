@@ -43,7 +43,7 @@ void CClientInitLoading::UpdateState() {
     corePort.SetGameState(eGameState::Login);
     corePort.PreloadHUDText();
     CMusicManager::GetInst().CreateMusic(TitleMusic);
-    corePort.InitTouchEffect2();
+    corePort.InitTouchEffect();
     PreloadUIScene(HeroChoosingStage);
     corePort.LoadForverData();
 }

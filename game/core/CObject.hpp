@@ -68,7 +68,7 @@ public:
     std::string Name;   // empty: it keeps the one it has
     bool IsShow = true; // activates it
 
-    // Once. Calls back once, maybe inside the call; never after the handle was ended.
+    // Once. Calls back once, maybe inside the call; never after the handle was ended, nor for the paths "" and "0".
     void LoadObject();
     void DestroyGameObject(eObjectDestroyType type);
 

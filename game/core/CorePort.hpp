@@ -38,7 +38,7 @@ struct CorePort {
 
     // The last steps before the title: HUDTextMediator.PreloadUI, TouchEffect2.Init, AvatarDataManager.LoadForverData.
     std::function<void()> PreloadHUDText = [] {};
-    std::function<void()> InitTouchEffect2 = [] {};
+    std::function<void()> InitTouchEffect = [] {};
     std::function<void()> LoadForverData = [] {};
 };
 

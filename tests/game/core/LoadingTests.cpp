@@ -150,7 +150,7 @@ TEST_F(Start, GoesOnWhenTheTablesAndTheSplashAreDone) {
         CLoadingManager::GetInst().Release(); // as on leaving the loading picture, here in the middle of its update
     };
     corePort.PreloadHUDText = [&] { steps.push_back("texts"); };
-    corePort.InitTouchEffect2 = [&] { steps.push_back("touch"); };
+    corePort.InitTouchEffect = [&] { steps.push_back("touch"); };
     corePort.LoadForverData = [&] { steps.push_back("data"); };
     for (const bool splashFirst : {true, false}) {
         steps.clear();
