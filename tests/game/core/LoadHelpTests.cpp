@@ -152,13 +152,7 @@ TEST_F(LoadHelpTest, LoadingStepsEndWhenAllIsDoneAndMayOpenTheNextOne) {
     step.next = [&] { open({}); }; // an empty batch ends in the next frame
     open({"resources/a.x", "resources/missing.x"});
     EXPECT_EQ(manager.GetProgress(), 0);
-<<<<<<< HEAD
-    EXPECT_EQ(states, (std::vector{
-                          eGameState::LOADING,
-                      }));
-=======
     EXPECT_EQ(states, std::vector{eGameState::LOADING});
->>>>>>> core2
     float last = 0;
     for (int i = 0; i < 20 && step.completed < 2; ++i) {
         Pump();
