@@ -1,0 +1,33 @@
+// Keeps the components that no screen uses at the moment.
+#pragma once
+
+#include "game/core/Singleton.hpp"
+#include "game/ui/framework/CPanel.hpp"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace game {
+
+class ComponentFactory : public SingletonObject<ComponentFactory> {
+public:
+    // Below the parent, not shown yet. Its layout must have been loaded, as it is for screens that name it; else
+    // nothing.
+    CPanel* GetMemoryPanel(const std::string& sName, engine::Object& parent);
+    void RemoveMemoryPanel(CPanel& panel); // back, as if new
+
+private:
+    struct ComponentFactoryObj {
+        std::string name;
+        bool bUsing = false;
+        std::unique_ptr<CPanel> panel;
+    };
+    std::unique_ptr<CPanel> Make(const std::string& sName);
+    engine::Object& Group(); // where they wait
+
+    std::vector<ComponentFactoryObj> m_componentList; // in the order in which they were made
+    engine::Ref<engine::Object> m_group;
+};
+
+} // namespace game
