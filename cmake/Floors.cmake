@@ -6,6 +6,12 @@ target_precompile_headers(precompiled PRIVATE
   <algorithm> <array> <cmath> <cstdint> <functional> <map> <memory> <optional> <span> <string> <string_view>
   <unordered_map> <utility> <variant> <vector> <glm/glm.hpp> <glm/gtc/quaternion.hpp>)
 
+# A precompiled header differs from clone to clone though its content is the same. ccache takes this file's word for it.
+file(READ ${CMAKE_CURRENT_LIST_FILE} floors)
+file(READ /usr/include/glm/detail/setup.hpp glm)
+string(SHA256 content "${floors}${glm}${CMAKE_CXX_COMPILER_VERSION}${CMAKE_CXX_FLAGS}${EMBERROAD_SANITIZE}")
+file(WRITE ${CMAKE_BINARY_DIR}/CMakeFiles/precompiled.dir/cmake_pch.hxx.gch.sum ${content})
+
 function(use_precompiled_headers target)
   target_precompile_headers(${target} REUSE_FROM precompiled)
 endfunction()

@@ -1,4 +1,4 @@
-// Marks where dragged things can be. What is dragged, and how, is up to the game's own drag items.
+// Where dragged things can be. What is dragged, and how, is up to the game's own drag items.
 #pragma once
 
 #include "engine/scene/ComponentKind.hpp"
@@ -7,24 +7,28 @@
 
 namespace engine {
 
-// Dragged objects hang below the one that is running, over everything else.
+// Dragged objects hang below it, over everything else.
 class DragDropRoot final : public Component {
 public:
-    static Object* Find();
+    static Object* Find(); // the one that came last; nullptr when there is none
+
+    void OnEnable() override;
+    void OnDisable() override;
 };
 
-// Things dropped on it or below become children of the target.
+// What is dropped on it or below becomes a child of the target.
 class DragDropContainer final : public Component {
 public:
-    Ref<Object> target; // its own object when absent
+    Ref<Object> target;                          // its own object when absent
+    static Object* Above(const Object& surface); // target of the nearest one; nullptr when there is none
     static void Describe(Fields& fields);
 };
 
 // Turns a target about the upright axis while its object is dragged.
 class SpinWithDrag final : public Component, public TouchListener {
 public:
-    Ref<Object> target;
-    float speed = 1; // 1: half a turn over 360 pixels
+    Ref<Object> target; // its own object when absent
+    float speed = 1;    // 1: half a degree for each unit
 
     void OnDrag(Vector2 pixels) override;
     static void Describe(Fields& fields);

@@ -2,6 +2,7 @@
 
 #include "engine/base/Barrier.hpp"
 #include "engine/scene/Object.hpp"
+#include "engine/ui/ScrollView.hpp"
 
 #include <algorithm>
 
@@ -34,6 +35,9 @@ void Grid::Reposition() {
     for (int i = 0; i < count; ++i) {
         Transform& transform = children[static_cast<size_t>(i)]->GetTransform();
         transform.SetLocalPosition({first + place(i % line, i / line), transform.LocalPosition().z});
+    }
+    if (ScrollView* const view = GetObject().GetAbove<ScrollView>()) {
+        view->ContentChanged();
     }
     if (const std::function<void()> told = onReposition) { // it may set another one
         Guarded(told);

@@ -16,18 +16,18 @@ public:
     const std::vector<std::string>& Items() const { return m_items; }
     void SetItems(std::vector<std::string> items);
     const std::string& Value() const { return m_value; }
-    void SetValue(const std::string& value); // every change is told
-    Listeners<> onChange;
+    void SetValue(const std::string& value);
+    Listeners<> onChange;        // also of changes made by code
     static PopupList* Current(); // whose change is being told
 
-    bool Open() const { return bool(m_list); }
-    void Show();
+    bool IsOpen() const { return bool(m_list); }
+    void Open(); // below the button or, without room there, above it
     void Close();
 
     const std::string& AtlasName() const { return m_atlasName; } // empty or "null": none
     const Ref<Atlas>& GetAtlas() const { return m_atlas; }
-    void SetAtlas(Ref<Atlas> atlas);
-    void SetFont(Ref<Font> font);
+    void SetAtlas(Ref<Atlas> atlas) { m_atlas = std::move(atlas); }
+    void SetFont(Ref<Font> font) { m_font = std::move(font); }
 
     void OnClick() override;
     void OnSelect(bool selected) override;
@@ -36,6 +36,11 @@ public:
     static void Describe(Fields& fields);
 
 private:
+    friend class PopupPart;
+    void AddItem(const std::string& item, Vector2 middle, int width);
+    void PlaceList(float height);
+    void CloseWithoutTouch();
+
     std::vector<std::string> m_items;
     std::string m_value;
     Ref<Label> m_label; // shows the value
@@ -43,10 +48,10 @@ private:
     Ref<Atlas> m_atlas;
     Ref<Font> m_font;
     std::string m_background = "panel";
-    std::string m_highlight = "tab-off";
     int m_fontSize = 22;
     int m_rowHeight = 56;
-    Color m_textColor;
+    Color m_textColor = Color::FromBytes(0xF3, 0xEB, 0xDD);
+    Color m_chosenColor = Color::FromBytes(0xF0, 0x8A, 0x3C);
     Ref<Object> m_list; // while it is open
 };
 

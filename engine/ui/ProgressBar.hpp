@@ -10,8 +10,8 @@ namespace engine {
 class ProgressBar : public Component {
 public:
     float Value() const { return m_value; }
-    void SetValue(float value); // 0 to 1; every change is told
-    Listeners<> onChange;
+    void SetValue(float value);    // kept inside 0 to 1
+    Listeners<> onChange;          // also of changes made by code
     static ProgressBar* Current(); // whose change is being told
 
     // A filled sprite is cut off, any other widget becomes shorter.
@@ -24,18 +24,21 @@ public:
 
 protected:
     enum class Direction : uint8_t { LeftToRight, RightToLeft, BottomToTop, TopToBottom };
-    bool Upright() const { return m_direction >= Direction::BottomToTop; }
+    int Axis() const { return m_direction >= Direction::BottomToTop ? 1 : 0; }
     bool Backwards() const { return m_direction == Direction::RightToLeft || m_direction == Direction::TopToBottom; }
 
-    float m_value = 1;
-    Direction m_direction = Direction::LeftToRight;
-    int m_steps = 0; // values that it can stand on; 0: any
     Ref<Widget> m_foreground;
     Ref<Widget> m_background;
-    int m_fullLength = 0; // of the foreground
+
+private:
+    float m_value = 1;
+    Direction m_direction = Direction::LeftToRight;
+    int m_steps = 0;  // values that it can stand on; 0: any
+    int m_length = 0; // of the whole foreground; 0: as long as it is at first
 };
 
-// A progress bar that a finger can set.
+// A progress bar that a finger can set. Its background, or else the widget on its own object, is the way that the thumb
+// can go.
 class Slider : public ProgressBar, public Control {
 public:
     Object* Thumb() const { return m_thumb.Get(); }
@@ -47,27 +50,33 @@ public:
     static void Describe(Fields& fields);
 
 protected:
-    virtual float ValueAt(Vector2 localPoint) const;
+    struct Way {
+        float start = 0, length = 0; // along the axis, in the bar's own space; a negative length runs backwards
+    };
+    Way GetWay() const;
+    void PlaceAlong(Object& object, float place) const; // its position, on the axis only
+    virtual void Follow(float part) { SetValue(part); } // the finger, which is this far along the way
+
+private:
     void FollowFinger();
     Ref<Object> m_thumb;
 };
 
-// The foreground shows how much of a list is seen and where.
+// Its foreground shows which part of a list is seen.
 class ScrollBar final : public Slider {
 public:
-    float BarSize() const { return m_barSize; } // the part that is seen, 0 to 1
+    float BarSize() const { return m_barSize; } // how much of the whole list is seen, 0 to 1
     void SetBarSize(float size);
 
     void Redraw() override;
     void OnPress(bool down) override;
-    static void Describe(Fields& fields);
-
-protected:
-    float ValueAt(Vector2 localPoint) const override;
 
 private:
+    float ShownSize() const; // never too short for a finger
+    void Follow(float part) override;
+
     float m_barSize = 1;
-    float m_grip = 0; // where on the bar the finger holds it
+    std::optional<float> m_grip; // where on the foreground the finger holds it, as a part of the way
 };
 
 } // namespace engine

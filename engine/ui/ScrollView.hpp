@@ -17,37 +17,41 @@ public:
     bool restrictWithinPanel = true; // the content comes back when it was pulled beyond its ends
     bool dragOnlyWhenNeeded = false; // not while all of it is seen
     float momentumAmount = 35;       // how far a flick carries
-    float wheelFactor = 0.5f;        // of the window's length, for each line
 
-    // Called for every drag and momentum step, in units.
+    // Called for each step of a finger, of momentum and of the wheel, in units.
     virtual void MoveRelative(Vector3 relative);
-    // Called after each spring step, which has moved the content already.
+    // Called after each step of a spring, which has moved the content already.
     virtual void AdjustSpring(Vector3 /*relative*/) {}
 
-    void ResetPosition(); // to the beginning
-    // 0 to 1 along each direction that it can move in.
-    void SetScroll(float x, float y);
+    void ResetPosition(); // to the beginning; nothing happens without content
+    // How far it is scrolled in each direction, 0 to 1.
     Vector2 Scroll() const;
-    // Springs the content to a local position; higher strength gets there sooner.
-    void SpringTo(Vector3 localPosition, float strength = 13, std::function<void()> finished = nullptr);
-    void StopSpring();
-    bool Springing() const { return m_springing; }
-    bool RestrictWithinBounds(bool atOnce); // true when the content had to come back
+    void SetScroll(Vector2 scroll);
+    bool RestrictWithinBounds(bool atOnce); // true when the content has to come back
 
-    const Vector3& CurrentMomentum() const { return m_momentum; }
-    void SetCurrentMomentum(Vector3 momentum) { m_momentum = momentum; }
+    // Springs to a local position; the stronger, the sooner. This goes on while the scroll view is disabled.
+    void SpringTo(Vector3 localPosition, float strength = 13);
+    void SpringToMiddle(Vector3 point,
+                        float strength = 13); // of the window; a point of the content in the view's space
+    void StopSpring();
+    bool Springing() const;
+
+    const Vector3& CurrentMomentum() const { return m_momentum; } // units a second
+    void SetCurrentMomentum(Vector3 momentum);
+    Vector3 MomentumWay() const; // how far it will still carry
     bool Dragging() const { return m_dragging; }
     Listeners<> onDragFinished;
-    Listeners<> onStopped; // momentum and spring have run out
+    Listeners<> onStopped; // momentum has run out
 
     Panel& GetPanel() const;
-    Bounds ContentBounds() const;                    // where the content is now, in the view's space
-    void ContentChanged() { m_boundsKnown = false; } // rows came, went or moved
+    Bounds ContentBounds() const; // of all widgets below, in the view's own space; an empty one without any
+    Bounds Window() const;        // of the panel, likewise
+    void ContentChanged();        // rows came or went: the scroll bars follow
 
-    // From those who relay touches (DragScroll).
+    // From those who relay touches.
     void Press(bool down);
     void Drag();
-    void Wheel(float lines);
+    bool Wheel(float lines); // false when it cannot move that way
 
     void OnStart() override;
     void OnLateUpdate() override;
@@ -55,23 +59,28 @@ public:
     static void Describe(Fields& fields);
 
 protected:
-    Ref<ScrollBar> m_horizontalBar;
+    Ref<ScrollBar> m_horizontalBar; // both vanish while all of the content is seen
     Ref<ScrollBar> m_verticalBar;
 
 private:
-    Vector3 Constraint() const; // the way back inside
+    friend class ContentSpring;
+    void Move(Vector3 relative);
+    Vector3 Along(Vector3 way) const;             // only where it can move
+    Vector3 WayBack(Vector3 relative = {}) const; // inside its ends, after such a step
+    bool Springs() const { return dragEffect == DragEffect::MomentumAndSpring; }
+    void FollowFinger();
+    void Glide();
     void UpdateBars();
+    void FollowBars();
 
     Vector3 m_momentum{0};
-    Vector3 m_target{0};
-    float m_strength = 13;
-    std::function<void()> m_sprung;
-    mutable Bounds m_bounds;
-    mutable bool m_boundsKnown = false;
-    bool m_springing = false;
+    bool m_wheeling = false; // the momentum is the wheel's and ends sooner
+    Vector3 m_finger{0};     // in the parent's space
+    Vector3 m_grip{0};       // from the content to the finger that holds it
     bool m_pressed = false;
     bool m_dragging = false;
-    bool m_barsFollow = false; // while the bars are set from here
+    bool m_barsOld = true;
+    bool m_updatingBars = false;
 };
 
 // On whatever can be touched inside a scroll view: drags and the wheel move the view.
@@ -81,7 +90,7 @@ public:
 
     void OnPress(bool down) override;
     void OnDrag(Vector2 pixels) override;
-    void OnWheel(float lines) override;
+    bool OnWheel(float lines) override;
     static void Describe(Fields& fields);
 
 private:
@@ -95,8 +104,6 @@ public:
     Object* Centered() const { return m_centered.Get(); }
     void CenterOn(Object& child);
     void Recenter();
-    Listeners<> onCenter;   // another child has been chosen
-    Listeners<> onFinished; // it has arrived
 
     void OnEnable() override;
     static void Describe(Fields& fields);

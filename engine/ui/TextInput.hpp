@@ -14,22 +14,18 @@ class TextInput final : public Component, public Control {
 public:
     const std::string& Value() const { return m_value; }
     void SetValue(const std::string& value); // what its rules do not allow is left out
-
-    Listeners<> onSubmit; // the return key, or leaving the field
     Listeners<> onChange;
-    Listeners<> onClick;         // with anybody here a tap calls them instead of starting to type
+    Listeners<> onSubmit;        // the return key
+    Listeners<> onClick;         // with anybody here a tap calls them and starts no typing
     static TextInput* Current(); // whose notice is being told
 
     int MaxChars() const { return m_maxChars; } // 0: any number
     void SetMaxChars(int characters) { m_maxChars = characters; }
-
-    enum class Type : uint8_t { Standard, Automatic, Password };
-    void SetType(Type type); // a password is shown as stars
-
+    void SetPassword(bool password); // shown as stars
     enum class Validation : uint8_t { None, Integer, Float, Alphanumeric, Username, Name };
     void SetValidation(Validation validation) { m_validation = validation; }
-    // Answers with the character to put in at the position, or with 0 for none. Wins over the kind above.
-    using Validator = std::function<char32_t(const std::string& text, size_t position, char32_t typed)>;
+    // Answers with the character to put in behind so many others, or with 0 for none. Wins over the kinds above.
+    using Validator = std::function<char32_t(const std::string& text, size_t place, char32_t typed)>;
     void SetValidator(Validator validator) { m_validator = std::move(validator); }
 
     bool Selected() const { return m_selected; } // the player types here
@@ -45,29 +41,30 @@ public:
     static void Describe(Fields& fields);
 
 private:
-    void Insert(const std::string& text);
+    char32_t Checked(char32_t typed) const;
+    void Put(std::u32string_view typed); // instead of the chosen letters
+    void TakeKeys();
+    void MoveCaret(size_t place, bool choosing);
+    void FollowFinger(bool choosing);
+    void TextChanged(); // tells when it really has
     void Show();
     void Tell(Listeners<>& listeners);
-    void TakeKeys();
-    size_t OffsetUnderFinger() const;
 
     std::string m_value;
-    std::string m_hint; // shown while it is empty
-    int m_hintTextId = 0;
+    std::u32string m_text; // the value in letters
     int m_maxChars = 0;
-    Type m_type = Type::Standard;
+    bool m_password = false;
     Validation m_validation = Validation::None;
     Validator m_validator;
     Ref<Label> m_label;
-    Ref<Widget> m_caret;
-    Ref<Widget> m_selection; // behind the chosen letters
-    Ref<Widget> m_frame;     // its focused look
-    Color m_textColor;
-    Color m_hintColor{0.62f, 0.66f, 0.78f, 1};
-    size_t m_caretOffset = 0; // bytes
-    size_t m_selectionStart = 0;
+    Ref<Widget> m_hint;   // seen while the text is empty
+    Ref<Widget> m_caret;  // this and the next one have their pivot on the left
+    Ref<Widget> m_choice; // behind the chosen letters
+    size_t m_place = 0;   // of the caret: so many letters stand before it
+    size_t m_anchor = 0;  // the letters between this and the caret are chosen
+    size_t m_first = 0;   // letter that is seen, when there are too many for the label
     bool m_selected = false;
-    double m_caretTime = 0;
+    double m_blinkStart = 0;
 };
 
 } // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/ui/Tween.hpp"
 
+#include "engine/audio/Source.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/render/Camera.hpp"
 #include "engine/render/Renderer.hpp"
@@ -232,10 +233,11 @@ void TweenHeight::SetValue(int value) {
     }
 }
 
-// --- cameras ---
+// --- cameras and sounds ---
 
 REGISTER_COMPONENT(TweenFieldOfView);
 REGISTER_COMPONENT(TweenOrthographicSize);
+REGISTER_COMPONENT(TweenVolume);
 
 float TweenFieldOfView::Value() const {
     const Camera* const camera = GetObject().Get<Camera>();
@@ -254,6 +256,16 @@ float TweenOrthographicSize::Value() const {
 void TweenOrthographicSize::SetValue(float value) {
     if (Camera* const camera = GetObject().Get<Camera>()) {
         camera->settings.size = value;
+    }
+}
+
+float TweenVolume::Value() const {
+    const Source* const source = GetObject().Get<Source>();
+    return source ? source->Volume() : 0;
+}
+void TweenVolume::SetValue(float value) {
+    if (Source* const source = GetObject().Get<Source>()) {
+        source->SetVolume(value);
     }
 }
 

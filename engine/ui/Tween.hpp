@@ -95,6 +95,7 @@ TWEEN_KIND(TweenWidth, int);        // of a widget
 TWEEN_KIND(TweenHeight, int);
 TWEEN_KIND(TweenFieldOfView, float); // of a camera
 TWEEN_KIND(TweenOrthographicSize, float);
+TWEEN_KIND(TweenVolume, float); // of a sound source
 
 #undef TWEEN_KIND
 

@@ -34,8 +34,6 @@ install_packages() {
 build() {
     local preset=$1
     shift
-    # Without these ccache stores nothing that uses precompiled headers, or nothing that another clone can use.
-    export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_NOHASHDIR=1 CCACHE_BASEDIR="$PWD"
     if [ ! -f "build/$preset/build.ninja" ] || [ CMakePresets.json -nt "build/$preset/build.ninja" ]; then
         say "Preparing the build"
         cmake --preset "$preset" >"build/$preset.log" 2>&1 || {

@@ -1,0 +1,175 @@
+#include "engine/ui/PopupList.hpp"
+
+#include "engine/ui/EventCamera.hpp"
+#include "engine/ui/Panel.hpp"
+#include "engine/ui/Sprite.hpp"
+#include "engine/ui/UiRoot.hpp"
+
+#include <algorithm>
+
+namespace engine {
+
+REGISTER_COMPONENT(PopupList);
+
+namespace {
+constexpr float Rim = 8; // above the first item and below the last one
+PopupList* s_current = nullptr;
+} // namespace
+
+// On the open list and on each of its items.
+class PopupPart final : public Component, public TouchListener {
+public:
+    Ref<PopupList> owner;
+    std::optional<std::string> item;
+
+    void OnPress(bool down) override {
+        if (item && owner) {
+            const bool lit = down || *item == owner->Value();
+            GetObject().Get<Widget>()->SetColor(lit ? owner->m_chosenColor : owner->m_textColor);
+        }
+    }
+    void OnClick() override {
+        if (item && owner) {
+            owner->Close();
+            owner->SetValue(*item);
+        }
+    }
+    void OnSelect(bool selected) override {
+        if (!selected && owner) {
+            owner->CloseWithoutTouch();
+        }
+    }
+};
+
+void PopupList::SetItems(std::vector<std::string> items) {
+    m_items = std::move(items);
+    Close();
+}
+
+void PopupList::SetValue(const std::string& value) {
+    if (value == m_value) {
+        return;
+    }
+    m_value = value;
+    if (m_label) {
+        m_label->SetText(value);
+    }
+    PopupList* const outer = std::exchange(s_current, this);
+    onChange.Tell();
+    s_current = outer;
+}
+
+PopupList* PopupList::Current() {
+    return s_current;
+}
+
+// --- the open list ---
+
+void PopupList::Open() {
+    // It hangs at the top of the screen's panels, so that nothing cuts it off or lies over it.
+    Panel* outermost = nullptr;
+    for (Panel* panel = Panel::Above(GetObject()); panel;
+         panel = panel->GetObject().Parent() ? Panel::Above(*panel->GetObject().Parent()) : nullptr) {
+        outermost = panel;
+    }
+    const Widget* const button = GetObject().Get<Widget>();
+    if (IsOpen() || m_items.empty() || !outermost || !button) {
+        return;
+    }
+    m_list = &Object::Make("list");
+    m_list->SetLayer(GetObject().Layer());
+    m_list->SetParent(&outermost->GetObject(), Object::Keep::LocalPose);
+    m_list->Add<Panel>().SetDepth(Panel::InOrder().back()->Depth() + 1);
+
+    const float height = static_cast<float>(m_items.size()) * static_cast<float>(m_rowHeight) + 2 * Rim;
+    Sprite& background = m_list->Add<Sprite>();
+    background.SetPivot(Pivot::TopCenter);
+    background.SetSize(button->Width(), static_cast<int>(height));
+    background.SetAtlas(m_atlas);
+    background.SetPictureName(m_background);
+    background.SetType(Sprite::Type::Sliced);
+    background.FitCollider();
+    m_list->Add<PopupPart>().owner = this;
+    for (size_t i = 0; i < m_items.size(); ++i) {
+        AddItem(m_items[i], {0, -Rim - (static_cast<float>(i) + 0.5f) * static_cast<float>(m_rowHeight)},
+                button->Width());
+    }
+    PlaceList(height);
+}
+
+void PopupList::AddItem(const std::string& item, Vector2 middle, int width) {
+    Object& object = Object::Make("item");
+    object.SetLayer(m_list->Layer());
+    object.SetParent(m_list.Get(), Object::Keep::LocalPose);
+    object.GetTransform().SetLocalPosition({middle, 0});
+    Label& label = object.Add<Label>();
+    label.SetDepth(1);
+    label.SetFont(m_font);
+    label.SetFontSize(m_fontSize);
+    label.SetOverflow(Label::Overflow::Shrink);
+    label.SetSize(width, m_rowHeight);
+    label.SetText(item);
+    label.SetColor(item == m_value ? m_chosenColor : m_textColor);
+    label.FitCollider();
+    PopupPart& part = object.Add<PopupPart>();
+    part.owner = this;
+    part.item = item;
+}
+
+void PopupList::PlaceList(float height) {
+    const Rect rect = GetObject().Get<Widget>()->LocalRect();
+    const float middle = rect.x + rect.width / 2;
+    const UiRoot* const root = GetObject().GetAbove<UiRoot>();
+    const Vector3 below = GetTransform().ToWorld({middle, rect.y, 0});
+    const float room = root ? root->GetTransform().ToLocal(below).y + UiRoot::DesignHeight / 2 : height;
+    const float top = room >= height ? rect.y : rect.y + rect.height + height;
+    m_list->GetTransform().SetPosition(GetTransform().ToWorld({middle, top, 0}));
+}
+
+void PopupList::Close() {
+    if (m_list) {
+        m_list->Destroy();
+        m_list = nullptr;
+    }
+}
+
+void PopupList::CloseWithoutTouch() {
+    const Object* const selected = EventCamera::Selected();
+    if (m_list && !(selected && (selected->IsBelow(*m_list) || selected == &GetObject()))) {
+        Close();
+    }
+}
+
+void PopupList::OnClick() {
+    IsOpen() ? Close() : Open();
+}
+
+void PopupList::OnSelect(bool selected) {
+    if (!selected) {
+        CloseWithoutTouch();
+    }
+}
+
+void PopupList::OnStart() {
+    if (m_label && !m_value.empty()) {
+        m_label->SetText(m_value);
+    }
+}
+
+void PopupList::OnDisable() {
+    Close();
+}
+
+void PopupList::Describe(Fields& fields) {
+    fields.Add("items", &PopupList::m_items);
+    fields.Add("value", &PopupList::m_value);
+    fields.Add("label", &PopupList::m_label);
+    fields.Add("atlas name", &PopupList::m_atlasName);
+    fields.Add("background", &PopupList::m_background);
+    fields.Add("font size", &PopupList::m_fontSize);
+    fields.Add("row height", &PopupList::m_rowHeight);
+    fields.Add("text color", &PopupList::m_textColor);
+    fields.Add("chosen color", &PopupList::m_chosenColor);
+}
+
+} // namespace engine
