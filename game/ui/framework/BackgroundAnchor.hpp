@@ -26,7 +26,6 @@ public:
 
 private:
     engine::Ref<engine::Camera> m_camera;
-    engine::Vector3 m_beforeScale{1};
 };
 
 } // namespace game

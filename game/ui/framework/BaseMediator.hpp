@@ -74,7 +74,6 @@ public:
     void ReleaseParticle();
 
     bool Fixed = false;
-    bool Collider = false; // catches all touches that miss its widgets
     bool IsConflict = false;
     void SetImmediateClose(); // without fading, the next time
 
@@ -115,31 +114,31 @@ private:
     friend class UIManager;
     void StartLoading();
     void LoadResourceCompleted(uint32_t opening);
+    void GoOn(); // once all resources are there
     void LoadPanel();
     void LoadPanelComplete(const engine::Ref<engine::Referable>& asset);
-    void SetUp();
     void DirectOpen();
+    void SetUp();
     void InitArg();
     void AddBoxCollider();
-    bool HasResources() const { return m_loadCount >= m_loadResourceList.size(); }
-    void Lock();
+    void Move(engine::Vector3 from, engine::Vector3 to, float seconds, Curve curve, Handler<> moveCallBack);
 
     std::string m_panelName;
     std::vector<std::string> m_components;
     std::unique_ptr<CPanel> m_panel;
     CUICameraAtr m_camera;
     eBaseMediatorState m_mediatorState = eBaseMediatorState::None;
+    bool m_isInited = false; // the panel is set up
     bool m_isFirstOpen = true;
-    bool m_isInited = false; // widgets are bound
     bool m_loadingPanel = false;
-    uint32_t m_opening = 0; // counts openings, so that late answers to an earlier one are known
-    size_t m_loadCount = 0; // of the resources below
-    std::vector<std::string> m_loadResourceList;
     eLanguageType m_currLanguageType{};
-    Handler<> m_callback;
+    Handler<> m_callback; // of the opening that is under way
 
-    bool m_blurs = false;
-    bool m_locks = false;                  // touches, for a move
+    uint32_t m_opening = 0; // counts them: answers to an earlier one come late
+    std::vector<std::string> m_loadResourceList;
+    size_t m_loadCount = 0; // of those that are there
+
+    static constexpr engine::Vector3 BeyondFull{1.2f, 1.2f, 1};
     engine::Ref<engine::Object> m_TempObj; // what moved last, from where to where
     engine::Vector3 m_startPos{0};
     engine::Vector3 m_endPos{0};

@@ -99,6 +99,9 @@ protected:
     engine::Ref<CPanel> m_parentPanel;
 
 private:
+    template <class Make>
+    void CreateParticle(const Make& make, Handler<> loadComplete);
+
     struct Tweens;
     Tweens& GetTweens();
     std::unique_ptr<Tweens> m_tweens;

@@ -3,24 +3,28 @@
 #pragma once
 
 #include "game/ui/framework/CElementBase.hpp"
+#include "game/ui/framework/Layouts.hpp"
 
 #include <map>
+#include <set>
 #include <vector>
 
 namespace engine {
+class Atlas;
 class Panel;
 class PopupList;
 class Sprite;
 struct RecordTransformInfo;
+enum class eElementType;
 } // namespace engine
 
 namespace game {
 
-// An atlas that a layout names but does not hold.
-struct CPanelAtlasInfo {
-    std::string atlasPath; // its name
-    bool bUse = false;     // it has been asked for
-};
+// In the source file of a wrapper: the kind of recorded widget that it is made for.
+#define REGISTER_ELEMENT(Type, Class)                                                                                  \
+    [[maybe_unused]] static const bool registered##Type =                                                              \
+        game::CPanel::Register(engine::eElementType::Type,                                                             \
+                               []() -> std::unique_ptr<game::CElementBase> { return std::make_unique<Class>(); })
 
 class CPanel final : public CElementBase {
 public:
@@ -44,7 +48,7 @@ public:
 
     // The first time it finds its widgets. A pop-up appears when all its pictures are there, others at once.
     void SetActive(bool bActive) override;
-    void PreloadUI(); // finds the widgets, shows nothing
+    void PreloadUI(); // only finds the widgets
 
     bool PopUP = false;
     bool Fade = false;           // a screen's panel appears and goes within 0.3 s
@@ -53,6 +57,7 @@ public:
     Handler<> OnShowUICallBack;  // each time it is shown
 
     void ReleaseAllParticle(eObjectDestroyType type = {}); // of its widgets
+    void BecomeNew(); // as the layout has it: places, colours, no effects, no tweens, no Index. Texts and pictures stay
 
     // --- place ---
 
@@ -68,15 +73,16 @@ public:
     float PanelAlpha() const;
     void SetPanelAlpha(float alpha);
 
+    using MakeElement = std::unique_ptr<CElementBase> (*)();
+    static bool Register(engine::eElementType type, MakeElement make);
+
 private:
-    friend class ComponentFactory;
-    void FirstInit();
     void Ergodic();
     void AddElementBase(const engine::RecordTransformInfo& info);
     void InitAtlas();
     void LoadAtlas();
-    void LoadAtlasCompleted(const std::string& name, const engine::Ref<engine::Referable>& asset);
-    void WaitForOpen();
+    void LoadAtlasCompleted(const std::string& name, const engine::Ref<engine::Atlas>& atlas);
+    void ShowWhenComplete();
     void Show(bool bShow);
     void ShowAtOnce(bool bShow);
     void ShowFading(bool bShow);
@@ -87,11 +93,12 @@ private:
     engine::Ref<engine::Object> m_parentObj;
     bool m_bRootPanel;
     bool m_bInit = false;
-    bool m_bCurrActive = false;  // what was asked for last
-    bool m_bWaitForOpen = false; // a pop-up without all its pictures
+    bool m_bWaitForOpen = false; // is to be shown, but is not yet
     int m_layer = 0;
-    int m_lastAtlasCount = 0; // still to come
-    std::vector<CPanelAtlasInfo> m_panelUseAtlas;
+    LayoutState m_new; // of a component
+    mutable engine::Ref<engine::Panel> m_panel;
+    std::vector<std::string> m_panelUseAtlas; // by name: layouts do not hold their atlases
+    std::set<std::string> m_missingAtlas;     // those that are still to come
     std::vector<engine::Ref<engine::Sprite>> m_uiSprites;
     std::vector<engine::Ref<engine::PopupList>> m_popupLists;
 };

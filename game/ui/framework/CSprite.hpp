@@ -4,6 +4,7 @@
 #include "engine/ui/Sprite.hpp"
 #include "game/ui/framework/BackgroundAnchor.hpp"
 #include "game/ui/framework/CElementBase.hpp"
+#include "game/ui/framework/LatestRequest.hpp"
 
 namespace game {
 
@@ -33,10 +34,10 @@ public:
 
     engine::Sprite* MySprite() const { return Component(m_sprite); }
 
+    LatestRequest Pictures; // for those who fetch one
+
 private:
-    friend class PictureRequests;
     mutable engine::Ref<engine::Sprite> m_sprite;
-    uint64_t m_wanted = 0; // the last request for a picture; a late answer to an earlier one is dropped
 };
 
 } // namespace game

@@ -3,6 +3,7 @@
 
 #include "engine/ui/PictureBox.hpp"
 #include "game/ui/framework/CTouchable.hpp"
+#include "game/ui/framework/LatestRequest.hpp"
 
 namespace engine {
 class SpinWithDrag;
@@ -12,7 +13,7 @@ namespace game {
 
 class CUITexture final : public CTouchable {
 public:
-    engine::Ref<engine::Texture> Texture() const;
+    engine::Ref<engine::Texture> GetTexture() const;
     void SetTexture(engine::Ref<engine::Texture> value);       // fitted into the base size if that is asked for
     void SetRenderTarget(engine::Ref<engine::Texture> target); // never fitted
     void ResetTexture();
@@ -46,12 +47,12 @@ public:
 protected:
     void Init() override;
 
+    LatestRequest Pictures; // for those who fetch one
+
 private:
-    friend class PictureRequests;
     mutable engine::Ref<engine::PictureBox> m_uiTexture;
     engine::Vector2 m_orignSize{0};
     bool m_bNeedPerfect = false;
-    uint64_t m_wanted = 0; // see CSprite
     Handler<CUITexture&> m_ClickDelegate;
 };
 

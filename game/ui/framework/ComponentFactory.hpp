@@ -17,6 +17,9 @@ public:
     CPanel* GetMemoryPanel(const std::string& sName, engine::Object& parent);
     void RemoveMemoryPanel(CPanel& panel); // back, as if new
 
+    // Of the object that they wait below. Nothing there can be shown.
+    static constexpr const char* GroupName = "Component";
+
 private:
     struct ComponentFactoryObj {
         std::string name;
@@ -24,7 +27,7 @@ private:
         std::unique_ptr<CPanel> panel;
     };
     std::unique_ptr<CPanel> Make(const std::string& sName);
-    engine::Object& Group(); // where they wait
+    engine::Object& Group();
 
     std::vector<ComponentFactoryObj> m_componentList; // in the order in which they were made
     engine::Ref<engine::Object> m_group;

@@ -60,7 +60,8 @@ public:
 
     // --- touch ---
 
-    void IsLockWiskEvent(bool flag); // locks or unlocks; one unlock ends any number of locks
+    // Locks or unlocks; one unlock ends any number of locks. A lock for a screen ends with it at the latest.
+    void IsLockWiskEvent(bool flag, const BaseMediator* screen = nullptr);
     bool IsLocked() const { return m_bLockUI; }
     static bool MouseInWisk(); // the pointer is over a widget
 
@@ -87,26 +88,24 @@ public:
     std::unique_ptr<CPanel> AddPanel(BaseMediator& baseMediator, engine::Object& obj);
     void OpenWnd(BaseMediator& bm);
     void CloseWnd(BaseMediator& bm);
+    void EndLockOf(const BaseMediator& screen);
 
     using GetScreen = BaseMediator& (*)();
     static bool Register(GetScreen screen);
 
 private:
-    struct CameraPlace;
-    void Create2DCamera(const CameraPlace& place);
-    void Create3DCamera(const CameraPlace& place);
-    CUICameraAtr MakeCamera(const CameraPlace& place, const char* kind);
-    engine::Object& FindAnchor(const CUICameraAtr& camera, eUIAnchor::Value side);
-    void DynamicSetAnchorCamera(engine::Object& panelObj) const;
+    CUICameraAtr MakeCamera(int32_t index, bool flat, float depth, int layer);
+    std::vector<engine::Ref<BaseMediator>> KnownScreens() const;
+    engine::Object* FindAnchor(const CUICameraAtr& camera, eUIAnchor::Value side);
 
-    std::vector<CUICameraAtr> m_uiCameraDict;
-    engine::Ref<AnchorCamera> m_tmpAnchorCamera;                                   // of the 2D camera made last
+    std::vector<CUICameraAtr> m_uiCameraDict; // by eUICameraType
     engine::OrderedMap<std::string, engine::Ref<BaseMediator>> m_BaseMediatorDict; // whose panels have been loaded
     std::vector<engine::Ref<BaseMediator>> m_openMediatorList;
     std::vector<engine::Ref<BaseMediator>> m_currentOpenMediatorDict; // closed by the last CloseAllWnd
     engine::Ref<engine::Font> m_font;
     eLanguageType m_textLanguage{}; // of the captions that layouts bring along
     bool m_bLockUI = false;
+    engine::Ref<const BaseMediator> m_lockingScreen;
 };
 
 } // namespace game

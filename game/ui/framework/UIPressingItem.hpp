@@ -18,11 +18,11 @@ public:
 
     void OnPress(bool down) override;
     void OnUpdate() override;
+    void OnDisable() override; // lets go
 
 private:
     enum class PressType { PressStart, Pressing, PressEnd };
     bool FingerIsThere() const;
-    void Notify();
 
     PressType m_press = PressType::PressEnd;
     float m_leftTime = 0;
