@@ -2,6 +2,7 @@
 
 #include "engine/render/Camera.hpp"
 #include "engine/render/Painter.hpp"
+#include "engine/scene/Object.hpp"
 #include "engine/ui/UiRoot.hpp"
 
 namespace game {

@@ -136,7 +136,7 @@ void CElementBase::CreateParticle(const Make& make, Handler<> loadComplete) {
     if (!m_Obj || (m_effectLoad && m_effectLoad->EffectStage() != CUIEffectLoading::EffectType::UnLoad)) {
         return;
     }
-    if (!m_effectLoad) {
+    if (!m_effectLoad || m_effectLoad->HasFailed()) {
         m_effectLoad = make();
     }
     if (loadComplete) {

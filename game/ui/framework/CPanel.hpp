@@ -22,9 +22,8 @@ namespace game {
 
 // In the source file of a wrapper: the kind of recorded widget that it is made for.
 #define REGISTER_ELEMENT(Type, Class)                                                                                  \
-    [[maybe_unused]] static const bool registered##Type =                                                              \
-        game::CPanel::Register(engine::eElementType::Type,                                                             \
-                               []() -> std::unique_ptr<game::CElementBase> { return std::make_unique<Class>(); })
+    [[maybe_unused]] static const bool registered##Type = game::CPanel::Register(                                      \
+        engine::eElementType::Type, []() -> std::unique_ptr<game::CElementBase> { return std::make_unique<Class>(); })
 
 class CPanel final : public CElementBase {
 public:

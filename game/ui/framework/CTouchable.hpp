@@ -39,9 +39,9 @@ protected:
     virtual bool DragState(bool pressed) const { return pressed; }
 
 private:
+    template <class T>
+    T* GetOrAdd();
     UIDragDropItemExtend* Drag();
-    engine::Ref<UIPressingItem> m_pressItem;
-    engine::Ref<ButtonEvent> m_event;
 };
 
 } // namespace game

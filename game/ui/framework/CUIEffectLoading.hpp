@@ -25,6 +25,7 @@ public:
     void PlayOverRelease();                            // when it has played; only effects with a row know that
 
     EffectType EffectStage() const { return m_effectState; }
+    bool HasFailed() const { return m_failed; }                     // there is no such effect
     engine::Object* EffectObj() const { return m_effectObj.Get(); } // nullptr until loaded
     void SetActive(bool active);
 
@@ -37,6 +38,7 @@ private:
     engine::Ref<engine::Object> m_parentObj;
     engine::Ref<engine::Object> m_effectObj;
     EffectType m_effectState = EffectType::UnLoad;
+    bool m_failed = false;
     std::string m_effectPath;
     float m_playTime = 0; // 0: unknown
     uint32_t m_releaseCall = 0;

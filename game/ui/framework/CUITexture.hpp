@@ -44,16 +44,17 @@ public:
 
     engine::PictureBox* MyTexture() const { return Component(m_uiTexture); }
 
+    LatestRequest Pictures; // for those who fetch one
+
 protected:
     void Init() override;
 
-    LatestRequest Pictures; // for those who fetch one
-
 private:
+    engine::SpinWithDrag* Spin() const;
+
     mutable engine::Ref<engine::PictureBox> m_uiTexture;
     engine::Vector2 m_orignSize{0};
     bool m_bNeedPerfect = false;
-    Handler<CUITexture&> m_ClickDelegate;
 };
 
 } // namespace game

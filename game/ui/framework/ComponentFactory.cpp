@@ -58,12 +58,4 @@ void ComponentFactory::RemoveMemoryPanel(CPanel& panel) {
     }
 }
 
-Object& ComponentFactory::Group() {
-    if (!m_group) {
-        m_group = &Object::Make(GroupName);
-        m_group->SurviveSceneChanges();
-    }
-    return *m_group;
-}
-
 } // namespace game

@@ -1,6 +1,7 @@
 // Keeps the components that no screen uses at the moment.
 #pragma once
 
+#include "game/core/ObjectFactory.hpp"
 #include "game/core/Singleton.hpp"
 #include "game/ui/framework/CPanel.hpp"
 
@@ -10,8 +11,10 @@
 
 namespace game {
 
-class ComponentFactory : public SingletonObject<ComponentFactory> {
+class ComponentFactory : public BaseFactory, public SingletonObject<ComponentFactory> {
 public:
+    ComponentFactory() : BaseFactory(GroupName) {}
+
     // Below the parent, not shown yet. Its layout must have been loaded, as it is for screens that name it; else
     // nothing.
     CPanel* GetMemoryPanel(const std::string& sName, engine::Object& parent);
@@ -27,10 +30,8 @@ private:
         std::unique_ptr<CPanel> panel;
     };
     std::unique_ptr<CPanel> Make(const std::string& sName);
-    engine::Object& Group();
 
     std::vector<ComponentFactoryObj> m_componentList; // in the order in which they were made
-    engine::Ref<engine::Object> m_group;
 };
 
 } // namespace game

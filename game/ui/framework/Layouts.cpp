@@ -26,8 +26,8 @@ LayoutState::LayoutState(Object& root) : m_root(&root) {
 void LayoutState::Take(Object& object) {
     const engine::Transform& place = object.GetTransform();
     auto* const widget = object.Get<engine::Widget>();
-    m_parts.push_back({&object, object.Active(), place.LocalPosition(), place.LocalRotation(), place.LocalScale(), widget,
-                       widget ? widget->GetColor() : engine::Color()});
+    m_parts.push_back({&object, object.Active(), place.LocalPosition(), place.LocalRotation(), place.LocalScale(),
+                       widget, widget ? widget->GetColor() : engine::Color()});
     for (const auto& child : object.Children()) {
         Take(*child);
     }

@@ -15,7 +15,7 @@ constexpr struct {
     const char* name;
     float x, y; // in halves of the screen
 } Sides[] = {
-    {"BottomLeft", -1, -1}, {"Left", -1, 0},       {"TopLeft", -1, 1}, {"Top", 0, 1},    {"TopRight", 1, 1},
+    {"BottomLeft", -1, -1}, {"Left", -1, 0},        {"TopLeft", -1, 1}, {"Top", 0, 1},    {"TopRight", 1, 1},
     {"Right", 1, 0},        {"BottomRight", 1, -1}, {"Bottom", 0, -1},  {"Center", 0, 0},
 };
 

@@ -9,7 +9,6 @@
 #include "engine/ui/UiRoot.hpp"
 #include "game/core/CGameConfig.hpp"
 #include "game/core/Common.hpp"
-#include "game/core/DEFINE.hpp"
 #include "game/core/LoadHelp.hpp"
 #include "game/core/MyLog.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -17,6 +16,7 @@
 #include "game/ui/framework/AnchorCamera.hpp"
 #include "game/ui/framework/BaseMediator.hpp"
 #include "game/ui/framework/CLabel.hpp"
+#include "game/ui/framework/Constants.hpp"
 #include "game/ui/framework/MyUIAnchor.hpp"
 #include "game/ui/framework/UIPort.hpp"
 #include "game/ui/framework/UITool.hpp"
@@ -275,9 +275,8 @@ void UIManager::CloseConflictWindow(const BaseMediator& bm) {
 }
 
 bool UIManager::IsTopDepth(const BaseMediator& bm) const {
-    return std::ranges::none_of(m_openMediatorList, [&](const Ref<BaseMediator>& screen) {
-        return screen && screen->Depth() > bm.Depth();
-    });
+    return std::ranges::none_of(
+        m_openMediatorList, [&](const Ref<BaseMediator>& screen) { return screen && screen->Depth() > bm.Depth(); });
 }
 
 void UIManager::Tell(const std::string& news, const engine::Args& args) {
@@ -375,8 +374,8 @@ void UIManager::SetLabelColorTo(CLabel& cLabel) {
     const engine::Curve pulse({{0, 0}, {0.25f, 1}, {0.5f, 0}, {0.8f, 1}, {1, 0}});
     if (cLabel.MyLabel()) {
         cLabel.GetTweenTweenColor().Begin(*cLabel.ElementObj(), {1, 1, 1, 1}, {1, 0, 0, 1}, 1, 0,
-                                          AnimationCurveTool::CurveBaseType::VariableCurve, engine::Tween::Easing::Linear,
-                                          engine::Tween::Style::Once, 0, pulse);
+                                          AnimationCurveTool::CurveBaseType::VariableCurve,
+                                          engine::Tween::Easing::Linear, engine::Tween::Style::Once, 0, pulse);
     }
 }
 

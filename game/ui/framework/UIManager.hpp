@@ -98,7 +98,7 @@ private:
     std::vector<engine::Ref<BaseMediator>> KnownScreens() const;
     engine::Object* FindAnchor(const CUICameraAtr& camera, eUIAnchor::Value side);
 
-    std::vector<CUICameraAtr> m_uiCameraDict; // by eUICameraType
+    std::vector<CUICameraAtr> m_uiCameraDict;                                      // by eUICameraType
     engine::OrderedMap<std::string, engine::Ref<BaseMediator>> m_BaseMediatorDict; // whose panels have been loaded
     std::vector<engine::Ref<BaseMediator>> m_openMediatorList;
     std::vector<engine::Ref<BaseMediator>> m_currentOpenMediatorDict; // closed by the last CloseAllWnd
