@@ -18,6 +18,9 @@ struct CorePort {
     // MainMediator: covers the screen, without its title menu, then calls back.
     std::function<void(std::function<void()> opened)> OpenLoadingScreen = [](const auto& opened) { opened(); };
 
+    // RainOrSnow: the sounds of the weather.
+    std::function<void(bool enabled)> OpenOrCloseAll = [](bool) {};
+
     // UITool: the materials of masked icons.
     std::function<void()> ReleaseShieldMaterial = [] {};
 

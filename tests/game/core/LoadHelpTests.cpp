@@ -104,7 +104,8 @@ TEST_F(LoadHelpTest, EveryoneGetsExactlyOneAnswer) {
     LoadHelp::LoadObject("asks inside", "resources/good.x", LoadPriority::Normal,
                          [&](const std::string&, const Ref<Referable>&) { Load("late", "resources/good.x"); });
     Pump(15);
-    EXPECT_EQ(m_answers, "outside=nothing a=good joined=good late=good unnamed=nothing missing=nothing joined too=nothing ");
+    EXPECT_EQ(m_answers,
+              "outside=nothing a=good joined=good late=good unnamed=nothing missing=nothing joined too=nothing ");
     EXPECT_FALSE(LoadHelp::IsSomethingInLoading());
 }
 
@@ -169,7 +170,9 @@ TEST_F(LoadHelpTest, LoadingStepsEndWhenAllIsDoneAndMayOpenTheNextOne) {
     step.next = [&] { open({}); }; // an empty batch ends in the next frame
     open({"resources/a.x", "resources/missing.x"});
     EXPECT_EQ(manager.GetProgress(), 0);
-    EXPECT_EQ(states, (std::vector{eGameState::LOADING, }));
+    EXPECT_EQ(states, (std::vector{
+                          eGameState::LOADING,
+                      }));
     float last = 0;
     for (int i = 0; i < 20 && step.completed < 2; ++i) {
         Pump();
