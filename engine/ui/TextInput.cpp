@@ -3,7 +3,7 @@
 #include "engine/base/Clock.hpp"
 #include "engine/base/Text.hpp"
 #include "engine/input/Input.hpp"
-#include "engine/scene/Object.hpp"
+#include "engine/scene/Template.hpp"
 #include "engine/ui/EventCamera.hpp"
 #include "engine/ui/FingerPoint.hpp"
 #include "engine/ui/Sprite.hpp"
@@ -181,8 +181,8 @@ void TextInput::OnUpdate() {
         TakeKeys();
     }
     if (m_caret) {
-        const bool seen = m_selected && std::fmod(Clock::RealTime() - m_blinkStart, 1.0) < 0.5;
-        m_caret->SetAlpha(seen ? 1.0f : 0.0f);
+        const bool seen = std::fmod(Clock::RealTime() - m_blinkStart, 1.0) < 0.5;
+        m_caret->GetObject().SetActive(m_selected && seen);
     }
 }
 
@@ -232,16 +232,46 @@ void TextInput::TakeKeys() {
 
 // --- what is seen ---
 
+void TextInput::MakeParts() {
+    const Ref<Texture> white = MakeShared<Texture>(Image::Plain(1, 1, {}), Filter::Sharp);
+    const auto makePart = [&](const char* name, Color color) {
+        Object& object = Object::Make(name);
+        object.SetLayer(m_label->GetObject().Layer());
+        object.SetParent(&m_label->GetObject(), Object::Keep::LocalPose);
+        object.SetActive(false);
+        PictureBox& part = object.Add<PictureBox>();
+        part.SetTexture(white);
+        part.SetPivot(Pivot::CenterLeft);
+        part.SetColor(color);
+        part.SetDepth(m_label->Depth());
+        return &part;
+    };
+    m_hint = Copy(m_label->GetObject(), m_label->GetObject().Parent()).Get<Label>();
+    m_hint->GetObject().SetName("hint");
+    Color quiet = m_label->GetColor();
+    quiet.a *= 0.6f;
+    m_hint->SetColor(quiet);
+    m_label->SetTags(false);
+    m_label->SetMaxLines(1);
+    m_label->SetOverflow(Label::Overflow::Clamp);
+    m_label->SetWrapAtSpaces(false);
+    m_caret = makePart("caret", m_label->GetColor());
+    m_choice = makePart("choice", {0.94f, 0.54f, 0.24f, 0.35f});
+}
+
 void TextInput::Show() {
     if (Sprite* const frame = GetObject().Get<Sprite>()) {
         frame->SetVariant(m_selected ? "-focus" : "");
     }
-    if (m_hint) {
-        m_hint->SetAlpha(m_text.empty() ? 1.0f : 0.0f);
-    }
     if (!m_label) {
         return;
     }
+    if (!m_hint) {
+        MakeParts();
+    }
+    m_hint->SetFont(m_label->GetFont());
+    m_hint->GetObject().SetActive(m_text.empty());
+
     const std::u32string seen = m_password ? std::u32string(m_text.size(), U'*') : m_text;
     const auto fits = [&](size_t first, size_t last) {
         return m_label->Measure(Utf8(seen.substr(first, last - first))).x <= static_cast<float>(m_label->Width());
@@ -254,32 +284,28 @@ void TextInput::Show() {
         ++m_first;
     }
     m_label->SetText(Utf8(seen.substr(m_first)));
+    ShowCaret();
+}
 
+void TextInput::ShowCaret() {
+    const float size = m_label->PrintedFontSize();
     const auto penAt = [&](size_t place) {
-        const size_t before = std::max(place, m_first) - m_first;
-        const Vector2 pen = m_label->PenAt(Utf8(seen.substr(m_first, before)).size());
-        return pen + Vector2(0, m_label->PrintedFontSize() * 0.35f); // the middle of a letter
+        const std::u32string before = Letters(m_label->Text()).substr(0, std::max(place, m_first) - m_first);
+        return m_label->PenAt(Utf8(before).size());
     };
-    const auto put = [&](const Ref<Widget>& widget, Vector2 pen) {
-        widget->GetTransform().SetPosition(m_label->GetTransform().ToWorld({pen, 0}));
+    const auto put = [&](PictureBox& part, size_t place, float width) {
+        part.SetSize(static_cast<int>(std::lround(width)), static_cast<int>(std::lround(size * 1.1f)));
+        part.GetTransform().SetLocalPosition({penAt(place) + Vector2(0, size * 0.35f), 0}); // half a letter up
     };
-    if (m_caret) {
-        put(m_caret, penAt(m_place));
-    }
-    if (m_choice) {
-        const Vector2 start = penAt(std::min(m_place, m_anchor));
-        const float width = penAt(std::max(m_place, m_anchor)).x - start.x;
-        m_choice->SetWidth(m_selected ? static_cast<int>(std::lround(width)) : 0);
-        put(m_choice, start);
-    }
+    const size_t first = std::min(m_place, m_anchor);
+    const float chosen = penAt(std::max(m_place, m_anchor)).x - penAt(first).x;
+    put(*m_caret, m_place, 2);
+    put(*m_choice, first, chosen);
+    m_caret->GetObject().SetActive(m_selected);
+    m_choice->GetObject().SetActive(m_selected && chosen > 0);
 }
 
 void TextInput::OnStart() {
-    if (m_label) {
-        m_label->SetTags(false);
-        m_label->SetMaxLines(1);
-        m_label->SetWrapAtSpaces(false);
-    }
     if (m_text.empty()) {
         m_text = Letters(m_value);
     }
@@ -287,8 +313,10 @@ void TextInput::OnStart() {
 }
 
 void TextInput::OnDisable() {
-    m_selected = false;
-    Show();
+    if (std::exchange(m_selected, false)) {
+        EventCamera::Select(nullptr);
+        Show();
+    }
 }
 
 void TextInput::Describe(Fields& fields) {
@@ -298,9 +326,6 @@ void TextInput::Describe(Fields& fields) {
     fields.Add("validation", &TextInput::m_validation,
                {"none", "integer", "float", "alphanumeric", "username", "name"});
     fields.Add("label", &TextInput::m_label);
-    fields.Add("hint", &TextInput::m_hint);
-    fields.Add("caret", &TextInput::m_caret);
-    fields.Add("choice", &TextInput::m_choice);
 }
 
 } // namespace engine

@@ -1,8 +1,9 @@
-// A line of text that the player types.
+// A line of text that the player types. What its label says at first is a hint, seen while the text is empty.
 #pragma once
 
 #include "engine/ui/Label.hpp"
 #include "engine/ui/Listeners.hpp"
+#include "engine/ui/PictureBox.hpp"
 #include "engine/ui/TouchListener.hpp"
 
 #include <functional>
@@ -47,7 +48,9 @@ private:
     void MoveCaret(size_t place, bool choosing);
     void FollowFinger(bool choosing);
     void TextChanged(); // tells when it really has
+    void MakeParts();
     void Show();
+    void ShowCaret();
     void Tell(Listeners<>& listeners);
 
     std::string m_value;
@@ -57,12 +60,12 @@ private:
     Validation m_validation = Validation::None;
     Validator m_validator;
     Ref<Label> m_label;
-    Ref<Widget> m_hint;   // seen while the text is empty
-    Ref<Widget> m_caret;  // this and the next one have their pivot on the left
-    Ref<Widget> m_choice; // behind the chosen letters
-    size_t m_place = 0;   // of the caret: so many letters stand before it
-    size_t m_anchor = 0;  // the letters between this and the caret are chosen
-    size_t m_first = 0;   // letter that is seen, when there are too many for the label
+    Ref<Label> m_hint;       // a copy of the label
+    Ref<PictureBox> m_caret; // these two are there while it is selected
+    Ref<PictureBox> m_choice;
+    size_t m_place = 0;  // of the caret: so many letters stand before it
+    size_t m_anchor = 0; // the letters between this and the caret are chosen
+    size_t m_first = 0;  // letter that is seen, when there are too many for the label
     bool m_selected = false;
     double m_blinkStart = 0;
 };

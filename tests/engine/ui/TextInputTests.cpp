@@ -16,11 +16,10 @@ protected:
         label.SetPivot(Pivot::CenterLeft);
         label.SetSize(180, 40);
         label.SetFont(TestFont());
-        AddObject("hint", frame.GetObject()).Add<PictureBox>();
+        label.SetText("your code");
         m_input = &frame.GetObject().Add<TextInput>();
         FieldReader reader{&frame.GetObject()};
         m_input->Kind().fields.Read(m_input.Get(), "label", Data("label"), reader);
-        m_input->Kind().fields.Read(m_input.Get(), "hint", Data("hint"), reader);
         EXPECT_TRUE(reader.faults.empty());
         m_input->onChange.Add(*m_input, "test", [this] { ++m_changes; });
         Pass(0.03f);
@@ -28,6 +27,10 @@ protected:
     static void Type(const std::string& text) {
         Input::Type(text);
         Pass(0.03f);
+    }
+    std::string Hint() const {
+        const Object* const hint = m_input->GetObject().Child("hint");
+        return hint && hint->Active() ? hint->Get<Label>()->Text() : "";
     }
     Ref<TextInput> m_input;
     int m_changes = 0;
@@ -40,13 +43,13 @@ TEST_F(TextInputTest, TypesWhereTheCaretStands) {
     EXPECT_EQ(m_input->Value(), "");
     Tap({0, 0});
     EXPECT_TRUE(m_input->Selected());
-    EXPECT_EQ(m_input->GetObject().Child("hint")->Get<Widget>()->Alpha(), 1);
+    EXPECT_EQ(Hint(), "your code");
     Type("灯x");
     Press("Left");
     Type("[-]");
     EXPECT_EQ(m_input->Value(), "灯[-]x");
     EXPECT_EQ(m_input->GetLabel()->Text(), "灯[-]x");
-    EXPECT_EQ(m_input->GetObject().Child("hint")->Get<Widget>()->Alpha(), 0);
+    EXPECT_EQ(Hint(), "");
     Press("Delete");
     Press("Home");
     Press("Delete");
