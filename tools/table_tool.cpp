@@ -9,10 +9,10 @@
 
 namespace {
 
-constexpr const char* Usage = R"(table_tool new FILE             starts a source with the header of its table: content/tables/item.boxes.txt
-table_tool schema TABLE         prints what the columns hold, as XML for other programs
-table_tool code SCHEMA HOLDER   prints the row class and the holder of such a schema, as game/tables has them
-)";
+constexpr const char* Usage =
+    "table_tool new FILE             starts a source, content/tables/item.boxes.txt, with the header of its table\n"
+    "table_tool schema TABLE         prints what the columns hold, as XML for other programs\n"
+    "table_tool code SCHEMA HOLDER   prints the row class and the holder of such a schema, as game/tables has them\n";
 
 int Fail(const std::string& what) {
     std::fprintf(stderr, "table_tool: %s\n", what.c_str());

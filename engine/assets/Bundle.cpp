@@ -43,23 +43,25 @@ struct Bundle::Content {
 };
 
 Bytes PackBundle(const std::vector<PackedAsset>& assets) {
-    ByteWriter rest;
-    rest.Put(static_cast<uint32_t>(assets.size()));
-    uint64_t place = 0;
+    ByteWriter table;
+    table.Put(static_cast<uint32_t>(assets.size()));
+    uint64_t size = 0;
     for (const PackedAsset& asset : assets) {
-        rest.PutText(asset.name);
-        rest.PutText(asset.kind);
-        rest.Put(place);
-        rest.Put(static_cast<uint64_t>(asset.bytes.size()));
-        place += asset.bytes.size();
+        table.PutText(asset.name);
+        table.PutText(asset.kind);
+        table.Put(size); // its place behind the table
+        table.Put(static_cast<uint64_t>(asset.bytes.size()));
+        size += asset.bytes.size();
     }
+    Bytes file(sizeof(Header));
+    file.reserve(sizeof(Header) + table.GetBytes().size() + size);
+    file.insert(file.end(), table.GetBytes().begin(), table.GetBytes().end());
     for (const PackedAsset& asset : assets) {
-        rest.PutRaw(asset.bytes.data(), asset.bytes.size());
+        file.insert(file.end(), asset.bytes.begin(), asset.bytes.end());
     }
-    ByteWriter file;
-    file.Put(Header{Magic, Version, Checksum(rest.GetBytes())});
-    file.PutRaw(rest.GetBytes().data(), rest.GetBytes().size());
-    return file.Take();
+    const Header header{Magic, Version, Checksum(std::span(file).subspan(sizeof(Header)))};
+    std::memcpy(file.data(), &header, sizeof header);
+    return file;
 }
 
 std::unique_ptr<Bundle::Content> Bundle::Open(Bytes bytes, std::string path) {

@@ -1,5 +1,6 @@
 #include "engine/ui/PopupList.hpp"
 
+#include "engine/physics/Collider.hpp"
 #include "engine/ui/EventCamera.hpp"
 #include "engine/ui/Panel.hpp"
 #include "engine/ui/Sprite.hpp"
@@ -12,7 +13,8 @@ namespace engine {
 REGISTER_COMPONENT(PopupList);
 
 namespace {
-constexpr float Rim = 8; // above the first item and below the last one
+constexpr float Rim = 8;   // above the first item and below the last one
+constexpr int Margin = 16; // beside their texts
 PopupList* s_current = nullptr;
 } // namespace
 
@@ -107,10 +109,11 @@ void PopupList::AddItem(const std::string& item, Vector2 middle, int width) {
     label.SetFont(m_font);
     label.SetFontSize(m_fontSize);
     label.SetOverflow(Label::Overflow::Shrink);
-    label.SetSize(width, m_rowHeight);
+    label.SetAlignment(Label::Alignment::ToLeft);
+    label.SetSize(width - 2 * Margin, m_rowHeight);
     label.SetText(item);
     label.SetColor(item == m_value ? m_chosenColor : m_textColor);
-    label.FitCollider();
+    object.Add<BoxCollider>().SetSize({width, m_rowHeight, 0});
     PopupPart& part = object.Add<PopupPart>();
     part.owner = this;
     part.item = item;

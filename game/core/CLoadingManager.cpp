@@ -40,11 +40,9 @@ std::string CLoadingManager::CurrloadingType() const {
     return m_LoadingBase ? m_LoadingBase->Name() : "";
 }
 
-void CLoadingManager::JumpTo(eGameState currState, eGameState nextState, JumpLoadingCallback callback,
-                             bool enterLoading) {
+void CLoadingManager::JumpTo(eGameState currState, eGameState, JumpLoadingCallback callback, bool enterLoading) {
     m_callback = std::move(callback);
     m_beforeState = currState;
-    m_afterState = nextState;
     m_enterLoading = enterLoading;
     if (!enterLoading) {
         StartCallBack();

@@ -38,7 +38,6 @@ private:
     CLoadingBase* m_LoadingBase = nullptr; // steps live as long as the program
     JumpLoadingCallback m_callback;
     eGameState m_beforeState = eGameState::None;
-    eGameState m_afterState = eGameState::None;
     bool m_enterLoading = true;
 };
 

@@ -13,6 +13,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <unordered_map>
 
 namespace game {
 
@@ -71,16 +72,17 @@ struct LoadHelp::Request : std::enable_shared_from_this<Request> {
     bool keepBundle = false;
     bool keepObject = false;
 
-    enum class State { Ready, Reading, Opening, Answered } state = State::Ready;
+    enum class State { Ready, Reading, Opening, Opened, Answered, Left } state = State::Ready;
     int failedTries = 0;
+    bool scrambled = false; // as they were the bytes made no bundle
     std::optional<FileRequest> file;
-    bool opened = false; // then the bundle is there, unless the bytes were none
     Ref<Bundle> bundle;
-    Ref<Referable> object;    // for those who ask after the answer
+    Ref<Referable> object; // for those who ask after the answer
 };
 
 struct LoadHelp::State {
     std::vector<std::shared_ptr<Request>> requests; // in the order in which they were made
+    std::unordered_map<std::string, std::shared_ptr<Request>> requestsByPath;
     engine::OrderedMap<std::string, Ref<Referable>> keptObjects;
     engine::OrderedMap<std::string, Ref<Bundle>> keptBundles;
     std::vector<std::pair<double, Ref<Bundle>>> leavingBundles; // with the game time at which they go
@@ -124,21 +126,20 @@ void LoadHelp::LoadObject(const std::string& interim, const std::string& path, L
         state.keptObjects.Remove(path);
     }
 
-    const auto same = std::find_if(state.requests.begin(), state.requests.end(),
-                                   [&](const auto& request) { return request->info->originPath == path; });
-    if (same != state.requests.end()) {
+    std::shared_ptr<Request>& request = state.requestsByPath[path];
+    if (request) {
         if (!asset) {
             return;
         }
-        if ((*same)->state == Request::State::Answered) {
-            asset(interim, Ref<Referable>((*same)->object));
+        if (request->state == Request::State::Answered) {
+            asset(interim, Ref<Referable>(request->object));
         } else {
-            (*same)->asks.push_back({interim, std::move(asset)});
+            request->asks.push_back({interim, std::move(asset)});
         }
         return;
     }
 
-    auto request = std::make_shared<Request>();
+    request = std::make_shared<Request>();
     request->info = std::make_shared<stLoadInfo>(stLoadInfo{path});
     request->url = engine::Folders::Packaged() + "/" + path + ".android";
     request->keepBundle = bDeterministic;
@@ -154,64 +155,59 @@ void LoadHelp::Update() {
     LetGoOfBundles();
 
     // Callbacks may add requests; those wait for the next pump. An answered request keeps its place until then too.
-    const std::vector<std::shared_ptr<Request>>& all = Get().requests;
+    std::vector<std::shared_ptr<Request>>& all = Get().requests;
     const size_t count = std::min(all.size(), static_cast<size_t>(std::max(ConnectNum, 0)));
-    const std::vector<std::shared_ptr<Request>> advancing(all.begin(), all.begin() + static_cast<ptrdiff_t>(count));
-    std::vector<std::shared_ptr<Request>> finished;
-    for (const std::shared_ptr<Request>& request : advancing) {
-        if (request->state == Request::State::Answered) {
-            finished.push_back(request);
-        } else {
-            Advance(*request);
-        }
+    for (size_t i = 0; i < count; ++i) {
+        Advance(std::shared_ptr<Request>(all[i]));
     }
-    std::erase_if(Get().requests, [&](const auto& request) {
-        return std::find(finished.begin(), finished.end(), request) != finished.end();
-    });
+    std::erase_if(all, [](const auto& request) { return request->state == Request::State::Left; });
 }
 
-void LoadHelp::Advance(Request& request) {
-    switch (request.state) {
-    case Request::State::Ready:
-        request.file.emplace(request.url);
-        request.state = Request::State::Reading;
+void LoadHelp::Advance(const std::shared_ptr<Request>& request) {
+    using enum Request::State;
+    switch (request->state) {
+    case Ready:
+        request->file.emplace(request->url);
+        request->state = Reading;
         return;
-    case Request::State::Reading:
-        if (!request.file->Done()) {
-            request.info->progress = std::min(request.file->Progress(), 0.99f);
-        } else if (!request.file->Error().empty()) {
-            TryAgainOrGiveUp(request);
+    case Reading:
+        if (!request->file->Done()) {
+            request->info->progress = std::max(request->info->progress, std::min(request->file->Progress(), 0.99f));
+        } else if (!request->file->Error().empty()) {
+            TryAgainOrGiveUp(*request);
         } else {
-            engine::Log::Info("URL:", request.url);
-            request.state = Request::State::Opening;
-            Open(request.shared_from_this());
+            Open(request);
         }
         return;
-    case Request::State::Opening:
-        if (request.opened) {
-            Finish(request, FindObject(request));
+    case Opening:
+        return;
+    case Opened:
+        if (request->bundle || request->scrambled) {
+            Finish(*request, FindObject(*request));
+        } else {
+            request->scrambled = true;
+            request->state = Ready;
         }
         return;
-    case Request::State::Answered:
+    case Answered:
+        request->state = Left;
+        Get().requestsByPath.erase(request->info->originPath);
+        return;
+    case Left:
         return;
     }
 }
 
-// Files that form no bundle as they are may be scrambled.
 void LoadHelp::Open(const std::shared_ptr<Request>& request) {
-    const auto scrambled = std::make_shared<engine::Bytes>(request->file->TakeBytes());
-    const std::string path = request->info->originPath;
-    const auto take = [request](Ref<Bundle> bundle) {
-        request->bundle = std::move(bundle);
-        request->opened = true;
-    };
-    Bundle::FromBytesLater(*scrambled, path, [=](Ref<Bundle> bundle) {
-        if (bundle) {
-            take(std::move(bundle));
-            return;
-        }
-        engine::AssetsEncrypt::EncryptBytes(*scrambled);
-        Bundle::FromBytesLater(std::move(*scrambled), path, take);
+    request->state = Request::State::Opening;
+    engine::Log::Info("URL:", request->url);
+    engine::Bytes bytes = request->file->TakeBytes();
+    if (request->scrambled) {
+        engine::AssetsEncrypt::EncryptBytes(bytes);
+    }
+    Bundle::FromBytesLater(std::move(bytes), request->info->originPath, [request](const Ref<Bundle>& bundle) {
+        request->bundle = bundle;
+        request->state = Request::State::Opened;
     });
 }
 
@@ -259,6 +255,10 @@ void LoadHelp::TryAgainOrGiveUp(Request& request) {
 
 void LoadHelp::LetGoOfBundles() {
     std::erase_if(Get().leavingBundles, [](const auto& leaving) { return leaving.first <= engine::Clock::GameTime(); });
+}
+
+std::string LoadHelp::AnimatorPath(const std::string& modelPath) {
+    return engine::Replaced(modelPath, "_model", "_ctrl");
 }
 
 bool LoadHelp::IsInMemory(const std::string& path) {

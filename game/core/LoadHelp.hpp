@@ -1,8 +1,8 @@
 // The one door through which the game gets its assets.
 //
-// An asset is named by its path: "resources/uiresources/panel/panel_ui_hole.x" is the asset "panel_ui_hole" in the packaged
-// file of that path + ".android". Requests wait in a queue that is pumped every 0.02 s; the loading step of the moment
-// (CLoadingManager) measures their progress.
+// An asset is named by its path: "resources/uiresources/panel/panel_ui_hole.x" is the asset "panel_ui_hole" in the
+// packaged file of that path + ".android". Requests wait in a queue that is pumped every 0.02 s; the loading step of
+// the moment (CLoadingManager) measures their progress.
 #pragma once
 
 #include "engine/base/OrderedMap.hpp"
@@ -19,7 +19,7 @@ class FileRequest;
 
 namespace game {
 
-// Gets its own `interim` back, and the asset (for ".scene" paths the scene's root object), or nothing when there is none.
+// Gets its own `interim` back, and the asset, absent when there is none. For ".scene" paths it is the scene's root object.
 using LoadDelegate = std::function<void(const std::string& interim, const engine::Ref<engine::Referable>& asset)>;
 
 enum class LoadPriority { Normal = 2, High = 4 }; // noted with the request; the queue keeps its order
@@ -33,12 +33,15 @@ struct stLoadInfo {
 class LoadHelp {
 public:
     // Everyone who gives a callback gets exactly one answer, maybe inside the call. Only the paths "" and "0", which
-    // tables use for "none", are passed over in silence. bDeterministic keeps the whole bundle loaded, bSaveInMemory the
-    // asset, until one of the operations below lets go of them.
-    static void LoadObject(const std::string& interim, const std::string& path, LoadPriority priority, LoadDelegate asset,
-                           bool bDeterministic = false, bool bSaveInMemory = false);
+    // tables use for "none", are passed over in silence. bDeterministic keeps the whole bundle loaded, bSaveInMemory
+    // the asset, until one of the operations below lets go of them.
+    static void LoadObject(const std::string& interim, const std::string& path, LoadPriority priority,
+                           LoadDelegate asset, bool bDeterministic = false, bool bSaveInMemory = false);
 
     static void Update(); // one pump
+
+    // The animator controller of a model lies beside it.
+    static std::string AnimatorPath(const std::string& modelPath);
 
     // How many requests at the head of the queue advance with each pump. Every loading step sets it.
     static inline int ConnectNum = 15;
@@ -60,7 +63,7 @@ private:
     struct State;
     static State& Get();
 
-    static void Advance(Request& request);
+    static void Advance(const std::shared_ptr<Request>& request);
     static void Open(const std::shared_ptr<Request>& request);
     static engine::Ref<engine::Referable> FindObject(const Request& request);
     static void Finish(Request& request, const engine::Ref<engine::Referable>& object);

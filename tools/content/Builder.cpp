@@ -4,11 +4,11 @@
 #include "engine/assets/Checksum.hpp"
 #include "engine/assets/DataRecord.hpp"
 #include "engine/base/Text.hpp"
+#include "tools/content/Files.hpp"
 #include "tools/content/Places.hpp"
 
 #include <algorithm>
 #include <atomic>
-#include <fstream>
 #include <mutex>
 #include <set>
 #include <thread>
@@ -33,24 +33,6 @@ uint64_t Stamp(const fs::path& file) {
     const uint64_t parts[] = {fs::file_size(file, error),
                               static_cast<uint64_t>(fs::last_write_time(file, error).time_since_epoch().count())};
     return engine::Checksum({reinterpret_cast<const uint8_t*>(parts), sizeof parts});
-}
-
-Bytes ReadFile(const fs::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    return {std::istreambuf_iterator<char>(stream), {}};
-}
-
-// Whole or not at all, so that an interrupted build leaves no half file.
-void WriteFile(const fs::path& file, const Bytes& bytes) {
-    fs::create_directories(file.parent_path());
-    const fs::path fresh = file.string() + ".new";
-    std::ofstream stream(fresh, std::ios::binary);
-    stream.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
-    stream.close();
-    if (!stream) {
-        throw std::runtime_error(Concat("cannot write ", fresh.string()));
-    }
-    fs::rename(fresh, file);
 }
 
 std::string WithStar(const std::string& pattern, const std::string& text) {
@@ -110,7 +92,10 @@ private:
     }
 
     void CollectJobs() {
-        const Bytes text = ReadFile(m_sources / PlacesFile);
+        Bytes text;
+        if (!ReadFile(m_sources / PlacesFile, text)) {
+            m_report.faults.push_back({PlacesFile, 0, "cannot be read"});
+        }
         m_places = ReadPlaces({text.begin(), text.end()}, PlacesFile, m_report.faults);
         for (const auto& [file, stamp] : m_stamps) {
             if (file != PlacesFile && !Distribute(file)) {
@@ -193,7 +178,8 @@ private:
     }
 
     void Recall() {
-        const Bytes file = ReadFile(m_output / MemoryFile);
+        Bytes file;
+        ReadFile(m_output / MemoryFile, file); // there is none the first time
         engine::ByteReader reader(file);
         m_memory = ReadData(reader);
         for (const auto& [name, memory] : m_memory.AsMap()) {

@@ -2,9 +2,9 @@
 
 #include "engine/assets/Checksum.hpp"
 #include "engine/base/Text.hpp"
+#include "tools/content/Files.hpp"
 
 #include <cstring>
-#include <fstream>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <thread>
@@ -77,11 +77,6 @@ bool RunProgram(const std::vector<std::string>& words) {
            waitpid(process, &status, 0) == process && status == 0;
 }
 
-Bytes ReadFile(const fs::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    return {std::istreambuf_iterator<char>(stream), {}};
-}
-
 } // namespace
 
 bool IsPicture(const std::string& file) {
@@ -99,10 +94,9 @@ Image DrawSvg(Source& source, const std::string& file, const std::string& svg, f
     const uint64_t sum = engine::Checksum({reinterpret_cast<const uint8_t*>(key.data()), key.size()});
     const fs::path drawn = source.Workshop() / Concat(sum, ".png");
     if (!fs::exists(drawn)) {
-        fs::create_directories(source.Workshop());
         const size_t thread = std::hash<std::thread::id>()(std::this_thread::get_id());
         const std::string text = source.Workshop() / Concat(sum, ".", thread, ".svg");
-        std::ofstream(text) << svg;
+        WriteFile(text, {svg.begin(), svg.end()});
         const bool fine = RunProgram({"rsvg-convert", "--unlimited", "-z", Concat(scale), "-o", text + ".png", text});
         fs::remove(text);
         if (!fine) {
@@ -110,7 +104,9 @@ Image DrawSvg(Source& source, const std::string& file, const std::string& svg, f
         }
         fs::rename(text + ".png", drawn);
     }
-    return Decode(file, ReadFile(drawn));
+    Bytes bytes;
+    ReadFile(drawn, bytes);
+    return Decode(file, bytes);
 }
 
 } // namespace content

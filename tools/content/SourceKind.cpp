@@ -1,10 +1,9 @@
 #include "tools/content/SourceKind.hpp"
 
 #include "engine/base/Text.hpp"
+#include "tools/content/Files.hpp"
 
 #include <charconv>
-#include <fstream>
-#include <iterator>
 #include <unordered_map>
 
 namespace content {
@@ -53,9 +52,8 @@ bool Source::Exists(const std::string& file) {
 }
 
 engine::Bytes Source::Read(const std::string& file) {
-    std::ifstream stream(FullPath(file), std::ios::binary);
-    engine::Bytes bytes((std::istreambuf_iterator<char>(stream)), {});
-    if (!stream.is_open() || stream.bad()) {
+    engine::Bytes bytes;
+    if (!ReadFile(FullPath(file), bytes)) {
         throw Fault{file, 0, "cannot be read"};
     }
     return bytes;

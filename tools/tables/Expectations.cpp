@@ -95,12 +95,16 @@ size_t CountSlots(const std::string& text) {
 
 class ExpectationCheck {
 public:
-    ExpectationCheck(const std::vector<SourceTable>& tables, Faults& faults) : m_tables(tables), m_faults(faults) {}
+    ExpectationCheck(const std::vector<SourceTable>& tables, Faults& faults) : m_tables(tables), m_faults(faults) {
+        if (!tables.empty() && !tables[0].places.empty()) {
+            m_folder = content::Path(tables[0].places[0].file).parent_path();
+        }
+    }
 
     void Run() {
         for (const auto& table : HolderManager::AssetDict()) {
             if (!Find(table.key)) {
-                m_faults.push_back({table.key + ".txt", 0, "the table has no source"});
+                Miss(table.key, "the table has no source");
             }
         }
         CheckRows();
@@ -128,7 +132,8 @@ private:
     template <class... Parts>
     void Miss(const std::string& table, const Parts&... parts) {
         const SourceTable* const source = Find(table);
-        const std::string file = source && !source->places.empty() ? source->places[0].file : table + ".txt";
+        const bool hasRows = source && !source->places.empty();
+        const std::string file = hasRows ? source->places[0].file : (m_folder / (table + ".txt")).string();
         m_faults.push_back({file, 0, Concat(parts...)});
     }
 
@@ -173,7 +178,7 @@ private:
         if (const SourceTable* const source = Find("guitext")) {
             for (size_t row = 0; row < source->rows->content.size(); ++row) {
                 for (const char* const language : {"SimpleChinese", "English"}) {
-                    if (GetString(*source, row, language).empty()) {
+                    if (GetTexts(*source, row, language).at(0).empty()) {
                         Blame(*source, row, language, "the text is empty", m_faults);
                     }
                 }
@@ -183,21 +188,33 @@ private:
             const SourceTable* const source = Find(table);
             for (size_t row = 0; source && row < source->rows->content.size(); ++row) {
                 const int32_t id = GetNumbers(*source, row, text).at(0).at(0);
-                const auto given = GetNumbers(*source, row, arguments);
-                const bool none = given.size() == 1 && given[0] == Entry{0};
-                const GUITextContent* const shown = texts.Contains(id) ? texts.GetStaticInfo(id) : nullptr;
-                if (shown && (CountSlots(shown->English) != CountSlots(shown->SimpleChinese) ||
-                              (CountSlots(shown->English) != given.size() && !(none && !CountSlots(shown->English))))) {
-                    Blame(*source, row, arguments,
-                          Concat(none ? 0 : given.size(), " arguments for the slots of text ", id), m_faults);
+                if (!texts.Contains(id)) {
+                    continue;
                 }
+                const GUITextContent& shown = *texts.GetStaticInfo(id);
+                StringList given = GetTexts(*source, row, arguments);
+                const size_t slots = CountSlots(shown.English);
+                if (slots == 0 && (given == StringList{""} || given == StringList{"0"})) {
+                    given.clear();
+                }
+                if (slots != given.size() || slots != CountSlots(shown.SimpleChinese)) {
+                    Blame(*source, row, arguments, Concat(given.size(), " arguments for the slots of text ", id), m_faults);
+                }
+            }
+        }
+    }
+
+    void Need(const char* table, int first, int last, const std::set<int>& there, const char* what) {
+        for (int value = first; value <= last; ++value) {
+            if (!there.contains(value)) {
+                Miss(table, "there is no ", what, " ", value);
             }
         }
     }
 
     // Whatever is drawn at random needs something to draw from.
     void CheckDraws() {
-        std::set<int> missions;
+        std::set<int> missions, mercenaries, pieces, reforged, pages, cardGroups;
         for (const auto& [key, mission] : Bind<MissionHolder>("mission").GetDict()) {
             if (mission.CompleteCondition != eMissionType::ClearMode && mission.Mode.size() == 2) {
                 for (int quality = mission.Mode[0]; quality <= std::min(mission.Mode[1], 7); ++quality) {
@@ -205,60 +222,41 @@ private:
                 }
             }
         }
-        for (int quality = 1; quality <= 7; ++quality) {
-            if (!missions.contains(quality)) {
-                Miss("mission", "no mission other than ClearMode can be drawn for quality ", quality);
-            }
-        }
-        std::set<int32_t> groups;
-        size_t free = 0; // of any group
-        for (const auto& [key, card] : Bind<TarotHolder>("tarot").GetDict()) {
-            card.CardGroup < 100 ? void(groups.insert(card.CardGroup)) : void(++free);
-        }
-        if (groups.size() + free < 3) {
-            Miss("tarot", "there are no three cards that may be dealt together");
-        }
-        std::set<int> mercenaries;
+        Need("mission", 1, 7, missions, "mission, other than ClearMode, for quality");
+
         for (const auto& [key, mercenary] : Bind<MercenaryHolder>("mercenary").GetDict()) {
             if (mercenary.ShopType == eMercenaryShopType::Shop) {
                 mercenaries.insert(mercenary.Quality);
             }
         }
-        for (int quality = eItemQuality::Normal; quality <= eItemQuality::DarkGold; ++quality) {
-            if (!mercenaries.contains(quality)) {
-                Miss("mercenary", "no mercenary of quality ", quality, " is for hire");
-            }
-        }
-        std::set<int> pieces;
+        Need("mercenary", eItemQuality::Normal, eItemQuality::DarkGold, mercenaries, "mercenary for hire of quality");
+
         for (const auto& [key, piece] : Bind<EquipHolder>("equip").GetDict()) {
             if ((piece.DropType & eDropBattleType::Shop) && piece.UseLevel <= 1) {
                 pieces.insert(piece.EquipType);
             }
         }
-        for (int type = eEquipType::Head; type <= eEquipType::Hallows; ++type) {
-            if (!pieces.contains(type)) {
-                Miss("equip", "the shops have no piece of type ", type, " for a new hero");
-            }
-        }
-        std::set<int> reforged;
+        Need("equip", eEquipType::Head, eEquipType::Hallows, pieces, "piece that shops have for a new hero, of type");
+
         for (const auto& [key, row] : Bind<XilianHolder>("xilian").GetDict()) {
             if (row.Level <= 1) {
                 reforged.insert(row.Quality);
             }
         }
-        for (int quality = eItemQuality::Normal; quality <= eItemQuality::Cyan; ++quality) {
-            if (!reforged.contains(quality)) {
-                Miss("xilian", "no row for pieces of quality ", quality, " and level 1");
-            }
-        }
-        std::set<int> pages;
+        Need("xilian", eItemQuality::Normal, eItemQuality::Cyan, reforged, "row of level 1 for quality");
+
         for (const auto& [key, page] : Bind<CollectLockHolder>("collectlock").GetDict()) {
             pages.insert(page.Race);
         }
         for (const auto& [key, entry] : Bind<CollectHolder>("collect").GetDict()) {
-            if (!pages.contains(entry.Race)) {
-                Miss("collectlock", "no page for race ", int{entry.Race}, " of the entry ", key);
-            }
+            Need("collectlock", entry.Race, entry.Race, pages, "page for race");
+        }
+
+        for (const auto& [key, card] : Bind<TarotHolder>("tarot").GetDict()) {
+            cardGroups.insert(card.CardGroup < 100 ? card.CardGroup : 100 + key); // from 100 on all go together
+        }
+        if (cardGroups.size() < 3) {
+            Miss("tarot", "there are no three cards that may be dealt together");
         }
     }
 
@@ -313,6 +311,7 @@ private:
 
     const std::vector<SourceTable>& m_tables;
     Faults& m_faults;
+    content::Path m_folder; // of the sources
 };
 
 } // namespace

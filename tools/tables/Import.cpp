@@ -1,6 +1,7 @@
 #include "tools/tables/Import.hpp"
 
 #include "engine/base/Log.hpp"
+#include "engine/base/Numbers.hpp"
 #include "tools/tables/CommonHolder.hpp"
 #include "tools/tables/CsvStreamReader.hpp"
 
@@ -72,15 +73,14 @@ ImportedTable LoadLocalCSV(const std::string& path, const Schema& schema, Faults
     }
 
     const CSV::Record& header = records[0];
-    std::vector<const XmlData*> columns(header.size());
+    std::vector<const XmlData*> columns(header.size()); // by cell; also those that the header lacks, to keep rows whole
     for (const XmlData& column : schema) {
-        const bool isThere = column.index >= 0 && static_cast<size_t>(column.index) < header.size();
-        if (!isThere || header[static_cast<size_t>(column.index)] != column.name) {
+        const size_t cell = engine::Saturate<size_t>(column.index);
+        if (cell >= header.size() || header[cell] != column.name) {
             faults.push_back({path, 1, Concat("column ", column.index + 1, " should be called ", column.name)});
         }
-        if (isThere && !columns[static_cast<size_t>(column.index)]) {
-            columns[static_cast<size_t>(column.index)] = &column;
-        }
+        columns.resize(std::max(columns.size(), cell + 1));
+        columns[cell] = &column;
     }
 
     ImportedTable imported{engine::MakeShared<game::FileStreamHolder>(), {}};
@@ -88,7 +88,8 @@ ImportedTable LoadLocalCSV(const std::string& path, const Schema& schema, Faults
         FileStreamElement& row = imported.table->content.emplace_back();
         imported.lines.push_back(static_cast<int>(source.LineOf(i)));
         for (size_t cell = 0; cell < columns.size(); ++cell) {
-            const std::string& text = records[i][cell];
+            const bool isThere = cell < header.size();
+            const std::string text = isThere ? records[i][cell] : "";
             const XmlData* const column = columns[cell];
             bool bad = false;
             if (column) {
@@ -96,7 +97,7 @@ ImportedTable LoadLocalCSV(const std::string& path, const Schema& schema, Faults
             } else if (cell == 0) { // the id needs no entry in the schema
                 row.intList.push_back(GetInt32(text, &bad));
             }
-            if (bad) {
+            if (bad && isThere) {
                 faults.push_back({path, imported.lines.back(),
                                   Concat("row ", records[i][0], ", ", header[cell], ": \"", text, "\" is no ",
                                          column ? column->type : "int")});

@@ -130,10 +130,16 @@ std::vector<Entry> GetNumbers(const SourceTable& table, size_t number, std::stri
     return entries;
 }
 
-std::string GetString(const SourceTable& table, size_t number, std::string_view column) {
+std::vector<std::string> GetTexts(const SourceTable& table, size_t number, std::string_view column) {
     const FileStreamElement& row = table.rows->content[number];
     const auto place = FindColumn(table, column);
-    return place && place->first == ColumnType::String ? row.stringList[place->second] : "";
+    if (place && place->first == ColumnType::String) {
+        return {row.stringList[place->second]};
+    }
+    if (place && place->first == ColumnType::StringList) {
+        return row.stringContentList[place->second].list;
+    }
+    return {};
 }
 
 } // namespace tables

@@ -41,7 +41,7 @@ using Entry = std::vector<int32_t>;
 constexpr int32_t NoNumber = std::numeric_limits<int32_t>::min();
 std::vector<Entry> GetNumbers(const SourceTable& table, size_t row, std::string_view column);
 
-// Empty when the column holds no text.
-std::string GetString(const SourceTable& table, size_t row, std::string_view column);
+// The texts of a cell; none when the column holds no texts.
+std::vector<std::string> GetTexts(const SourceTable& table, size_t row, std::string_view column);
 
 } // namespace tables

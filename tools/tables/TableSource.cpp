@@ -17,6 +17,9 @@ const content::SourceKind tables("table", [](content::Source& source) {
     for (const std::string& line : DescribeBalance(all)) {
         source.Tell(line);
     }
+    for (const std::string& line : DescribeMissing(all, source)) {
+        source.Tell(line);
+    }
     for (const SourceTable& table : all) {
         source.Add(table.name, "table", table.rows->Write());
     }

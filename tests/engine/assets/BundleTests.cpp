@@ -1,5 +1,10 @@
 #include "engine/assets/Bundle.hpp"
+#include "engine/assets/Checksum.hpp"
 #include "engine/assets/DataRecord.hpp"
+#include "engine/render/Material.hpp"
+#include "engine/render/Mesh.hpp"
+#include "engine/ui/Atlas.hpp"
+#include "engine/ui/Font.hpp"
 
 #include <gtest/gtest.h>
 
@@ -92,5 +97,40 @@ TEST(Bundle, DamagedFilesAreNone) {
         Bytes flipped = whole;
         flipped[bit / 8] ^= 1 << bit % 8;
         EXPECT_FALSE(Bundle::FromBytes(flipped)) << bit;
+    }
+}
+
+// The checksum keeps accidents out. What a wrong builder or a bad joker writes must do no harm either.
+TEST(Bundle, WrongContentIsRefusedOrRead) {
+    ByteWriter tree;
+    WriteData(tree, Data::Map{{"name", "root"},
+                              {"components", Data::List{Data::Map{{"kind", "BoxCollider"}, {"size", Data::List{1, 2, 3}}}}},
+                              {"children", Data::List{Data::Map{{"name", "child"}}}}});
+    Shader::Source shader{"Fuzzed", 3000, {{"_Color", Shader::PropertyKind::Color, Vector4(1)}}, {{"pass", "code"}}};
+    const Bytes whole = PackBundle({
+        {"data", "data", tree.GetBytes()},
+        {"template", "template", tree.GetBytes()},
+        {"texture", "texture", Texture::Write(Image::Plain(3, 2, {1, 0, 0, 1}), Filter::Smooth, Wrap::Repeat)},
+        {"atlas", "atlas", Atlas::Write({"texture", 2, {{"sprite", {0, 0, 3, 2}, {}, {}}}})},
+        {"shader", "shader", Shader::Write({shader})},
+        {"material", "material", Material::Write({"Fuzzed", 1, {{"_Color", Vector4(1)}}, {{"_MainTex", "texture"}}})},
+        {"mesh", "mesh", Mesh::Write(Mesh::Quad()->GetContent())},
+        {"font", "font", Font::Write("none.ttf", 0)},
+    });
+    constexpr size_t ChecksumPlace = 8, HeaderSize = 16;
+    uint32_t random = 1;
+    for (int round = 0; round < 3000; ++round) {
+        Bytes wrong = whole;
+        for (int change = 0; change <= round % 3; ++change) {
+            random = random * 1664525 + 1013904223;
+            wrong[HeaderSize + (random >> 8) % (wrong.size() - HeaderSize)] = static_cast<uint8_t>(random >> 3);
+        }
+        const uint64_t sum = Checksum(std::span(wrong).subspan(HeaderSize));
+        std::memcpy(&wrong[ChecksumPlace], &sum, sizeof sum);
+        if (const Ref<Bundle> bundle = Bundle::FromBytes(std::move(wrong))) {
+            for (const std::string& name : bundle->Names()) {
+                bundle->Load(name);
+            }
+        }
     }
 }

@@ -1,63 +1,20 @@
-#include "engine/assets/AssetsEncrypt.hpp"
-#include "engine/assets/Bundle.hpp"
-#include "engine/assets/FileRequest.hpp"
-#include "engine/base/Clock.hpp"
-#include "engine/base/Log.hpp"
-#include "engine/host/Host.hpp"
 #include "game/core/CLoadingBase.hpp"
-#include "game/core/CLoadingManager.hpp"
-#include "game/core/CorePort.hpp"
-
-#include <gtest/gtest.h>
-
-#include <chrono>
-#include <filesystem>
-#include <fstream>
-#include <thread>
+#include "tests/game/core/PackagedFiles.hpp"
 
 using namespace engine;
 using namespace game;
 
 namespace {
 
-// A packaged-files folder of text assets.
-class LoadHelpTest : public testing::Test {
+// Loads text assets.
+class LoadHelpTest : public PackagedFiles {
 protected:
-    LoadHelpTest() {
-        m_folder = std::filesystem::temp_directory_path() / ("load-help-" + std::to_string(getpid()));
-        std::filesystem::create_directories(m_folder / "resources/effect/shader");
-        Folders::Set(m_folder, m_folder);
-        Clock::Reset();
-        LoadHelp::ConnectNum = 15;
-    }
-    ~LoadHelpTest() override {
-        Pump(20);
-        LoadHelp::ClearDeterministicList();
-        CLoadingManager::GetInst().Release();
-        corePort = CorePort();
-        std::filesystem::remove_all(m_folder);
-    }
+    ~LoadHelpTest() override { LoadHelp::ClearDeterministicList(); }
 
     void Write(const std::string& path, const std::string& asset, bool scrambled = false) {
         ByteWriter text;
         text.PutText("text of " + asset + std::string(100, '.'));
-        Bytes bytes = PackBundle({{asset, "text", text.Take()}});
-        if (scrambled) {
-            AssetsEncrypt::EncryptBytes(bytes);
-        }
-        std::ofstream(m_folder / (path + ".android"), std::ios::binary)
-            .write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
-    }
-
-    static void Pump(int times = 1) {
-        for (int i = 0; i < times; ++i) {
-            Clock::Advance(0.02f);
-            Host::DeliverMessages();
-            LoadHelp::Update();
-            for (int wait = 0; wait < 2000 && FileRequest::Outstanding() > 0; ++wait) {
-                std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            }
-        }
+        PackagedFiles::Write(path, {asset, "text", text.Take()}, scrambled);
     }
 
     // Writes every answer down.
@@ -71,7 +28,6 @@ protected:
         LoadHelp::LoadObject(interim, path, LoadPriority::Normal, Answer(), keepBundle, keepObject);
     }
 
-    std::filesystem::path m_folder;
     std::string m_answers;
 };
 
@@ -104,14 +60,15 @@ TEST_F(LoadHelpTest, EveryoneGetsExactlyOneAnswer) {
     LoadHelp::LoadObject("asks inside", "resources/good.x", LoadPriority::Normal,
                          [&](const std::string&, const Ref<Referable>&) { Load("late", "resources/good.x"); });
     Pump(15);
-    EXPECT_EQ(m_answers, "outside=nothing a=good joined=good late=good unnamed=nothing missing=nothing joined too=nothing ");
+    EXPECT_EQ(m_answers,
+              "outside=nothing a=good joined=good late=good unnamed=nothing missing=nothing joined too=nothing ");
     EXPECT_FALSE(LoadHelp::IsSomethingInLoading());
 }
 
 TEST_F(LoadHelpTest, ScrambledFilesArePutBackInOrder) {
     Write("resources/secret.x", "secret", true);
     Load("s", "resources/secret.x");
-    Pump(6);
+    Pump(10);
     EXPECT_EQ(m_answers, "s=secret ");
 }
 
@@ -139,6 +96,32 @@ TEST_F(LoadHelpTest, KeptThingsAnswerInsideTheCall) {
     Load("shader", "resources/effect/shader/s.x", true);
     Load("gone", "resources/missing.x", true);
     EXPECT_EQ(m_answers, "shader=s ");
+}
+
+TEST_F(LoadHelpTest, SweepsLetGoOfWhatTheyName) {
+    const std::string folder = "resources/uiresources/texture/";
+    const std::string paths[] = {folder + "headicon/a.tex", folder + "itemicon/b.tex", folder + "skillicon/c.tex",
+                                 "resources/npc/d_ctrl.x", "resources/npc/e_ctrl.x"};
+    const std::pair<std::function<void()>, std::string> cases[] = {
+        {[] { LoadHelp::RemoveAllHeadAndItemIcon("some"); }, "bcde"},
+        {[] { LoadHelp::RemoveAllHeadAndItemIcon(""); }, "cde"},
+        {[] { LoadHelp::RemoveAllSkillIcon(); }, "abde"},
+        {[] { LoadHelp::RemoveAllAnimator("resources/npc/d_ctrl.x"); }, "abcd"},
+    };
+    for (const auto& [sweep, left] : cases) {
+        for (const std::string& path : paths) {
+            Write(path, std::filesystem::path(path).stem());
+            Load("", path, false, true);
+        }
+        Pump(8);
+        sweep();
+        std::string kept;
+        for (const std::string& path : paths) {
+            kept += LoadHelp::IsInMemory(path) ? std::string(std::filesystem::path(path).filename()).substr(0, 1) : "";
+            LoadHelp::RemoveObject(path, true);
+        }
+        EXPECT_EQ(kept, left);
+    }
 }
 
 TEST_F(LoadHelpTest, OnlyTheFirstFewAdvance) {
@@ -169,7 +152,7 @@ TEST_F(LoadHelpTest, LoadingStepsEndWhenAllIsDoneAndMayOpenTheNextOne) {
     step.next = [&] { open({}); }; // an empty batch ends in the next frame
     open({"resources/a.x", "resources/missing.x"});
     EXPECT_EQ(manager.GetProgress(), 0);
-    EXPECT_EQ(states, (std::vector{eGameState::LOADING, }));
+    EXPECT_EQ(states, std::vector{eGameState::LOADING});
     float last = 0;
     for (int i = 0; i < 20 && step.completed < 2; ++i) {
         Pump();

@@ -1,11 +1,9 @@
 #include "engine/base/Clock.hpp"
 #include "engine/host/Host.hpp"
-#include "engine/scene/SceneWork.hpp"
 #include "engine/store/Store.hpp"
 #include "game/core/CGameConfig.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CorePort.hpp"
-#include "game/core/Fps.hpp"
 
 #include <gtest/gtest.h>
 
@@ -127,24 +125,4 @@ TEST_F(Settings, AFrameRateIsLowWhenMostFramesOfTheLastSecondsWereSlow) {
     EXPECT_TRUE(config.LowFps());
     config.ClearOuttimeQueue();
     EXPECT_FALSE(config.LowFps());
-}
-
-TEST_F(Settings, TheFrameRateIsMeasuredInRealTime) {
-    engine::Clock::SetTimeScale(2);
-    Fps& fps = engine::Object::Make("fps").Add<Fps>();
-    const auto frames = [](float seconds, int count) {
-        for (int i = 0; i < count; ++i) {
-            engine::Clock::Advance(seconds);
-            engine::SceneWork::Update();
-            engine::SceneWork::RunRepeats();
-        }
-    };
-    frames(0.05f, 6);
-    EXPECT_EQ(fps.Text(), "20.0 FPS");
-    EXPECT_EQ(fps.GetColor(), (engine::Color{1, 0, 0}));
-    frames(0.025f, 20);
-    EXPECT_EQ(fps.Text(), "40.0 FPS");
-    EXPECT_FLOAT_EQ(fps.CurrFPS(), 40);
-    EXPECT_EQ(Fps::GetInst(), &fps);
-    engine::SceneWork::Clear();
 }

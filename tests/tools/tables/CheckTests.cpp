@@ -1,6 +1,9 @@
 #include "tools/tables/Check.hpp"
 
 #include "game/tables/CharacterTables.hpp"
+#include "game/tables/ItemTables.hpp"
+#include "game/tables/ProgressTables.hpp"
+#include "game/tables/ScreenTables.hpp"
 #include "game/tables/SkillTables.hpp"
 #include "game/tables/StageTables.hpp"
 
@@ -12,6 +15,10 @@
 #include <map>
 
 using namespace tables;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
 using testing::UnorderedElementsAre;
 
 namespace {
@@ -39,20 +46,30 @@ public:
         m_files.push_back(file);
     }
 
-    std::vector<std::string> DanglingIds() {
-        std::ranges::sort(m_files);
-        content::Source source(m_folder, "", m_files, "", {});
+    void Write(const std::string& file, const std::string& text) {
+        std::filesystem::create_directories((m_folder / file).parent_path());
+        std::ofstream(m_folder / file) << text;
+    }
+
+    // What the check says of the tables: "file:line: text".
+    std::vector<std::string> Check(void (*check)(const std::vector<SourceTable>&, Faults&)) {
         Faults faults;
-        CheckReferences(LoadSources(source, faults), faults);
+        content::Source source = GetSource();
+        check(LoadSources(source, faults), faults);
         std::vector<std::string> texts;
         for (const content::Fault& fault : faults) {
             texts.push_back(fault.file + ":" + std::to_string(fault.line) + ": " + fault.text);
         }
         return texts;
     }
+    content::Source GetSource() {
+        std::ranges::sort(m_files);
+        return {m_folder, "", m_files, "", {}};
+    }
 
 private:
-    const std::filesystem::path m_folder = testing::TempDir() + "/small_world";
+    const std::filesystem::path m_folder = testing::TempDir() + "/" +
+                                           testing::UnitTest::GetInstance()->current_test_info()->name();
     std::vector<std::string> m_files;
 };
 
@@ -68,7 +85,8 @@ TEST(References, AreLookedUpWhereTheColumnSays) {
                  {{"Key", "3"}, {"SkillType", "0"}, {"SkillId", "7"}, {"KillNumScriptID", "99;4"}}});
     world.Write("script.txt", game::ScriptHolder(),
                 {{{"Key", "4"}, {"TrueAction", "2005"}, {"TrueValue", "51$52"}},
-                 {{"Key", "5"}, {"TrueAction", "2101"}, {"TrueValue", "-10"}, {"FalseAction", "9001"}, {"FalseValue", "2$6"}}});
+                 {{"Key", "5"}, {"TrueAction", "2101"}, {"TrueValue", "-10"}},
+                 {{"Key", "6"}, {"FalseAction", "9001"}, {"FalseValue", "2$7"}}});
     world.Write("gamestory.txt", game::SceneStoryHolder(), {{{"Key", "31"}}, {{"Key", "33"}}});
     world.Write("homenpc.txt", game::HomeNPCHolder(), {{{"Key", "1"}, {"StroyIDs", "31;33"}}});
     world.Write("monster.one.txt", game::MonsterHolder(), {{{"Key", "100"}}});
@@ -77,13 +95,60 @@ TEST(References, AreLookedUpWhereTheColumnSays) {
                 {{{"Key", "1"}, {"Conditions", "6;8"}, {"ArgList", "101;2"}, {"CreateMonsterList", "100,3,1;102,3,1"}},
                  {{"Key", "2"}, {"Conditions", "8;6"}, {"ArgList", "101;2"}}});
 
-    EXPECT_THAT(world.DanglingIds(),
+    EXPECT_THAT(world.Check(&CheckReferences),
                 UnorderedElementsAre("skillup.txt:3: row 2, SkillId: there is no skill 7",
                                      "script.txt:2: row 4, TrueValue: there is no skill 52",
-                                     "script.txt:3: row 5, FalseValue: there is no script 6",
+                                     "script.txt:4: row 6, FalseValue: there is no script 7",
                                      "homenpc.txt:2: row 1, StroyIDs: there is no gamestory 32",
                                      "monster.two.txt:2: row 101, Skilllist: \"51;x\" is no intlist",
                                      "trigger.cave.txt:2: row 1, CreateMonsterList: there is no monster 102",
                                      "trigger.cave.txt:3: row 2, ArgList: there is no trigger 101",
                                      "trigger.cave.txt:3: row 2, ArgList: there is no monster 2"));
+}
+
+TEST(Expectations, NameWhatTheProgramWouldStumbleOver) {
+    SmallWorld world;
+    world.Write("sound.txt", game::AudioHolder(), {{{"Key", "801"}}});
+    world.Write("panel.txt", game::PanelHolder(), {{{"Key", "1"}, {"PanelName", "panel_ui_home"}}});
+    world.Write("mission.txt", game::MissionHolder(),
+                {{{"Key", "1"}, {"Mode", "1;6"}, {"CompleteCondition", "4"}},
+                 {{"Key", "2"}, {"Mode", "1;7"}, {"CompleteCondition", "1"}}});
+    world.Write("tarot.txt", game::TarotHolder(),
+                {{{"Key", "1"}, {"CardGroup", "5"}},
+                 {{"Key", "2"}, {"CardGroup", "5"}},
+                 {{"Key", "3"}, {"CardGroup", "100"}}});
+    world.Write("guitext.txt", game::GUITextHolder(),
+                {{{"Key", "1"}, {"SimpleChinese", "%s + %s"}, {"English", "%s + %s"}},
+                 {{"Key", "2"}, {"English", ""}}});
+    world.Write("jewel.txt", game::JewelHolder(),
+                {{{"Key", "7"}, {"Describe", "1"}, {"DesArg", "5;6"}},
+                 {{"Key", "8"}, {"Describe", "1"}, {"DesArg", "5"}}});
+    world.Write("map.txt", game::SceneHolder(), {{{"Key", "1000"}, {"ConfigName", "cave"}}});
+
+    const std::vector<std::string> faults = world.Check(&CheckExpectations);
+    for (const char* const fault : {
+             "item.txt:0: the table has no source",
+             "sound.txt:0: the program needs the row 803",
+             "panel.txt:0: the program needs a row for panel_ui_battle",
+             "mission.txt:0: there is no mission, other than ClearMode, for quality 7",
+             "tarot.txt:0: there are no three cards that may be dealt together",
+             "guitext.txt:3: row 2, English: the text is empty",
+             "jewel.txt:3: row 8, DesArg: 1 arguments for the slots of text 1",
+             "map.txt:0: row 1000: there are no triggers trigger.cave.txt",
+         }) {
+        EXPECT_THAT(faults, Contains(fault));
+    }
+    for (const char* const good : {"row 801", "panel_ui_home", "ClearMode, for quality 6", "jewel.txt:2"}) {
+        EXPECT_THAT(faults, Not(Contains(HasSubstr(good))));
+    }
+}
+
+TEST(Missing, PicturesAreThoseThatNoSourceMakes) {
+    SmallWorld world;
+    world.Write("item.txt", game::ItemHolder(), {{{"Key", "1"}, {"m_icon", "axe"}}, {{"Key", "2"}, {"m_icon", "bow"}}});
+    world.Write("places.txt", "icons/* text resources/uiresources/texture/itemicon/*.tex");
+    world.Write("icons/axe.svg", "");
+    Faults faults;
+    content::Source source = world.GetSource();
+    EXPECT_THAT(DescribeMissing(LoadSources(source, faults), source), ElementsAre("Missing item pictures: 1 bow"));
 }

@@ -93,7 +93,8 @@ TEST_F(TableSources, PlacesAreCountedFromOne) {
 }
 
 TEST_F(TableSources, WhatIsWrittenReadsBackInEveryEncoding) {
-    const Record cells = {"1", "a\tb", "\"", "\"\"", "two\r\nlines", "\"start", "end\"", "\t\"\t", "\xE4\xB8\xAD\xF0\x9F\x94\xA5"};
+    const Record cells = {"1",        "a\tb",  "\"",     "\"\"", "two\r\nlines",
+                          "\"start", "end\"", "\t\"\t", "\xE4\xB8\xAD\xF0\x9F\x94\xA5"};
     for (const Encoding encoding : {Encoding::Utf16LittleEndian, Encoding::Utf16BigEndian, Encoding::Utf8}) {
         const std::string path = m_folder + "/written.txt";
         CsvStreamWriter writer(path, encoding);
@@ -151,17 +152,24 @@ TEST(Cells, AreParsedByTheirSeparators) {
 TEST_F(TableSources, ImportSortsCellsByTypeAndTellsWhatItCannotRead) {
     Faults faults;
     const Schema schema = SchemaOf(game::SceneInfoHolder());
-    const ImportedTable good = LoadLocalCSV(File("Key\tPath\tMusicTypeID\tCameraID\n7\ttown\t801\t1020\n"), schema, faults);
+    const ImportedTable good =
+        LoadLocalCSV(File("Key\tPath\tMusicTypeID\tCameraID\n7\ttown\t801\t1020\n"), schema, faults);
     EXPECT_THAT(Texts(faults), IsEmpty());
     ASSERT_EQ(good.table->content.size(), 1u);
     EXPECT_THAT(good.table->content[0].intList, ElementsAre(7, 801, 1020));
     EXPECT_THAT(good.table->content[0].stringList, ElementsAre("town"));
 
     const ImportedTable odd = LoadLocalCSV(File("Key\tPath\tMusic\tCameraID\n\n7\ttown\tx\t\n8\n"), schema, faults);
-    EXPECT_THAT(Texts(faults), ElementsAre("4: 1 cells where the header has 4", "1: column 3 should be called MusicTypeID",
-                                           "3: row 7, Music: \"x\" is no int", "3: row 7, CameraID: \"\" is no int",
-                                           "4: row 8, Music: \"\" is no int", "4: row 8, CameraID: \"\" is no int"));
+    EXPECT_THAT(Texts(faults),
+                ElementsAre("4: 1 cells where the header has 4", "1: column 3 should be called MusicTypeID",
+                            "3: row 7, Music: \"x\" is no int", "3: row 7, CameraID: \"\" is no int",
+                            "4: row 8, Music: \"\" is no int", "4: row 8, CameraID: \"\" is no int"));
     EXPECT_THAT(odd.table->content[1].intList, ElementsAre(8, 0, 0));
+
+    faults.clear();
+    const ImportedTable cut = LoadLocalCSV(File("Key\tPath\tMusicTypeID\n7\ttown\t801\n"), schema, faults);
+    EXPECT_THAT(Texts(faults), ElementsAre("1: column 4 should be called CameraID"));
+    EXPECT_THAT(cut.table->content[0].intList, ElementsAre(7, 801, 0));
 }
 
 TEST_F(TableSources, SchemasGoThroughXmlAndWriteRowClasses) {

@@ -1,0 +1,38 @@
+// What screens ask of floors above them, by the manager or screen that answers. Whoever owns an operation fills its
+// slot; until then nothing happens.
+#pragma once
+
+#include <functional>
+
+namespace engine {
+class Camera;
+}
+
+namespace game {
+
+struct UIPort {
+    struct {
+        // Blurs what a camera shows, as a backdrop; replaces the last one.
+        std::function<void(engine::Camera& camera, int layer)> CreateFastBlur = [](engine::Camera&, int) {};
+        std::function<void()> CloseFastBlur = [] {};
+        std::function<engine::Camera*()> GetCamera = []() -> engine::Camera* { return nullptr; }; // that is blurred
+    } ImageEffectManager;
+
+    struct {
+        std::function<void()> Open = [] {};
+    } HomeMainMediator;
+    struct {
+        std::function<void()> Open = [] {};
+    } SplashMediator;
+    struct {
+        std::function<void()> Close = [] {};
+    } LoadingCircleMediator;
+
+    struct {
+        std::function<void()> StartDownload = [] {}; // reads the tables
+    } ResourceManager;
+};
+
+inline UIPort uiPort;
+
+} // namespace game

@@ -1,0 +1,63 @@
+#include "game/core/Fps.hpp"
+
+#include "engine/assets/Bundle.hpp"
+#include "engine/assets/FileRequest.hpp"
+#include "engine/base/Text.hpp"
+#include "tests/engine/ui/WidgetTest.hpp"
+
+#include <filesystem>
+#include <fstream>
+#include <unistd.h>
+
+using namespace game;
+using engine::Label;
+
+namespace {
+
+class FpsTest : public engine::WidgetTest {
+protected:
+    FpsTest() {
+        const engine::Bytes bundle =
+            engine::PackBundle({{"DynamicFont/cross", "font", engine::Font::Write("NotoSansCJK-Regular.ttc", 2)}});
+        std::filesystem::create_directories(folder);
+        std::ofstream(folder + "/builtin.android", std::ios::binary)
+            .write(reinterpret_cast<const char*>(bundle.data()), static_cast<std::streamsize>(bundle.size()));
+        engine::Folders::Set(folder, "");
+    }
+    ~FpsTest() override {
+        engine::Folders::Set("", "");
+        std::filesystem::remove_all(folder);
+    }
+    static void Frames(float seconds, int count) {
+        for (int i = 0; i < count; ++i) {
+            engine::Clock::Advance(seconds);
+            engine::SceneWork::Update();
+            engine::SceneWork::RunRepeats();
+        }
+    }
+    const std::string folder = engine::Concat(testing::TempDir(), "emberroad-fps-", getpid());
+};
+
+} // namespace
+
+TEST_F(FpsTest, ShowsTheRateOfRealTimeInTheCorner) {
+    engine::Clock::SetTimeScale(2);
+    Fps& fps = engine::Object::Make("fps").Add<Fps>();
+    Frames(0.05f, 6);
+    const Label& label = *fps.GetObject().GetBelow<Label>();
+    EXPECT_EQ(label.Text(), "20.0 FPS");
+    EXPECT_EQ(label.GetColor(), (engine::Color{1, 0, 0}));
+    Frames(0.025f, 20);
+    EXPECT_EQ(label.Text(), "40.0 FPS");
+    EXPECT_FLOAT_EQ(fps.CurrFPS(), 40);
+    EXPECT_EQ(Fps::GetInst(), &fps);
+
+    const engine::Image picture = Picture();
+    int green = 0;
+    for (int x = 10; x < 110; ++x) {
+        for (int y = picture.height - 50; y < picture.height - 10; ++y) {
+            green += static_cast<bool>(Shows(picture, x, y, "00ff00"));
+        }
+    }
+    EXPECT_GT(green, 30);
+}
