@@ -31,7 +31,7 @@ protected:
         Write("pictures/interface/names.txt", "coin skin/round\n");
         Write("pictures/interface/skin/face.svg", Sliced);
         Write("pictures/interface/skin/round.svg", Plain);
-        Write("tables/guitext.test.txt", "\xEF\xBB\xBFKey\tSimpleChinese\tEnglish\n7\t好\tA long word\n");
+        Write("tables/guitext.test.txt", "\xEF\xBB\xBFKey\tSimpleChinese\tEnglish\n1000007\t好\tA long word\n");
         Write("screens/pieces.txt", Pieces);
     }
     ~LayoutTest() override { fs::remove_all(m_root); }
@@ -104,7 +104,7 @@ TEST_F(LayoutTest, PiecesAndPlacesBecomeObjects) {
                               "  hold topleft\n"
                               "    sprite coin left=24 top=24 picture=coin\n"
                               "  window box 10,20 400x300\n"
-                              "    Button ok main right=24 bottom=24 width=200 text=7\n"
+                              "    Button ok main right=24 bottom=24 width=200 text=1000007\n"
                               "    label note left=10 right=10 0,50 align=left font=20\n"
                               "    label note pivot=top-left 100x50\n");
     EXPECT_THAT(Places(tree), ElementsAre("topleft -683,384", "coin 52,-52", "box 10,20", "(Button)close -172,122",
@@ -120,7 +120,7 @@ TEST_F(LayoutTest, PiecesAndPlacesBecomeObjects) {
     EXPECT_EQ(Component(ok, "Sprite")["type"].AsText(), "sliced");
     EXPECT_EQ(Component(ok, "BoxCollider")["size"][0].AsInt(), 200);
     const Data& face = Component(ok["children"][0], "Label");
-    EXPECT_EQ(face["caption"].AsInt(), 7);
+    EXPECT_EQ(face["caption"].AsInt(), 1000007);
     EXPECT_EQ(face["color"].AsText(), "#3A2E22");
     EXPECT_EQ(face["width"].AsInt(), 176);
 }
@@ -151,9 +151,9 @@ TEST_F(LayoutTest, TellsWhatLooksWrong) {
                                   "  hold topright\n"
                                   "    Button b right=24 top=24 600x56\n"
                                   "    Button c hidden right=24 top=24 600x56\n"
-                                  "  label narrow 40x30 text=7\n"
-                                  "  label wide 200x30 text=7\n"
-                                  "  label out 600,0 100x30 text=7\n");
+                                  "  label narrow 40x30 text=1000007\n"
+                                  "  label wide 200x30 text=1000007\n"
+                                  "  label out 600,0 100x30 text=1000007\n");
     EXPECT_THAT(news, HasSubstr("test.txt:5: (Button)b and (Button)a overlap at 1024 × 768"));
     EXPECT_THAT(news, testing::Not(HasSubstr("(Button)c")));
     EXPECT_THAT(news, HasSubstr("test.txt:7: narrow has no room for its text in English"));

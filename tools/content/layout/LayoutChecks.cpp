@@ -22,9 +22,10 @@ constexpr const char* Languages[] = {"SimpleChinese", "English"};
 
 // --- texts ---
 
-// The caption in one language, from the game's tables of texts; the text itself when it is no number.
-std::string TextOf(Source& source, const std::string& text, const std::string& language) {
-    if (!engine::ParseInt32(text)) {
+// In one language, from the game's tables of texts if it is a caption.
+std::string TextOf(Source& source, const Item& label, const std::string& language) {
+    const std::string text = label.Option("text");
+    if (!CaptionOf(label)) {
         return text;
     }
     std::vector<std::string> files;
@@ -136,7 +137,7 @@ public:
     void CheckTexts(const Item& item) {
         if (item.kind == "label" && item.Has("text")) {
             for (const std::string language : Languages) {
-                if (!Fits(item, TextOf(m_source, item.Option("text"), language), language == "English")) {
+                if (!Fits(item, TextOf(m_source, item, language), language == "English")) {
                     Tell(item, Concat(" has no room for its text in ", language));
                 }
             }

@@ -35,6 +35,13 @@ Data Value(const std::string& text) {
     return number ? Data(*number) : Data(text);
 }
 
+// "one,two,three"
+std::vector<std::string> ListOf(const Item& item, const std::string& option) {
+    const std::string text = item.Option(option);
+    const std::vector<std::string_view> parts = engine::Split(text, ',');
+    return text.empty() ? std::vector<std::string>() : std::vector<std::string>(parts.begin(), parts.end());
+}
+
 using Fields = std::initializer_list<std::pair<const char*, const char*>>;
 // Hands options on as fields.
 void Pass(Data& component, const Item& item, Fields fields) {
@@ -70,7 +77,9 @@ Data Widget(Making& making, const Item& item, const char* kind) {
     Data widget = Component(kind);
     widget.Set("width", Whole(item.size.x));
     widget.Set("height", Whole(item.size.y));
-    widget.Set("depth", making.depth++);
+    constexpr int Layer = 1000;
+    const bool over = making.now.textsOver && item.kind == "label";
+    widget.Set("depth", making.now.depth++ + (item.Has("under") ? -Layer : over ? Layer : 0));
     widget.Set("pivot", PivotOf(item));
     Pass(widget, item, {{"color", "color"}});
     return widget;
@@ -183,9 +192,11 @@ void MakeTexture(Making& making, const Item& item, const std::string&, Component
 
 void MakeLabel(Making& making, const Item& item, const std::string&, Components& components) {
     Data label = Widget(making, item, "Label");
-    const std::string text = item.Option("text");
-    const std::optional<int32_t> caption = engine::ParseInt32(text);
-    caption ? label.Set("caption", *caption) : label.Set("text", engine::Replaced(text, "\\n", "\n"));
+    if (const std::optional<int> caption = CaptionOf(item)) {
+        label.Set("caption", *caption);
+    } else {
+        label.Set("text", engine::Replaced(item.Option("text"), "\\n", "\n"));
+    }
     const bool oneLine = item.size.y < 2 * 1.2f * item.Number("font", UsualFont);
     label.Set("overflow", oneLine ? "shrink" : "clamp");
     if (item.Option("align") == "center") {
@@ -238,6 +249,17 @@ void MakeToggle(Making& making, const Item& item, const std::string& path, Compo
     }
     Pass(toggle, item, {{"group", "group"}, {"chosen", "on"}, {"none", "may be none"}});
     components.push_back(std::move(toggle));
+    if (item.Has("shows") || item.Has("hides")) {
+        Data toggled = Component("ToggledObjects");
+        for (const auto& [option, field] : {std::pair("shows", "activate"), {"hides", "deactivate"}}) {
+            Data::List objects;
+            for (const std::string& name : ListOf(item, option)) {
+                objects.emplace_back(making.PathOf(item, name));
+            }
+            toggled.Set(field, std::move(objects));
+        }
+        components.push_back(std::move(toggled));
+    }
 }
 
 void AddBarParts(Item& item) {
@@ -273,7 +295,7 @@ void MakeInput(Making& making, const Item& item, const std::string& path, Compon
     AddTouchArea(item, components);
     Data input = Component("TextInput");
     input.Set("label", Below(path, "text"));
-    Pass(input, item, {{"hint", "hint"}, {"letters", "max chars"}});
+    Pass(input, item, {{"letters", "max chars"}, {"password", "password"}});
     components.push_back(std::move(input));
 }
 void MakePopupList(Making& making, const Item& item, const std::string& path, Components& components) {
@@ -282,6 +304,11 @@ void MakePopupList(Making& making, const Item& item, const std::string& path, Co
     Data list = Component("PopupList");
     list.Set("label", Below(path, "text"));
     list.Set("atlas", UsualAtlas);
+    Data::List entries;
+    for (const std::string& entry : ListOf(item, "items")) {
+        entries.emplace_back(entry);
+    }
+    list.Set("items", std::move(entries));
     components.push_back(std::move(list));
 }
 
@@ -289,6 +316,10 @@ void MakeScroll(Making& making, const Item& item, const std::string& path, Compo
     MakePanel(making, item, path, components);
     Data view = Component("ScrollView");
     Pass(view, item, {{"direction", "movement"}});
+    if (item.Has("bar")) {
+        const bool sideways = item.Option("direction") == "horizontal";
+        view.Set(sideways ? "horizontal bar" : "vertical bar", making.PathOf(item, item.Option("bar")));
+    }
     components.push_back(std::move(view));
 }
 void MakeGrid(Making&, const Item& item, const std::string&, Components& components) {
@@ -296,15 +327,14 @@ void MakeGrid(Making&, const Item& item, const std::string&, Components& compone
     const Vector2 cell = item.Has("cell") ? item.Pair("cell", 'x') : item.size;
     grid.Set("cell width", static_cast<double>(cell.x));
     grid.Set("cell height", static_cast<double>(cell.y));
-    grid.Set("pivot", PivotOf(item));
-    Pass(grid, item, {{"perline", "per line"}, {"lines", "arrangement"}, {"sorted", "sorted"}});
+    Pass(grid, item, {{"from", "pivot"}, {"perline", "per line"}, {"lines", "arrangement"}, {"sorted", "sorted"}});
     components.push_back(std::move(grid));
 }
-void MakeTouch(Making&, const Item& item, const std::string&, Components& components) {
+void MakeTouch(Making& making, const Item& item, const std::string&, Components& components) {
     AddTouchArea(item, components);
     if (item.Has("scrolls")) {
         Data drag = Component("DragScroll");
-        drag.Set("scroll view", item.Option("scrolls"));
+        drag.Set("scroll view", making.PathOf(item, item.Option("scrolls")));
         components.push_back(std::move(drag));
     }
 }
@@ -318,6 +348,7 @@ Kind::Options With(Kind::Options options, const Kind::Options& more) {
 const std::vector<Kind>& Kinds() {
     static const Kind::Options sprite = {"picture", "type", "color", "amount", "direction", "mirror"};
     static const Kind::Options touch = With(sprite, {"touch"});
+    static const Kind::Options toggle = With(touch, {"on", "off", "group", "chosen", "none", "shows", "hides"});
     static const std::vector<Kind> kinds = {
         {"screen", {"depth"}, false, nullptr, MakeScreen},
         {"component", {}, false, nullptr, MakeNothing},
@@ -332,16 +363,16 @@ const std::vector<Kind>& Kinds() {
          nullptr,
          MakeLabel},
         {"button", With(touch, {"sink"}), true, nullptr, MakeButton},
-        {"toggle", With(touch, {"on", "off", "group", "chosen", "none"}), true, AddToggleParts, MakeToggle},
-        {"tabbutton", With(touch, {"on", "off", "group", "chosen", "none"}), true, AddToggleParts, MakeToggle},
+        {"toggle", toggle, true, AddToggleParts, MakeToggle},
+        {"tabbutton", toggle, true, AddToggleParts, MakeToggle},
         {"progressbar", With(sprite, {"bar", "value"}), false, AddBarParts, MakeBar},
         {"slider", With(touch, {"bar", "thumb", "value", "steps"}), true, AddBarParts, MakeBar},
         {"scrollbar", With(touch, {"bar", "value"}), true, AddBarParts, MakeBar},
-        {"input", With(touch, {"text", "hint", "letters"}), true, AddInputParts, MakeInput},
-        {"popuplist", With(touch, {"text"}), true, AddTextPart, MakePopupList},
-        {"scroll", {"depth", "soft", "direction"}, false, nullptr, MakeScroll},
-        {"dynamiccomponent", {"cell", "perline", "lines", "sorted"}, false, nullptr, MakeGrid},
-        {"grid", {"cell", "perline", "lines", "sorted"}, false, nullptr, MakeGrid},
+        {"input", With(touch, {"text", "letters", "password"}), true, AddInputParts, MakeInput},
+        {"popuplist", With(touch, {"text", "items"}), true, AddTextPart, MakePopupList},
+        {"scroll", {"depth", "soft", "direction", "bar"}, false, nullptr, MakeScroll},
+        {"dynamiccomponent", {"cell", "from", "perline", "lines", "sorted"}, false, nullptr, MakeGrid},
+        {"grid", {"cell", "from", "perline", "lines", "sorted"}, false, nullptr, MakeGrid},
         {"touch", {"touch", "scrolls"}, true, nullptr, MakeTouch},
     };
     return kinds;
@@ -352,6 +383,17 @@ const std::vector<Kind>& Kinds() {
 const Kind* FindKind(const std::string& name) {
     const auto found = std::ranges::find(Kinds(), name, &Kind::name);
     return found == Kinds().end() ? nullptr : &*found;
+}
+
+std::optional<int> CaptionOf(const Item& item) {
+    constexpr int FirstId = 1000000; // smaller numbers are meant as they stand
+    const std::optional<int> number = engine::ParseInt32(item.Option("text"));
+    return number && *number >= FirstId ? number : std::nullopt;
+}
+
+std::string Making::PathOf(const Item& item, const std::string& name) const {
+    const auto found = paths.find(name);
+    return found == paths.end() ? throw item.Wrong(Concat("there is no item called \"", name, "\"")) : found->second;
 }
 
 Vector2 PivotShift(const Item& item) {

@@ -8,7 +8,15 @@ namespace content {
 // What is known while the objects are made.
 struct Making {
     Source& source;
-    int depth = 0; // of the next widget in its panel
+    std::map<std::string, std::string> paths;                            // of the first item with each name
+    std::string PathOf(const Item& item, const std::string& name) const; // throws a Fault when there is none
+
+    struct Surroundings {
+        int depth = 0;          // of the next widget in its panel
+        bool scrolls = false;   // inside a scroll item
+        bool textsOver = false; // texts stand over all pictures, so that the rows of a list share two draw calls
+    };
+    Surroundings now;
 };
 
 struct Kind {
@@ -24,6 +32,7 @@ struct Kind {
 };
 
 const Kind* FindKind(const std::string& name);
-Vector2 PivotShift(const Item& item); // from the item's middle to its object
+std::optional<int> CaptionOf(const Item& label); // the id of its text, unless it has one of its own
+Vector2 PivotShift(const Item& item);            // from the item's middle to its object
 
 } // namespace content

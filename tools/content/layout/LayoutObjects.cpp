@@ -14,9 +14,34 @@ Data Triple(float x, float y, float z) {
     return Data::List{static_cast<double>(x), static_cast<double>(y), static_cast<double>(z)};
 }
 
+std::string Below(const std::string& path, const std::string& name) {
+    return path == "." ? name : Concat(path, "/", name);
+}
+
 class Maker {
 public:
     explicit Maker(Source& source) : m_making{source} {}
+
+    Data Make(const Item& root) {
+        FindPaths(root, ".");
+        m_making.now.textsOver = root.kind == "component";
+        Data tree = Make(root, ".", Vector2(0));
+        Data record;
+        record.Set("kind", "RecordTransform");
+        record.Set("list", std::move(m_recorded));
+        Data::List components = tree["components"].AsList();
+        components.push_back(std::move(record));
+        tree.Set("components", std::move(components));
+        return tree;
+    }
+
+private:
+    void FindPaths(const Item& item, const std::string& path) {
+        m_making.paths.emplace(item.name, path);
+        for (const Item& child : item.children) {
+            FindPaths(child, Below(path, child.name));
+        }
+    }
 
     // `origin`: the parent's object, from the parent's middle.
     Data Make(const Item& item, const std::string& path, Vector2 origin) {
@@ -34,31 +59,39 @@ public:
         if (item.recorded) {
             Record(item, path);
         }
-        Kind::Components components;
-        FindKind(item.kind)->make(m_making, item, path, components);
-        const int outerDepth = m_making.depth;
-        if (item.kind == "panel" || item.kind == "scroll") {
-            m_making.depth = 0; // widgets only compare within their panel
-        }
-        Data::List children;
-        for (const Item& child : item.children) {
-            children.push_back(Make(child, path == "." ? child.name : Concat(path, "/", child.name), shift));
-        }
-        if (item.kind == "panel" || item.kind == "scroll") {
-            m_making.depth = outerDepth;
-        }
-        if (path == ".") {
-            Data record;
-            record.Set("kind", "RecordTransform");
-            record.Set("list", std::move(m_recorded));
-            components.push_back(std::move(record));
-        }
-        object.Set("components", std::move(components));
-        object.Set("children", std::move(children));
+        object.Set("components", MakeComponents(item, path));
+        object.Set("children", MakeChildren(item, path, shift));
         return object;
     }
 
-private:
+    Data::List MakeComponents(const Item& item, const std::string& path) {
+        const Kind& kind = *FindKind(item.kind);
+        Kind::Components components;
+        kind.make(m_making, item, path, components);
+        if (kind.touchable && m_making.now.scrolls) { // a finger on it also moves the list
+            Data drag;
+            drag.Set("kind", "DragScroll");
+            components.push_back(std::move(drag));
+        }
+        return components;
+    }
+
+    Data::List MakeChildren(const Item& item, const std::string& path, Vector2 origin) {
+        const bool ownPanel = item.kind == "panel" || item.kind == "scroll";
+        const Making::Surroundings outer = m_making.now;
+        if (ownPanel) { // widgets only compare within their panel
+            m_making.now = {0, outer.scrolls || item.kind == "scroll", item.kind == "scroll"};
+        }
+        Data::List children;
+        for (const Item& child : item.children) {
+            children.push_back(Make(child, Below(path, child.name), origin));
+        }
+        if (ownPanel) {
+            m_making.now = outer;
+        }
+        return children;
+    }
+
     void Record(const Item& item, const std::string& path) {
         Data entry;
         entry.Set("type", item.name.substr(1, item.name.find(')') - 1));
@@ -74,7 +107,7 @@ private:
 } // namespace
 
 Data MakeObjects(Source& source, const Item& root) {
-    return Maker(source).Make(root, ".", Vector2(0));
+    return Maker(source).Make(root);
 }
 
 } // namespace content

@@ -67,7 +67,7 @@ std::vector<Line> ReadLines(Source& source, const std::string& file) {
 // Options that every item has.
 bool PlacesIt(const std::string& option) {
     static const std::set<std::string> options = {"at",     "box",   "width",  "height", "left",   "right", "top",
-                                                  "bottom", "pivot", "hidden", "turn",   "behind", "fill"};
+                                                  "bottom", "pivot", "hidden", "turn",   "behind", "fill",  "under"};
     return options.contains(option);
 }
 
