@@ -5,6 +5,12 @@
 
 namespace game {
 
+namespace {
+
+constexpr float BandHeight = 204; // room for three cards
+
+} // namespace
+
 void HUDAwardMediator::ShowAward(int32_t itemID, uint8_t quality, int64_t number) {
     Open([=, this] {
         CPanel* const card = m_hudAward ? m_cards->AddItem("component_publicaward") : nullptr;
@@ -30,7 +36,7 @@ void HUDAwardMediator::AddEvent() {
         const float top = panel->GetTransform().ToLocal(m_cards->ElementObj()->GetTransform().Position()).y;
         panel->SetClips(true);
         panel->SetClipSoftness({0, 16});
-        panel->SetClipRegion({{0, top + 26}, {700, 80}});
+        panel->SetClipRegion({{0, top + BandHeight / 2 - 14}, {700, BandHeight}});
     }
 }
 

@@ -23,7 +23,7 @@ public:
         m_text->SetText(text);
         m_text->SetColor(bad ? engine::Color::FromText("#f08a75") : good ? engine::Color::FromText("#7fd069") : color);
         const float left = good || bad ? 52 : 24; // the mark stands there
-        const float textWidth = m_text->CalculatePrintedSize().x;
+        const float textWidth = m_text->MyLabel() ? m_text->MyLabel()->Measure(m_text->Text()).x : 0;
         const float width = left + textWidth + 24;
         m_text->SetLabelSize({textWidth + 2, TipHeight});
         m_text->SetLocalPosition({left - width / 2, 0, 0});
@@ -72,7 +72,8 @@ void HUDTextMediator::AddEvent() {
         const float top = panel->GetTransform().ToLocal(m_tips->ElementObj()->GetTransform().Position()).y;
         panel->SetClips(true);
         panel->SetClipSoftness({0, 24});
-        panel->SetClipRegion({{0, top + BandHeight / 2 - TipDistance / 2}, {engine::UiRoot::ScreenSize().x, BandHeight}});
+        panel->SetClipRegion(
+            {{0, top + BandHeight / 2 - TipDistance / 2}, {engine::UiRoot::ScreenSize().x, BandHeight}});
     }
 }
 
