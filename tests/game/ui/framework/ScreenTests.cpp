@@ -57,7 +57,8 @@ public:
 class ScreenTests : public ScreenTest {
 protected:
     ScreenTests() {
-        WritePanel("panel_shop", {{"(Label)price", {Text("5")}}, {"(Button)buy", {Part("Sprite"), Part("Button"), Area(100, 50)}}});
+        WritePanel("panel_shop",
+                   {{"(Label)price", {Text("5")}}, {"(Button)buy", {Part("Sprite"), Part("Button"), Area(100, 50)}}});
         WritePanel("panel_fading");
         WritePanel("panel_rowless");
         HolderManager::m_PanelHolder.Init({
@@ -188,7 +189,8 @@ TEST_F(ScreenTests, FadesAndIsReleasedWhenItHasGone) {
 }
 
 TEST_F(ScreenTests, APopUpWaitsForItsPictures) {
-    WriteLayout(UITool::GetPanelRelativePath("panel_popup"), {{"frame", {Picture("atlas_a")}}, {"mark", {Picture("null")}}});
+    WriteLayout(UITool::GetPanelRelativePath("panel_popup"),
+                {{"frame", {Picture("atlas_a")}}, {"mark", {Picture("null")}}});
     Shop shop("panel_popup");
     shop.Open();
     WaitFor(shop);
