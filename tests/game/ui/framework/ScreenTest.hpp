@@ -47,9 +47,10 @@ protected:
     // --- layouts ---
 
     struct Widget {
-        const char* key; // "(Button)ok"
+        const char* key; // "(Button)ok"; without a kind it is not recorded
         Data::List components = {};
         engine::Vector2 place{0};
+        std::vector<Widget> inside = {};
     };
     static Data Part(const char* kind) { return Data::Map{{"kind", kind}}; }
     static Data Area(float width, float height) {
@@ -59,14 +60,8 @@ protected:
     static Data Picture(const char* atlas) { return Data::Map{{"kind", "Sprite"}, {"atlas", atlas}}; }
 
     void WriteLayout(const std::string& path, const std::vector<Widget>& widgets) {
-        Data::List children, recorded;
-        for (const Widget& widget : widgets) {
-            const std::string key = widget.key;
-            recorded.push_back(Data::Map{{"type", key.substr(1, key.find(')') - 1)}, {"key", key}, {"object", key}});
-            children.push_back(Data::Map{{"name", key},
-                                         {"position", Data::List{widget.place.x, widget.place.y, 0}},
-                                         {"components", widget.components}});
-        }
+        Data::List recorded;
+        const Data::List children = Objects(widgets, "", recorded);
         const Data root = Data::Map{
             {"name", "root"},
             {"components", Data::List{Part("Panel"), Data::Map{{"kind", "RecordTransform"}, {"list", recorded}}}},
@@ -74,6 +69,21 @@ protected:
         engine::ByteWriter bytes;
         WriteData(bytes, root);
         Write(path, "template", bytes.Take());
+    }
+    static Data::List Objects(const std::vector<Widget>& widgets, const std::string& above, Data::List& recorded) {
+        Data::List objects;
+        for (const Widget& widget : widgets) {
+            const std::string key = widget.key;
+            if (key.starts_with('(')) {
+                recorded.push_back(
+                    Data::Map{{"type", key.substr(1, key.find(')') - 1)}, {"key", key}, {"object", above + key}});
+            }
+            objects.push_back(Data::Map{{"name", key},
+                                        {"position", Data::List{widget.place.x, widget.place.y, 0}},
+                                        {"components", widget.components},
+                                        {"children", Objects(widget.inside, above + key + "/", recorded)}});
+        }
+        return objects;
     }
     void WritePanel(const std::string& name, const std::vector<Widget>& widgets = {}) {
         WriteLayout(UITool::GetPanelRelativePath(name), widgets);
