@@ -105,7 +105,10 @@ void AddSprite(Making& making, const Item& item, const std::string&, Components&
 }
 
 void AddTouchArea(const Item& item, Components& components) {
-    const Vector2 size = item.Has("touch") ? item.Pair("touch", 'x') : glm::max(item.size, Vector2(SmallestTouch));
+    Vector2 size = glm::max(item.size, Vector2(SmallestTouch));
+    if (item.Has("touch")) {
+        size = glm::max(item.size, item.Pair("touch", 'x'));
+    }
     const Vector2 middle = -PivotShift(item);
     Data area = Component("BoxCollider");
     area.Set("centre", Data::List{static_cast<double>(middle.x), static_cast<double>(middle.y), 0});
