@@ -307,11 +307,15 @@ void MakePopupList(Making& making, const Item& item, const std::string& path, Co
     Data list = Component("PopupList");
     list.Set("label", Below(path, "text"));
     list.Set("atlas", UsualAtlas);
+    list.Set("background", "card"); // nothing shines through it
     Data::List entries;
     for (const std::string& entry : ListOf(item, "items")) {
         entries.emplace_back(entry);
     }
     list.Set("items", std::move(entries));
+    if (!CaptionOf(item)) {
+        list.Set("value", item.Option("text"));
+    }
     components.push_back(std::move(list));
 }
 
