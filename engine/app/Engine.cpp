@@ -1,8 +1,10 @@
 #include "engine/app/Engine.hpp"
 
 #include "engine/app/Journey.hpp"
+#include "engine/app/WidgetFinder.hpp"
 #include "engine/app/Window.hpp"
 #include "engine/assets/FileRequest.hpp"
+#include "engine/audio/Speakers.hpp"
 #include "engine/base/Barrier.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/base/Log.hpp"
@@ -13,6 +15,7 @@
 #include "engine/render/Painter.hpp"
 #include "engine/scene/SceneWork.hpp"
 #include "engine/store/Store.hpp"
+#include "engine/ui/WidgetWork.hpp"
 
 #include <chrono>
 #include <csignal>
@@ -112,12 +115,16 @@ void Frame(float realSeconds) {
     Host::DeliverMessages();
     HttpGet::DeliverAnswers();
 
+    WidgetWork::FollowWindow();
+    WidgetWork::HandleTouches();
     SceneWork::Update();
     SceneWork::RunRepeats();
     SceneWork::LateUpdate();
     SceneWork::Sweep();
 
+    WidgetWork::Draw();
     Painter::DrawFrame();
+    Speakers::Update();
 
     SceneWork::Sweep();
     Store::CommitFrame();
@@ -139,9 +146,11 @@ int Run(const Settings& settings, const char* title, const std::function<void()>
         Log::Error("Nothing can be saved: the folder ", settings.dataFolder, " cannot be written");
     }
     std::optional<Journey> journey;
+    Speakers::Start();
     if (!settings.journey.empty()) {
         journey.emplace(settings.journey);
         Journey::SetPhotographer(SavePicture);
+        Journey::SetFinder(FindWidget);
         Log::SetWitness([&](const std::string& message) { journey->Hear(message); });
     }
 
@@ -151,6 +160,7 @@ int Run(const Settings& settings, const char* title, const std::function<void()>
     SceneWork::Quit();
     Store::Close();
     SceneWork::Clear();
+    Speakers::Stop();
     Painter::Stop();
 #if defined(__SANITIZE_ADDRESS__)
     __lsan_do_leak_check(); // before the software OpenGL driver leaks a few bytes of its own

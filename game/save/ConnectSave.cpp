@@ -1,0 +1,12 @@
+#include "game/save/ConnectSave.hpp"
+
+#include "game/core/CorePort.hpp"
+#include "game/save/AvatarDataManager.hpp"
+
+namespace game {
+
+void ConnectSave() {
+    corePort.LoadForverData = [] { AvatarDataManager::GetInst().LoadForverData(); };
+}
+
+} // namespace game
