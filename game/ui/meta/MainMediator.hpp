@@ -23,6 +23,7 @@ public:
 private:
     void RandomTips();
     void SetBGPath();
+    void StartDrift();
     void ReleaseTexture();
 
     void OnBeginClick();

@@ -21,8 +21,7 @@ private:
     void OnTextBeginFinished();
     void OnTextEndFinished();
     // The next step follows when the fade has ended.
-    void Fade(CElementBase& element, engine::Object* object, float from, float to, float seconds, float delay,
-              void (SplashMediator::*next)());
+    void Fade(engine::Object* object, float from, float to, float seconds, float delay, void (SplashMediator::*next)());
 
     Bound<CUITexture> tex_bg{this, "(Texture)bg"};
     Bound<CUITexture> tex_quol{this, "(Texture)quol"};
