@@ -8,7 +8,7 @@ namespace game {
 
 class CPopupList final : public CElementBase {
 public:
-    void SetText(const std::vector<std::string>& list);
+    void SetItems(const std::vector<std::string>& list);
     std::vector<std::string> GetItem() const;
     void SetSelection(int index);
     void SetSelectionChange(Handler<CPopupList&, std::string> onSelectionChange);
@@ -16,7 +16,6 @@ public:
     engine::PopupList* MyPopupList() const { return Component(m_uiPopupList); }
 
 private:
-    using CElementBase::SetText;
     mutable engine::Ref<engine::PopupList> m_uiPopupList;
 };
 

@@ -35,6 +35,10 @@ public:
 
 private:
     void CheckScrollView(engine::Vector3 relative);
+    float PlaceOf(const CBaseComponent& row) const;
+    float FromMiddle(const CBaseComponent& row) const;
+    float Edge() const;
+    void Put(CBaseComponent& row, float place);
     void MoveForward();
     void MoveBack();
     void AskForNextPage(int last);
@@ -42,7 +46,7 @@ private:
 
     std::vector<engine::Ref<CBaseComponent>> m_rows;
     Look m_look;
-    int m_interval = 1;
+    float m_interval = 1;
     int m_totalCount = 0;
     std::set<int> m_askedPages;
     engine::Ref<engine::Object> m_grid;

@@ -2,23 +2,15 @@
 #pragma once
 
 #include "game/ui/framework/BaseMediator.hpp"
-#include "game/ui/framework/CDynamicComponent.hpp"
-#include "game/ui/framework/RisingItems.hpp"
+#include "game/ui/framework/HUDGameObject.hpp"
 
 namespace game {
-
-class HUDGameObject final : public RisingItems {
-public:
-    void Add(CDynamicComponent& cards, int32_t itemID, uint8_t quality, int64_t number);
-    void Clear() { m_list.clear(); } // gives all cards back
-    static void Describe(engine::Fields& fields);
-};
 
 class HUDAwardMediator : public BaseMediator, public SingletonObject<HUDAwardMediator> {
 public:
     HUDAwardMediator() : BaseMediator("panel_ui_publicaward", {"component_publicaward"}) {}
 
-    // Quality 0 for money.
+    // An equipment's own quality; 0 for money. While the overlay loads, at its very first use, only the last is kept.
     void ShowAward(int32_t itemID, uint8_t quality, int64_t number);
     bool IsEmpty() const;
 

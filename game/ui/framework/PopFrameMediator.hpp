@@ -26,7 +26,7 @@ public:
     enum ClickType { None = 0, clickOk = 1, clickCancel = 2 }; // None: beside the box
     using ButtonClickCallBack = Handler<ClickType>;
 
-    PopFrameMediator();
+    PopFrameMediator() : BaseMediator("panel_ui_messagebox") {}
 
     // "%p" followed by "resource_gold1" or "resource_diamond1" shows that coin in the text of a question.
     // CanFullCancel: a tap beside the box answers as well; the last request decides that for all.
@@ -46,12 +46,10 @@ private:
         ButtonClickCallBack mBtnCallBack;
     };
     void Answer(ClickType click);
-    void OnComplete();
     void SetPopFrameShow(const PopInfo& info);
     void ShowMessage(std::string text, bool question);
     void ShowTips(const std::string& text);
-    std::string ChangeText(std::string text);
-    void SetIcon(const std::string& text);
+    static void Fit(CLabel& label, const std::string& text, float y);
 
     Bound<CButton> msgCancel{this, "(Button)msg_cancel"};
     Bound<CButton> msgOk{this, "(Button)msg_ok"};
@@ -67,7 +65,6 @@ private:
     PopFrameType m_currType = PopFrameType::None;
     bool m_bCanFullCancel = true;
     bool m_bCanClick = false; // not while the box pops in
-    std::string StringSpace;  // leaves room for an icon
 };
 
 } // namespace game

@@ -33,7 +33,6 @@ public:
 
 private:
     bool MayStart() const;
-    void Lift(engine::Object& object);
     void Drop(engine::Object& object, engine::Object* surface);
 
     bool m_pressed = false;

@@ -22,20 +22,15 @@ public:
 
 private:
     struct Number {
-        float start = 0;
-        float change = 0;
-        float speed = 0; // a second, towards the target
-        int32_t target = 0;
+        double value = 0; // on its way
+        double target = 0;
+        double speed = 0; // a second
         int32_t Shown() const;
         bool Step(float seconds); // false once it has arrived
     };
-    engine::Label* GetLabel();
-    void Show();
-
     engine::Ref<engine::Label> m_label;
     std::array<Number, 2> m_numbers;
-    size_t m_count = 0; // of numbers in the text
-    bool m_startScroll = false;
+    size_t m_count = 0; // of those that roll
 };
 
 } // namespace game

@@ -1,0 +1,44 @@
+#include "game/ui/framework/HUDAwardMediator.hpp"
+
+#include "engine/ui/Panel.hpp"
+#include "game/ui/framework/HUDAwardComponent.hpp"
+
+namespace game {
+
+void HUDAwardMediator::ShowAward(int32_t itemID, uint8_t quality, int64_t number) {
+    Open([=, this] {
+        CPanel* const card = m_hudAward ? m_cards->AddItem("component_publicaward") : nullptr;
+        if (card) {
+            HUDAwardComponent(*card).SetItemInfo(itemID, quality, number);
+            m_hudAward->Add(*card);
+        }
+    });
+}
+
+bool HUDAwardMediator::IsEmpty() const {
+    return m_cards->GetList().empty();
+}
+
+void HUDAwardMediator::AddEvent() {
+    BaseMediator::AddEvent();
+    if (!m_cards) {
+        return;
+    }
+    m_hudAward = &m_cards->ElementObj()->GetOrAdd<HUDGameObject>();
+    m_hudAward->ItemCDynamicComponent = &*m_cards;
+    if (engine::Panel* const panel = Panel()->GetUIPanel()) {
+        const float top = panel->GetTransform().ToLocal(m_cards->ElementObj()->GetTransform().Position()).y;
+        panel->SetClips(true);
+        panel->SetClipSoftness({0, 16});
+        panel->SetClipRegion({{0, top + 26}, {700, 80}});
+    }
+}
+
+void HUDAwardMediator::Close(CButton* source) {
+    BaseMediator::Close(source);
+    if (m_hudAward) {
+        m_hudAward->Clear();
+    }
+}
+
+} // namespace game
