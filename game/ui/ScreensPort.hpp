@@ -1,0 +1,43 @@
+// What screens ask of others: of the program above them, and of managers and scenes below that are still to come.
+#pragma once
+
+#include "engine/base/Ref.hpp"
+
+#include <cstdint>
+#include <functional>
+
+namespace game {
+
+class ItemData;
+
+struct ScreensPort {
+    struct {
+        std::function<void()> SplashedCompleted = [] {}; // the start may go on to the title
+    } ResourceManager;
+
+    struct {
+        std::function<void(bool pause)> Pause = [](bool) {}; // the hero as well
+        std::function<bool()> IsGameOver = [] { return false; };
+        std::function<void()> Release = [] {};
+    } BattleScene;
+    struct {
+        std::function<void(bool pause)> PauseAvatarMove = [](bool) {};
+        std::function<void()> ChangeAI = [] {}; // as ForverData.AutoSkill says
+    } Avatar;
+    struct {
+        std::function<void()> Release = [] {};
+    } HomeScene;
+    struct {
+        std::function<void()> EnterScene = [] {}; // the town
+    } CHomeLoading;
+
+    struct {
+        std::function<engine::Ref<ItemData>(int32_t equipID, uint8_t quality, int32_t level)> CreateEquip =
+            [](auto&&...) { return engine::Ref<ItemData>(); };
+        std::function<void(const engine::Ref<ItemData>& item)> AddEquip = [](const auto&) {};
+    } ItemManager;
+};
+
+inline ScreensPort screensPort;
+
+} // namespace game

@@ -1,0 +1,137 @@
+#include "game/ui/meta/MainMediator.hpp"
+
+#include "engine/assets/BuiltIn.hpp"
+#include "engine/base/Random.hpp"
+#include "engine/base/Text.hpp"
+#include "engine/render/Texture.hpp"
+#include "engine/ui/Tween.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/CorePort.hpp"
+#include "game/core/GameState.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ScreenTables.hpp"
+#include "game/ui/battle/PauseGameMediator.hpp"
+#include "game/ui/framework/Constants.hpp"
+#include "game/ui/meta/ChangeLanguageMediator.hpp"
+
+namespace game {
+
+using engine::BuiltIn::Get;
+using engine::Object;
+using engine::Texture;
+using engine::Vector2;
+
+namespace {
+
+// Absent until the hero choice exists: then nobody can begin.
+BaseMediator* HeroChoice() {
+    return UIManager::GetInst().GetMediator("panel_ui_selectrole");
+}
+
+} // namespace
+
+void MainMediator::AddEvent() {
+    btn_beginGame->SetClickDelegate([this] { OnBeginClick(); });
+    btn_setting->SetClickDelegate([] { PauseGameMediator::GetInst().Open(false); });
+    btn_language->SetClickDelegate([] { ChangeLanguageMediator::GetInst().Open(); });
+    StartDrift();
+}
+
+void MainMediator::ResetLabelLanguage() {
+    btn_beginGame->SetText(Common::GetText(2000001));
+    btn_continue->SetText(Common::GetText(2000002));
+    btn_setting->SetText(Common::GetText(2000003));
+    btn_huddle->SetText(Common::GetText(2000004));
+}
+
+void MainMediator::UpdatePanel() {
+    BaseMediator::UpdatePanel();
+    if (!std::exchange(m_firstLoading, false)) {
+        RandomTips();
+    }
+    SetBGPath();
+    lab_version->SetText("Ver:" + entrySettings.Version);
+    _logo->SetTexture(Get<Texture>("logo"));
+}
+
+void MainMediator::ShowMainMenu(bool bShow) {
+    if (bShow) {
+        ResetLabelLanguage();
+        _mapIntro->SetText(Common::GetText(9000011));
+        btn_beginGame->SetEnabled(HeroChoice());
+    }
+    const std::initializer_list<CElementBase*> title = {&*btn_beginGame, &*btn_setting, &*btn_language, &*_logo,
+                                                        &*lab_version};
+    for (CElementBase* const widget : title) {
+        widget->SetActive(bShow);
+    }
+    if (Object* const layers = FindChild("layers")) {
+        layers->SetActive(bShow);
+    }
+    btn_huddle->SetActive(false);
+    _mapIntro->SetActive(true);
+}
+
+void MainMediator::RandomTips() {
+    std::vector<int32_t> tips;
+    for (const auto& [id, row] : HolderManager::m_TipsHolder.GetDict()) {
+        tips.push_back(row.Loadtips);
+    }
+    if (!tips.empty()) {
+        _mapIntro->SetText(Common::GetText(engine::Random::Pick(tips)));
+    }
+}
+
+// --- pictures ---
+
+void MainMediator::SetBGPath() {
+    const engine::Ref<Texture> picture = Get<Texture>(DEFINE::LOADING_DEFAULT_TEXTURE);
+    _loadingMap->SetTexture(picture);
+    const Vector2 screen = glm::round(UIManager::GetInst().GetScreenSize());
+    _loadingMap->SetSize(screen);
+    if (picture && _loadingMap->MyTexture()) { // as high as the screen; what is too wide is cut off on both sides
+        const float width = std::min(1.0f, screen.x / screen.y * static_cast<float>(picture->Height()) /
+                                               static_cast<float>(picture->Width()));
+        _loadingMap->MyTexture()->SetPart({(1 - width) / 2, 0, width, 1});
+    }
+}
+
+// The picture in layers sways as if the onlooker moved a little: what is nearer goes farther.
+void MainMediator::StartDrift() {
+    constexpr float Seconds = 16; // from one side to the other
+    constexpr std::pair<const char*, float> Ways[] = {{"sky", 2},        {"hills", 4}, {"town-far", 6}, {"town-mid", 9},
+                                                      {"town-near", 12}, {"road", 14}, {"hero", 14},    {"foreground", 24}};
+    for (const auto& [layer, way] : Ways) {
+        if (Object* const object = FindChild(std::string("layers/") + layer)) {
+            auto& drift = engine::TweenPosition::Begin(*object, Seconds, {way, 0, 0});
+            drift.from = {-way, 0, 0};
+            drift.style = engine::Tween::Style::PingPong;
+            drift.easing = engine::Tween::Easing::EaseInOut;
+            drift.Show(0.5f); // where the whole picture has them
+        }
+    }
+}
+
+void MainMediator::Close(CButton* source) {
+    BaseMediator::Close(source);
+    ReleaseTexture();
+}
+
+void MainMediator::ReleaseTexture() {
+    _loadingMap->ResetTexture();
+    engine::BuiltIn::LetGo(DEFINE::LOADING_DEFAULT_TEXTURE);
+    _logo->ResetTexture();
+    engine::BuiltIn::LetGo("logo");
+}
+
+// --- buttons ---
+
+void MainMediator::OnBeginClick() {
+    Close();
+    if (BaseMediator* const heroes = HeroChoice()) {
+        heroes->PreloadUI();
+    }
+    corePort.SetGameState(eGameState::ChooseRole);
+}
+
+} // namespace game

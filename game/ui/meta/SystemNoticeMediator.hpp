@@ -1,0 +1,32 @@
+// News from the makers, over the title.
+#pragma once
+
+#include "game/ui/framework/BaseMediator.hpp"
+#include "game/ui/framework/CButton.hpp"
+#include "game/ui/framework/CLabel.hpp"
+#include "game/ui/framework/CUITexture.hpp"
+
+namespace game {
+
+class SystemNoticeMediator : public BaseMediator, public SingletonObject<SystemNoticeMediator> {
+public:
+    SystemNoticeMediator() : BaseMediator("panel_ui_systemnotice") {}
+
+    // Opens with it, but only on the title and when there is any. "@" is a line break.
+    void UpdateNotice(const std::string& notice);
+
+    void UpdatePanel() override;
+    void ResetLabelLanguage() override;
+    void AddEvent() override;
+
+private:
+    void ShowNotice();
+
+    Bound<CLabel> _labContent{this, "(Label)content"};
+    Bound<CButton> _btnClose{this, "(Button)fanhui"};
+    Bound<CUITexture> tex_textBg{this, "(Texture)texttipsbg"};
+
+    std::string mNoticeText;
+};
+
+} // namespace game
