@@ -19,10 +19,10 @@ public:
     virtual bool isLogined() const { return true; }
     void Login();
     virtual void Pay(int32_t shopID, std::function<void()> callback); // see SDKManager
-    void ShowVideoAd();
+    void ShowVideoAd(); // on two channels; the game does not ask for any at present
     void Quit();
 
-    // A question with OK and Cancel.
+    // Asks the player whether to leave the game.
     static void PopQuit(std::function<void()> onOk);
 
     // --- answers of the host; most channels know only some ---

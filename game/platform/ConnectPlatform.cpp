@@ -3,7 +3,7 @@
 #include "engine/app/Journey.hpp"
 #include "engine/base/Text.hpp"
 #include "game/core/MyConvert_Convert.hpp"
-#include "game/platform/PlatformPort.hpp"
+#include "game/platform/PaymentMediator.hpp"
 #include "game/platform/PlatformSettings.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/platform/SocialSDK.hpp"
@@ -48,7 +48,7 @@ void DecidePayment(const PaymentFields& payment, const std::function<void(Deskto
     if (platformSettings.payment) {
         answer(*platformSettings.payment);
     } else {
-        platformPort.PaymentMediator.Ask(payment, answer);
+        PaymentMediator::GetInst().Ask(payment, answer);
     }
 }
 

@@ -4,7 +4,7 @@
 #include "engine/host/Host.hpp"
 #include "engine/host/Platform.hpp"
 #include "game/core/MyLog.hpp"
-#include "game/platform/PlatformPort.hpp"
+#include "game/ui/meta/WaitingMediator.hpp"
 
 namespace game {
 
@@ -48,7 +48,7 @@ void SDKManager::Pay(int32_t shopID, std::function<void()> callback) {
     if (m_currSDk) {
         m_currSDk->Pay(shopID, std::move(callback));
     } else if (m_sdkType == eSDKType::Appstore) {
-        platformPort.WaitingMediator.Open();
+        WaitingMediator::GetInst().Open();
     }
 }
 

@@ -12,6 +12,7 @@
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/StageTables.hpp"
+#include "game/ui/ScreensPort.hpp"
 
 namespace game {
 
@@ -39,8 +40,8 @@ void GiveEquipment(const std::string& record) {
     const std::vector<uint8_t> attrTypes = ReadList<uint8_t>(fields.at(4), ToByte);
 
     platformPort.FuwenManager.ForceActiveEquipFuwen(); // runes add to equipment as it is made
-    auto& items = platformPort.ItemManager;
-    items.AddEquip(items.CreateSpecifiedEquip(equipID, quality, level, extraSkill, attrTypes));
+    screensPort.ItemManager.AddEquip(
+        platformPort.ItemManager.CreateSpecifiedEquip(equipID, quality, level, extraSkill, attrTypes));
 }
 
 // "mercenary$skill~skill"

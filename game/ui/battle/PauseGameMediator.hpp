@@ -11,9 +11,6 @@
 
 namespace game {
 
-struct GiftContent;
-enum class eLanguageType;
-
 class PauseGameMediator : public BaseMediator, public SingletonObject<PauseGameMediator> {
 public:
     PauseGameMediator() : BaseMediator("panel_ui_pause") {}
@@ -35,12 +32,10 @@ private:
     // --- sound and ways out ---
 
     void BindMain();
-    void ShowSound(CLabel& label, int32_t textID, bool on);
-    void OnSoundSwitched(bool on);
+    static void ShowSound(CLabel& label, int32_t textID, bool on);
     void OnCloseClick();
     void OnExitClick();
-    void LeaveBattle();
-    void ChooseLanguage(eLanguageType language, CCheckbox& other);
+    static void LeaveBattle();
 
     Bound<CTabButton> musicBtn{this, "(TabButton)01music"};
     Bound<CLabel> musicLabel{this, "(Label)music"};
@@ -50,17 +45,14 @@ private:
     Bound<CButton> btn_cdk{this, "(Button)cdk"};
     Bound<CButton> existBtn{this, "(Button)09exit"};
     Bound<CButton> closeBtn{this, "(Button)screenClick"};
+    Bound<CButton> btn_close{this, "(Button)close"};
     Bound<CButton> backBtn{this, "(Button)back"};
-    Bound<CCheckbox> cb_chinese{this, "(Toggle)chinese"};
-    Bound<CCheckbox> cb_english{this, "(Toggle)english"};
 
     // --- what battles do by themselves ---
 
     void BindBattleSetting();
-    void OnAutoStateChange(bool on);
-    void OnClickForbid();
     void OnAutoSellChange();
-    void OnQualityStateChange(CCheckbox& box, bool on);
+    CCheckbox* QualityBox(int bit) const;
 
     Bound<CCheckbox> checkBox_autoSkill{this, "(Toggle)autoskill"};
     Bound<CCheckbox> checkBox_showFlyword{this, "(Toggle)showflyword"};
@@ -72,7 +64,6 @@ private:
     // --- gift codes ---
 
     void OnClickExchange();
-    void Grant(const GiftContent& gift);
 
     Bound<CButton> btn_exchange{this, "(Button)duihuan"};
     Bound<CInput> input_cdk{this, "(Input)cdkey"};

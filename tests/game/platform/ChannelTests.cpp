@@ -1,4 +1,5 @@
 #include "engine/host/Platform.hpp"
+#include "game/ui/meta/WaitingMediator.hpp"
 #include "tests/game/platform/PlatformFixture.hpp"
 
 #include <gmock/gmock.h>
@@ -156,6 +157,15 @@ TEST_F(ChannelTest, SomeHaveALoginOfTheirOwn) {
     EXPECT_EQ(player.ForverData.Diamond(), 0);
 }
 
+TEST_F(ChannelTest, AnAdvertWatchedToTheEndBringsPoints) {
+    for (const eSDKType type : {eSDKType::vivo, eSDKType::Xiaomi, eSDKType::Ali}) { // the last one has none
+        StartWithShop(type);
+        BaseSDK::Make(type)->ShowVideoAd();
+        DeliverAnswers();
+    }
+    EXPECT_EQ(player.ForverData.TotalAdvertisingSponsor(), 60);
+}
+
 TEST_F(ChannelTest, YijieAnswersWithAnObject) {
     Listen();
     Start(eSDKType::Yijie);
@@ -171,11 +181,10 @@ TEST_F(ChannelTest, YijieAnswersWithAnObject) {
 }
 
 TEST_F(ChannelTest, WithoutAHostTheGameAsksAndWaitsByItself) {
-    int waiting = 0;
-    platformPort.WaitingMediator.Open = [&] { ++waiting; };
     Start(eSDKType::Appstore);
     EXPECT_EQ(Buy(), 0);
-    EXPECT_EQ(waiting, 1);
+    EXPECT_EQ(WaitingMediator::GetInst().State(), BaseMediator::eBaseMediatorState::Loading);
+    WaitingMediator::GetInst().Close();
     EXPECT_FALSE(SDKManager::GetInst().isLogined() || SDKManager::GetInst().CheckPressExit());
     SDKManager::GetInst().QuitGame();
     EXPECT_TRUE(SDKManager::GetInst().CheckPressExit());

@@ -12,6 +12,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/ScreenTables.hpp"
+#include "game/ui/ScreensPort.hpp"
 #include "tests/game/save/Rows.hpp"
 #include "tests/game/save/SaveFixture.hpp"
 
@@ -51,6 +52,7 @@ protected:
         entrySettings = {};
         savePort = {};
         platformPort = {};
+        screensPort = {};
         platformSettings = {};
     }
 

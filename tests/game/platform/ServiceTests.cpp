@@ -130,7 +130,7 @@ protected:
             Note("make ", id, " ", quality, " ", level, " ", skill, " ", types.size(), " ", types.back());
             return engine::MakeShared<ItemData>("made");
         };
-        platformPort.ItemManager.AddEquip = [this](const auto& item) { Note("wear ", item->gameDataStr); };
+        screensPort.ItemManager.AddEquip = [this](const auto& item) { Note("wear ", item->gameDataStr); };
         platformPort.MercenaryManager.SpecialMercenary = [this](int32_t id, const std::vector<int32_t>& skills) {
             Note("mercenary ", id, " ", skills.size(), " ", skills.front());
         };
