@@ -68,6 +68,9 @@ void MainMediator::ShowMainMenu(bool bShow) {
     if (Object* const layers = FindChild("layers")) {
         layers->SetActive(bShow);
     }
+    if (Object* const wait = FindChild("bottomleft/wait")) {
+        wait->SetActive(!bShow);
+    }
     btn_huddle->SetActive(false);
     _mapIntro->SetActive(true);
 }
