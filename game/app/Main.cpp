@@ -1,18 +1,23 @@
 #include "engine/app/Engine.hpp"
+#include "game/app/Start.hpp"
+#include "game/platform/PlatformSettings.hpp"
 
 #include <cstdio>
 
 int main(int count, char** words) {
-    const engine::Settings::Extra extra = {};
+    const engine::Settings::Extra& extra = game::PlatformSettings::Options;
     std::string problem;
     const engine::Settings settings = engine::Settings::FromCommandLine(count, words, extra, problem);
-    if (!problem.empty()) {
-        std::fprintf(stderr, "%s\n", problem.c_str());
-        return 2;
-    }
     if (settings.help) {
         std::printf("%s", engine::Settings::Help(extra).c_str());
         return 0;
     }
-    return engine::Engine::Run(settings, "Emberroad", [] {});
+    if (problem.empty()) {
+        game::platformSettings.Read(settings, problem);
+    }
+    if (!problem.empty()) {
+        std::fprintf(stderr, "%s\n", problem.c_str());
+        return 2;
+    }
+    return engine::Engine::Run(settings, "Emberroad", game::StartGame);
 }

@@ -23,8 +23,8 @@ void BillboardMediator::UpdatePosition(CPanel& panel, Vector3 worldPos) {
     if (!m_sceneCamera || !IsOpen() || !panel.IsActive()) {
         return;
     }
-    const Vector2 part = Vector2(m_sceneCamera->WorldToScreen(worldPos)) /
-                         Vector2(engine::Painter::Width(), engine::Painter::Height());
+    const Vector2 part =
+        Vector2(m_sceneCamera->WorldToScreen(worldPos)) / Vector2(engine::Painter::Width(), engine::Painter::Height());
     panel.SetPosition({part.x * 1024, (1 - part.y) * 768});
 }
 

@@ -35,9 +35,8 @@ void CPopupList::SetSelection(int index) {
 
 void CPopupList::SetSelectionChange(Handler<CPopupList&, std::string> onSelectionChange) {
     if (PopupList* const popup = MyPopupList()) {
-        popup->onChange.Add(*this, "", [this, handler = std::move(onSelectionChange)] {
-            handler(*this, MyPopupList()->Value());
-        });
+        popup->onChange.Add(*this, "",
+                            [this, handler = std::move(onSelectionChange)] { handler(*this, MyPopupList()->Value()); });
     }
 }
 

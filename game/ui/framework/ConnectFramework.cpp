@@ -4,6 +4,9 @@
 #include "game/core/Common.hpp"
 #include "game/core/CorePort.hpp"
 #include "game/save/SavePort.hpp"
+#include "game/ui/framework/HUDAwardMediator.hpp"
+#include "game/ui/framework/HUDTextMediator.hpp"
+#include "game/ui/framework/PopFrameMediator.hpp"
 #include "game/ui/framework/UIManager.hpp"
 #include "game/ui/framework/UITool.hpp"
 
@@ -18,6 +21,25 @@ void ConnectFramework() {
     };
     savePort.UIManager.SetCommonGold = [](int32_t gold) { UIManager::GetInst().SetCommonGold(gold); };
     savePort.UIManager.SetCommonDiamond = [](int32_t diamonds) { UIManager::GetInst().SetCommonDiamond(diamonds); };
+
+    corePort.PreloadHUDText = [] { // awards as well: while they load, all but the last would be lost
+        HUDTextMediator::GetInst().PreloadUI();
+        HUDAwardMediator::GetInst().PreloadUI();
+    };
+    savePort.HUDAwardMediator.ShowAward = [](int32_t itemID, uint8_t quality, int32_t count) {
+        HUDAwardMediator::GetInst().ShowAward(itemID, quality, count);
+    };
+    savePort.HUDTextMediator.ShowTextTip = [](const std::string& text, engine::Color color) {
+        HUDTextMediator::GetInst().ShowTextTip(text, color);
+    };
+    savePort.PopFrameMediator.SetPopFrameText = [](const std::string& text, std::function<void()> onOk) {
+        const auto answered = [onOk = std::move(onOk)](PopFrameMediator::ClickType click) {
+            if (click == PopFrameMediator::clickOk) {
+                onOk();
+            }
+        };
+        PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::okCancelButton, text, answered);
+    };
 }
 
 } // namespace game

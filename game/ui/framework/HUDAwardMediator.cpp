@@ -1,6 +1,5 @@
 #include "game/ui/framework/HUDAwardMediator.hpp"
 
-#include "engine/ui/Panel.hpp"
 #include "game/ui/framework/HUDAwardComponent.hpp"
 
 namespace game {
@@ -26,16 +25,10 @@ void HUDAwardMediator::AddEvent() {
     }
     m_hudAward = &m_cards->ElementObj()->GetOrAdd<HUDGameObject>();
     m_hudAward->ItemCDynamicComponent = &*m_cards;
-    if (engine::Panel* const panel = Panel()->GetUIPanel()) {
-        const float top = panel->GetTransform().ToLocal(m_cards->ElementObj()->GetTransform().Position()).y;
-        panel->SetClips(true);
-        panel->SetClipSoftness({0, 16});
-        panel->SetClipRegion({{0, top + 26}, {700, 80}});
-    }
 }
 
-void HUDAwardMediator::Close(CButton* source) {
-    BaseMediator::Close(source);
+void HUDAwardMediator::Release() {
+    BaseMediator::Release();
     if (m_hudAward) {
         m_hudAward->Clear();
     }

@@ -15,7 +15,7 @@ public:
     bool IsEmpty() const;
 
     void AddEvent() override;
-    void Close(CButton* source = nullptr) override;
+    void Release() override;
 
 private:
     Bound<CDynamicComponent> m_cards{this, "(DynamicComponent)publicaward"};

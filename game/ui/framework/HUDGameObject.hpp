@@ -1,5 +1,5 @@
-// Cards that appear one after the other, rise, push the older ones up and fade: tips and awards. On the object that they
-// hang below.
+// Cards that appear one after the other, rise, push the older ones up and fade: tips and awards. On the object that
+// they hang below.
 #pragma once
 
 #include "engine/base/Curve.hpp"

@@ -1,8 +1,6 @@
 #include "game/ui/framework/HUDTextMediator.hpp"
 
 #include "engine/base/Clock.hpp"
-#include "engine/ui/Panel.hpp"
-#include "engine/ui/UiRoot.hpp"
 #include "game/ui/framework/CLabel.hpp"
 #include "game/ui/framework/CSprite.hpp"
 
@@ -10,25 +8,25 @@ namespace game {
 
 namespace {
 
-constexpr float TipHeight = 48;
-constexpr float TipDistance = 60;
-constexpr float BandHeight = 180; // room for three
+constexpr float TipDistance = 56;
+constexpr float BesideText = 52 + 24; // in the frame: left, with the mark, and right
+constexpr float MostWidth = 900;      // a longer text shrinks
 
-// A tip: the text on a frame that says whether the news is good.
+// A tip: the text in a frame that says whether the news is good.
 class Tip : WidgetHolder {
 public:
     Tip(CPanel& panel, const std::string& text, engine::Color color) : WidgetHolder(panel) {
         const bool bad = color == HUDTextMediator::Red;
         const bool good = color == HUDTextMediator::Green;
+        m_frame->SetSprite(bad ? "tip-bad" : good ? "tip-good" : "tip-plain");
+        m_text->SetColor(bad ? engine::Color::FromText("#f08a78") : good ? engine::Color::FromText("#7fd069") : color);
         m_text->SetText(text);
-        m_text->SetColor(bad ? engine::Color::FromText("#f08a75") : good ? engine::Color::FromText("#7fd069") : color);
-        const float left = good || bad ? 52 : 24; // the mark stands there
-        const float textWidth = m_text->CalculatePrintedSize().x;
-        const float width = left + textWidth + 24;
-        m_text->SetLabelSize({textWidth + 2, TipHeight});
-        m_text->SetLocalPosition({left - width / 2, 0, 0});
-        m_frame->SetSprite(bad ? "tip-bad" : good ? "tip-good" : "panel");
-        m_frame->SetSpriteSize({width, TipHeight});
+        if (const engine::Label* const label = m_text->MyLabel()) {
+            const float width = std::min(std::ceil(label->Measure(label->Text()).x) + 1, MostWidth);
+            m_text->SetLabelSize({width, m_text->LabelSize().y});
+            m_frame->SetSpriteSize({width + BesideText, m_frame->GetSpriteSize().y});
+            m_text->SetLocalPosition({52 - (width + BesideText) / 2, 0, 0});
+        }
     }
 
 private:
@@ -68,12 +66,6 @@ void HUDTextMediator::AddEvent() {
     m_hudText = &m_tips->ElementObj()->GetOrAdd<HUDGameObject>();
     m_hudText->ItemCDynamicComponent = &*m_tips;
     m_hudText->scaleCurve = engine::Curve::Line(0, 0, 0.15f, 1);
-    if (engine::Panel* const panel = Panel()->GetUIPanel()) {
-        const float top = panel->GetTransform().ToLocal(m_tips->ElementObj()->GetTransform().Position()).y;
-        panel->SetClips(true);
-        panel->SetClipSoftness({0, 24});
-        panel->SetClipRegion({{0, top + BandHeight / 2 - TipDistance / 2}, {engine::UiRoot::ScreenSize().x, BandHeight}});
-    }
 }
 
 void HUDTextMediator::Release() {

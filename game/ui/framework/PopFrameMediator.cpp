@@ -141,6 +141,7 @@ void PopFrameMediator::Fit(CLabel& label, const std::string& text, float y) {
     const Vector2 size = shown->Measure(shown->Text(), TextWidth) + Vector2(10);
     const bool oneLine = size.y < 2.0f * static_cast<float>(shown->FontSize());
     shown->SetOverflow(engine::Label::Overflow::ResizeHeight);
+    shown->SetAlignment(engine::Label::Alignment::Pivot);
     shown->SetPivot(oneLine ? engine::Pivot::Center : engine::Pivot::CenterLeft);
     label.SetLabelSize(size);
     label.SetLocalPosition({oneLine ? 0 : -size.x / 2, y, 0});

@@ -8,8 +8,9 @@ namespace game {
 
 ResourceMediator::ResourceMediator(std::string name, bool ShowGold, bool ShowDiamond,
                                    std::vector<std::string> components)
-    : BaseMediator(std::move(name), std::move(components)),
-      m_gold{ShowGold, {this, "(Button)goldresouce", ShowGold}, {}},
+    : BaseMediator(std::move(name), std::move(components)), m_gold{ShowGold,
+                                                                   {this, "(Button)goldresouce", ShowGold},
+                                                                   {}},
       m_diamond{ShowDiamond, {this, "(Button)diamondresouce", ShowDiamond}, {}} {}
 
 void ResourceMediator::AddEvent() {

@@ -167,7 +167,7 @@ std::unique_ptr<CPanel> UIManager::AddPanel(BaseMediator& baseMediator, Object& 
         }
         baseMediator.SetCamera(*camera);
     }
-    m_BaseMediatorDict.Add(name, &baseMediator);
+    m_BaseMediatorDict[name] = &baseMediator;
     return panel;
 }
 

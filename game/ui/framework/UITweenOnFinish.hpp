@@ -1,19 +1,16 @@
-// In a layout: turns the end of a tween into a callback.
+// In a layout, on the object of its tweens: their end calls back.
 #pragma once
 
 #include "engine/scene/Component.hpp"
 #include "game/ui/framework/Handler.hpp"
-
-#include <string>
 
 namespace game {
 
 class UITweenOnFinish final : public engine::Component {
 public:
     Handler<> onFinished;
-    std::string finishName;
 
-    void OnFinished() { onFinished(); }
+    void OnWake() override;
 };
 
 } // namespace game

@@ -184,3 +184,39 @@ TEST_F(PanelTests, AtlasSurvivesItsFile) {
         EXPECT_FALSE(Atlas::Read(damaged, links));
     }
 }
+
+TEST_F(PanelTests, AWindowStaysSharpOverABlurredScreen) {
+    for (int x = -400; x < 400; x += 8) { // thin stripes
+        AddColor(*m_panel, "red", {x, 0}, 400).SetWidth(4);
+    }
+    Camera& blurred = *m_camera->Get<Camera>();
+    Owner& owner = m_camera->Add<Owner>();
+    blurred.AddPicturePass(owner, "blur", [](Texture& source, RenderTexture& target) {
+        Ref<RenderTexture> small = RenderTexture::Borrow(source.Width() / 2, source.Height() / 2);
+        Ref<RenderTexture> smaller = RenderTexture::Borrow(source.Width() / 8, source.Height() / 8);
+        CopyTexture(source, *small);
+        CopyTexture(*small, *smaller);
+        CopyTexture(*smaller, target);
+        RenderTexture::GiveBack(small);
+        RenderTexture::GiveBack(smaller);
+    });
+    Object& root = Object::Make("second");
+    root.SetLayer(24);
+    root.Add<UiRoot>();
+    Object& camera = AddCamera(root, 20).GetObject();
+    Panel& window = AddPanel("window", camera);
+    AddColor(window, "blue", {0, 0}, 101);
+    window.GetObject().SetLayer(24);
+
+    const Image picture = Picture();
+    float least = 1, most = 0;
+    for (int x = 100; x < 300; ++x) {
+        const float red = picture.At(683 + x, 384).r;
+        least = std::min(least, red);
+        most = std::max(most, red);
+    }
+    EXPECT_GT(least, 0.1f) << "the stripes have run into each other";
+    EXPECT_LT(most, 0.9f);
+    EXPECT_TRUE(Seen(picture, {49, 0}, "0000ffff"));
+    EXPECT_LT(Color(picture.At(683 + 52, 384)).b, 0.1f) << "the window's edge is sharp";
+}

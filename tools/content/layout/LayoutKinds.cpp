@@ -105,7 +105,10 @@ void AddSprite(Making& making, const Item& item, const std::string&, Components&
 }
 
 void AddTouchArea(const Item& item, Components& components) {
-    const Vector2 size = item.Has("touch") ? item.Pair("touch", 'x') : glm::max(item.size, Vector2(SmallestTouch));
+    Vector2 size = glm::max(item.size, Vector2(SmallestTouch));
+    if (item.Has("touch")) {
+        size = glm::max(item.size, item.Pair("touch", 'x'));
+    }
     const Vector2 middle = -PivotShift(item);
     Data area = Component("BoxCollider");
     area.Set("centre", Data::List{static_cast<double>(middle.x), static_cast<double>(middle.y), 0});
@@ -304,11 +307,15 @@ void MakePopupList(Making& making, const Item& item, const std::string& path, Co
     Data list = Component("PopupList");
     list.Set("label", Below(path, "text"));
     list.Set("atlas", UsualAtlas);
+    list.Set("background", "card"); // nothing shines through it
     Data::List entries;
     for (const std::string& entry : ListOf(item, "items")) {
         entries.emplace_back(entry);
     }
     list.Set("items", std::move(entries));
+    if (!CaptionOf(item)) {
+        list.Set("value", item.Option("text"));
+    }
     components.push_back(std::move(list));
 }
 

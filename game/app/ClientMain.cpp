@@ -1,0 +1,193 @@
+#include "game/app/ClientMain.hpp"
+
+#include "engine/base/Clock.hpp"
+#include "engine/input/Input.hpp"
+#include "engine/store/Store.hpp"
+#include "game/app/LoginInit.hpp"
+#include "game/core/BrioCallBackManager.hpp"
+#include "game/core/CDateTime.hpp"
+#include "game/core/CGameConfig.hpp"
+#include "game/core/CLoadingCommon.hpp"
+#include "game/core/CLoadingManager.hpp"
+#include "game/core/CMusicManager.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/core/LoadHelp.hpp"
+#include "game/core/MyLog.hpp"
+#include "game/core/Timer.hpp"
+#include "game/platform/CDNData.hpp"
+#include "game/platform/SDKManager.hpp"
+#include "game/platform/SocialSDK.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/save/GameDataManager.hpp"
+#include "game/ui/framework/BaseMediator.hpp"
+#include "game/ui/meta/MainMediator.hpp"
+#include "game/ui/meta/SystemNoticeMediator.hpp"
+
+namespace game {
+
+namespace {
+
+constexpr float LoadPumpInterval = 0.02f;
+
+void OpenScreen(const std::string& panel) {
+    if (BaseMediator* const screen = UIManager::GetInst().GetMediator(panel)) {
+        screen->Open();
+    }
+}
+
+void OpenMain(bool showMenu) {
+    MainMediator::GetInst().Open([showMenu] { MainMediator::GetInst().ShowMainMenu(showMenu); });
+}
+
+// All that waits to be saved, so that nothing is lost when the program ends now.
+void SaveEverything() {
+    GameDataManager::SaveAll();
+    engine::Store::Flush();
+}
+
+} // namespace
+
+void ClientMain::OnStart() {
+    CGameConfig::GetInst().InitLanguage();
+    SDKManager::GetInst().Init();
+    GetObject().Add<LoginInit>();
+    UIManager::GetInst().Init();
+    CMusicManager::GetInst().Init();
+    CDNData::GetInst().RequestNotice();
+    GetObject().SurviveSceneChanges();
+    Repeat([] {
+        LoadHelp::Update();
+        return std::optional(LoadPumpInterval);
+    });
+}
+
+void ClientMain::OnUpdate() {
+    TimerEx::UpdateTimeFrame();
+    UIManager::GetInst().Update();
+    CLoadingManager::GetInst().Update();
+    CMusicManager::GetInst().Update();
+    BrioCallBackManager::GetInst().Update();
+    GameDataManager::Update();
+    if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape")) {
+        SDKManager::GetInst().QuitGame();
+    }
+}
+
+void ClientMain::SetGameState(eGameState state) {
+    UIManager::GetInst().CloseAllWnd(state == eGameState::LOADING);
+    if (state != eGameState::LOADING && GetCurrentState() == eGameState::LOADING) {
+        CLoadingManager::GetInst().Release();
+    }
+    SetCurrentState(state);
+    SaveEverything();
+    Common::BaseTimeScale = 1;
+    Common::SetTimeScale(1);
+    UIManager::GetInst().IsLockWiskEvent(false);
+
+    switch (state) {
+    case eGameState::LOADING:
+        OpenMain(false);
+        break;
+    case eGameState::Login:
+        EnterLogin();
+        break;
+    case eGameState::Home:
+        EnterHome();
+        break;
+    case eGameState::ChooseRole:
+        OpenScreen("panel_ui_selectrole");
+        break;
+    case eGameState::Battle:
+    case eGameState::None:
+        break;
+    }
+}
+
+void ClientMain::EnterLogin() {
+    OpenMain(true);
+    if (!m_sdkLogin) {
+        SDKManager::GetInst().Login();
+        m_sdkLogin = true;
+    }
+    CGameConfig::GetInst().Init();
+    AvatarDataManager::GetInst().MyAvatarData = nullptr;
+    SystemNoticeMediator::GetInst().UpdateNotice(CDNData::GetInst().GetNotice());
+    CLoadingCommon::PreloadUIScene(DEFINE::UI_SCENE_CREATE_ROLE);
+}
+
+void ClientMain::EnterHome() {
+    SDKManager::GetInst().ShowAd();
+    UpdateAdvertising();
+    UpdateEveryday();
+    StoryOver(false);
+    if (SocialSDK::IsEnabled) {
+        SocialSDK::RewardsDispatched = OnHuddleRewards;
+    }
+}
+
+void ClientMain::StoryOver(bool storyPlayed) {
+    OpenScreen("panel_ui_home");
+    OpenScreen("panel_ui_mercenaryname");
+    if (storyPlayed && AvatarDataManager::GetInst().ForverData.IsGuideFished() == 0) {
+        return; // the tutorial comes now, not the offer
+    }
+    OpenItemGiftDialog();
+}
+
+void ClientMain::OpenItemGiftDialog() {
+    if (AvatarDataManager::GetInst().ForverData.BuyGift() == 1) {
+        return;
+    }
+    const eSDKType channel = SDKManager::GetInst().SDKType();
+    const bool offersLate = channel == eSDKType::Huawei || channel == eSDKType::Oppo;
+    if (!offersLate || engine::Clock::RealTime() >= DEFINE::HUAWEI_GIFT_WAIT_TIME) {
+        OpenScreen("panel_ui_gift");
+    }
+}
+
+void ClientMain::SetNetTime(int64_t dateTime) {
+    m_netTime = std::max(m_netTime, dateTime);
+}
+
+void ClientMain::UpdateAdvertising() {
+    ForverData& account = AvatarDataManager::GetInst().ForverData;
+    const std::optional<int64_t> last = engine::ParseInt64(account.LastNetTime());
+    if (last && m_netTime > *last) {
+        account.LeftAdvertisingNum = DEFINE::MAX_ADVERTISING_NUM;
+    }
+}
+
+// A new day brings the next reward, once the last one was taken.
+void ClientMain::UpdateEveryday() {
+    ForverData& account = AvatarDataManager::GetInst().ForverData;
+    const int32_t today = CDateTime::ToCalendar(engine::Clock::LocalTicks()).day;
+    if (account.SignDay() == today) {
+        return;
+    }
+    constexpr int32_t LastDayToLeave = 6;
+    if (account.SignInDay() == 0 || (account.SignInDay() <= LastDayToLeave && account.HasSignIn() == 1)) {
+        account.SignInDay = static_cast<uint8_t>(account.SignInDay() + 1);
+        account.HasSignIn = 0;
+        account.SignDay = static_cast<uint8_t>(today);
+    }
+}
+
+void ClientMain::OnPause(bool paused) {
+    if (!paused) {
+        UIManager::GetInst().IsLockWiskEvent(false);
+        return;
+    }
+    GameDataManager::SaveAll();
+    const bool asked = SDKManager::GetInst().CheckPressExit();
+    if (!asked && GetCurrentState() == eGameState::Battle) {
+        UIManager::GetInst().IsLockWiskEvent(false);
+    }
+}
+
+void ClientMain::OnQuit() {
+    GameDataManager::SaveAll();
+    MyLog::Log("------------------------OnApplicationQuit()");
+}
+
+} // namespace game

@@ -1,0 +1,38 @@
+// Owns the running game: the main loop and the states it can be in. It sits on the one object that survives every scene.
+//
+// This floor stands on top and calls everybody directly. Screens that later work brings are opened by their panel's name
+// as soon as they exist.
+#pragma once
+
+#include "game/core/GameState.hpp"
+#include "game/core/Singleton.hpp"
+
+#include <cstdint>
+
+namespace game {
+
+class ClientMain : public SingletonBehaviour<ClientMain> {
+public:
+    void SetGameState(eGameState state); // every call does the whole switch, also to the present state
+    void SetNetTime(int64_t dateTime);   // keeps the latest
+
+    // The town's story check has ended; a story may have been played.
+    void StoryOver(bool storyPlayed);
+
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnPause(bool paused) override;
+    void OnQuit() override;
+
+private:
+    void EnterLogin();
+    void EnterHome();
+    void UpdateAdvertising();
+    void UpdateEveryday();
+    void OpenItemGiftDialog();
+
+    bool m_sdkLogin = false; // the channel's login has been asked for
+    int64_t m_netTime = 0;
+};
+
+} // namespace game

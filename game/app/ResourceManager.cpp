@@ -1,0 +1,56 @@
+#include "game/app/ResourceManager.hpp"
+
+#include "engine/base/Log.hpp"
+#include "game/core/BrioCallBackManager.hpp"
+#include "game/core/CClientInitLoading.hpp"
+#include "game/core/CLoadingManager.hpp"
+#include "game/core/DynamicShader.hpp"
+#include "game/core/LoadHelp.hpp"
+#include "game/core/ShaderConfigManager.hpp"
+#include "game/tables/BaseHolder.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/ui/meta/MainMediator.hpp"
+
+namespace game {
+
+namespace {
+
+constexpr float MaterialsWait = 0.3f; // seconds after the splash
+constexpr const char* SharedAtlas = "resources/uiresources/atlas/atlas_ui_singlegame.x";
+
+} // namespace
+
+void ResourceManager::StartDownload() {
+    CLoadingManager::GetInst().JumpTo(
+        eGameState::None, eGameState::Login,
+        [] {
+            CClientInitLoading& loading = CClientInitLoading::GetInst();
+            loading.StartLoading();
+            for (const auto& table : HolderManager::AssetDict()) {
+                LoadHelp::LoadObject(table.holder, "resources/staticdata/" + table.key + ".brio3d", LoadPriority::High,
+                                     LoadStaticDataCompleted);
+            }
+            LoadHelp::LoadObject("", SharedAtlas, LoadPriority::Normal, nullptr, false, true);
+            loading.EndLoading();
+        },
+        false);
+}
+
+void ResourceManager::LoadStaticDataCompleted(const std::string& holder, const engine::Ref<engine::Referable>& table) {
+    AnyHolder* const found = HolderManager::Find(holder);
+    const engine::Ref<FileStreamHolder> rows = table.As<FileStreamHolder>();
+    if (found && rows) {
+        found->Init(rows->content);
+    } else {
+        engine::Log::Error("ResourceManager LoadStaticDataCompleted: the table of ", holder, " is missing");
+    }
+}
+
+void ResourceManager::SplashedCompleted() {
+    BrioCallBackManager::GetInst().AddCallBack(MaterialsWait, [] { DynamicShader::LoadAllMaterials(); });
+    ShaderConfigManager::GetInst().LoadShader();
+    MainMediator::GetInst().Open([] { MainMediator::GetInst().ShowMainMenu(false); });
+    CClientInitLoading::GetInst().SplashCompleted();
+}
+
+} // namespace game

@@ -1,0 +1,47 @@
+#include "game/app/Start.hpp"
+
+#include "engine/scene/Scene.hpp"
+#include "game/app/ClientMain.hpp"
+#include "game/app/ResourceManager.hpp"
+#include "game/core/CorePort.hpp"
+#include "game/core/MyLog.hpp"
+#include "game/platform/ConnectPlatform.hpp"
+#include "game/platform/PlatformPort.hpp"
+#include "game/save/ConnectSave.hpp"
+#include "game/ui/framework/ConnectFramework.hpp"
+#include "game/ui/framework/UIPort.hpp"
+#include "game/ui/meta/ConnectMeta.hpp"
+
+namespace game {
+
+namespace {
+
+void ConnectApp() {
+    corePort.SetGameState = [](eGameState state) { ClientMain::GetInst()->SetGameState(state); };
+    corePort.AddDownLoadError = [](const std::string& url) {
+        if (MyLog::bDebug) {
+            MyLog::LogError(url);
+        }
+    };
+    uiPort.ResourceManager.StartDownload = [] { ResourceManager::GetInst().StartDownload(); };
+    platformPort.ClientMain.SetNetTime = [](int64_t dateTime) { ClientMain::GetInst()->SetNetTime(dateTime); };
+}
+
+} // namespace
+
+void ConnectFloors() {
+    ConnectSave();
+    ConnectFramework();
+    ConnectMeta();
+    ConnectPlatform();
+    ConnectApp();
+}
+
+void StartGame() {
+    ConnectFloors();
+    engine::Object& entry = engine::Object::Make("ClientMain");
+    entry.Add<MyLog>();
+    entry.Add<ClientMain>();
+}
+
+} // namespace game

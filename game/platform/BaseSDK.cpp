@@ -1,0 +1,103 @@
+#include "game/platform/BaseSDK.hpp"
+
+#include "engine/base/Barrier.hpp"
+#include "engine/base/Text.hpp"
+#include "engine/host/Platform.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/MyLog.hpp"
+#include "game/platform/ExternalInterface.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/save/SavePort.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ProgressTables.hpp"
+
+namespace game {
+
+using engine::Concat;
+using ExternalInterface::callJavaMethod;
+
+void BaseSDK::Init() {
+    MyLog::Log(*m_channel.analyticsID ? Concat("Analytics: started for channel ", m_channel.analyticsID)
+                                      : Concat("Analytics: not used on ", m_channel.name));
+    if (m_channel.hasInit) {
+        callJavaMethod("Init");
+    }
+}
+
+void BaseSDK::Login() {
+    if (*m_channel.login) {
+        callJavaMethod(m_channel.login);
+    }
+}
+
+void BaseSDK::Pay(int32_t shopID, std::function<void()> callback) {
+    m_nShopID = shopID;
+    m_payCallback = std::move(callback);
+    const ShopContent* const article = HolderManager::m_ShopHolder.GetStaticInfo(shopID);
+    if (article && *m_channel.payment) {
+        const std::string text = m_channel.PaymentText(*article);
+        MyLog::Log(Concat(engine::ToLower(m_channel.name), " callJavaMethod pay:", text));
+        callJavaMethod("Pay", text);
+    }
+}
+
+void BaseSDK::ShowVideoAd() {
+    if (*m_channel.video) {
+        callJavaMethod(m_channel.video);
+    }
+}
+
+void BaseSDK::Quit() {
+    switch (m_channel.quit) {
+    case Channel::Quit::Ask:
+        PopQuit([] { engine::Platform::RequestQuit(); });
+        break;
+    case Channel::Quit::Host:
+        callJavaMethod("Quit");
+        break;
+    case Channel::Quit::AskThenHost:
+        PopQuit([] { callJavaMethod("Quit"); });
+        break;
+    case Channel::Quit::Never:
+        break;
+    }
+}
+
+void BaseSDK::PopQuit(std::function<void()> onOk) {
+    savePort.PopFrameMediator.SetPopFrameText(Common::GetText(9000008), std::move(onOk));
+}
+
+// --- answers ---
+
+void BaseSDK::PayResult(const std::string& result) {
+    if (result == "1") {
+        Grant();
+        ReportPayment(m_nShopID);
+    }
+}
+
+void BaseSDK::ShowVideoAdFinished(const std::string& result) {
+    if (result == "1") {
+        AvatarDataManager::GetInst().ForverData.TotalAdvertisingSponsor += 30;
+    }
+}
+
+void BaseSDK::Grant() {
+    AvatarDataManager::GetInst().PayCallBack(m_nShopID);
+    if (m_payCallback) {
+        engine::Guarded(m_payCallback); // whatever a screen does, the payment is dealt with
+    }
+}
+
+void BaseSDK::ReportPayment(int32_t shopID) {
+    const ShopContent* const article = HolderManager::m_ShopHolder.GetStaticInfo(shopID);
+    if (article && !article->Price.empty() && !article->GetItem.empty() && !article->GetItem.front().list.empty()) {
+        MyLog::Log(Concat("Analytics: paid ", article->Price.front(), " for ", article->GetItem.front().list.front()));
+    }
+}
+
+bool BaseSDK::IsSold(int32_t shopID) {
+    return HolderManager::m_ShopHolder.GetStaticInfo(shopID) != nullptr;
+}
+
+} // namespace game

@@ -1,0 +1,75 @@
+// A small shop, an account on the disk, and an ear for what the player is asked.
+#pragma once
+
+#include "engine/assets/FileRequest.hpp"
+#include "engine/host/Host.hpp"
+#include "game/core/CGameConfig.hpp"
+#include "game/platform/PlatformPort.hpp"
+#include "game/platform/PlatformSettings.hpp"
+#include "game/platform/SDKManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/save/SavePort.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ProgressTables.hpp"
+#include "game/tables/ScreenTables.hpp"
+#include "game/ui/ScreensPort.hpp"
+#include "tests/game/save/Rows.hpp"
+#include "tests/game/save/SaveFixture.hpp"
+
+namespace game {
+
+class PlatformFixture : public SaveFixture {
+protected:
+    static constexpr int32_t Diamonds = 1001; // 60 of them for 6
+    static constexpr int32_t Gift = 4003;     // two of item 45010001
+
+    PlatformFixture() {
+        engine::Folders::Set("", m_folder);
+        CGameConfig::GetInst().SetLanguageType(eLanguageType::English);
+        HolderManager::m_GUITextHolder.Init({Row<GUITextHolder>({{"Key", 5}, {"English", "Big~Bag"}})});
+        HolderManager::m_ShopHolder.Init({
+            Row<ShopHolder>({{"Key", Diamonds},
+                             {"Name", 5},
+                             {"Price", IntList{6, 1}},
+                             {"ShopType", 1},
+                             {"GetItem", std::vector<IntList>{{60, 1}}},
+                             {"SamsangPayarg", "s {id}"},
+                             {"LianxiangPayarg", "l~1"}}),
+            Row<ShopHolder>({{"Key", Gift},
+                             {"Name", 5},
+                             {"Price", IntList{30, 5}},
+                             {"ShopType", 7},
+                             {"GetItem", std::vector<IntList>{{45010001, 2}}}}),
+        });
+        savePort.PopFrameMediator.SetPopFrameText = [this](const std::string&, std::function<void()> onOk) {
+            m_onOk = std::move(onOk);
+        };
+    }
+    ~PlatformFixture() override {
+        engine::Host::Attach(nullptr);
+        HolderManager::m_ShopHolder.Init({});
+        HolderManager::m_GUITextHolder.Init({});
+        entrySettings = {};
+        savePort = {};
+        platformPort = {};
+        screensPort = {};
+        platformSettings = {};
+    }
+
+    // The game starts on a channel and reaches the title.
+    static void Start(eSDKType type) {
+        entrySettings.SdkType = type;
+        SDKManager::GetInst().Init();
+        SDKManager::GetInst().Login();
+        DeliverAnswers();
+    }
+    static void DeliverAnswers() {
+        for (int frame = 0; frame < 5; ++frame) {
+            engine::Host::DeliverMessages();
+        }
+    }
+
+    std::function<void()> m_onOk; // of the last question to the player
+};
+
+} // namespace game

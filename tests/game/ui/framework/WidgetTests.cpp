@@ -1,0 +1,364 @@
+#include "engine/physics/Collider.hpp"
+#include "engine/render/Renderer.hpp"
+#include "engine/ui/Grid.hpp"
+#include "engine/ui/Panel.hpp"
+#include "engine/ui/TextInput.hpp"
+#include "game/ui/framework/CButton.hpp"
+#include "game/ui/framework/CCheckbox.hpp"
+#include "game/ui/framework/CDynamicComponent.hpp"
+#include "game/ui/framework/CLabel.hpp"
+#include "game/ui/framework/CPopupList.hpp"
+#include "game/ui/framework/CProgressBar.hpp"
+#include "game/ui/framework/CScrollBar.hpp"
+#include "game/ui/framework/CSprite.hpp"
+#include "game/ui/framework/CUIScrollView.hpp"
+#include "game/ui/framework/CUITexture.hpp"
+#include "game/ui/framework/RefreshLock.hpp"
+#include "game/ui/framework/TypeWriteEffectExtend.hpp"
+#include "game/ui/framework/UIBaseDrawCall.hpp"
+#include "game/ui/framework/UIPressingItem.hpp"
+#include "game/ui/framework/UIScrollNumber.hpp"
+#include "game/ui/framework/UITweenControl.hpp"
+#include "tests/game/ui/framework/ScreenTest.hpp"
+
+#include <gmock/gmock.h>
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+// One open screen with the widgets that a test asks for.
+class WidgetTests : public ScreenTest {
+protected:
+    WidgetTests() { HolderManager::m_PanelHolder.Init({PanelRow("panel_test")}); }
+
+    void Show(const std::vector<Widget>& widgets, std::vector<std::string> components = {}) {
+        WritePanel("panel_test", widgets);
+        m_screen = std::make_unique<BaseMediator>("panel_test", std::move(components));
+        m_screen->Open();
+        for (int i = 0; i < 100 && !m_screen->IsOpen(); ++i) {
+            Frame();
+        }
+        ASSERT_TRUE(m_screen->IsOpen());
+    }
+    template <class T>
+    T& Get(const char* key) {
+        return *m_screen->Panel()->Get<T>(key);
+    }
+    static Data::List Tappable(const char* kind = "Button") {
+        return {Data::Map{{"kind", "Sprite"}, {"width", 100}, {"height", 60}}, Area(100, 60), Part(kind)};
+    }
+    // What a callback has written down since the last call.
+    std::string Heard() { return std::exchange(m_heard, {}); }
+
+    std::unique_ptr<BaseMediator> m_screen;
+    std::string m_heard;
+};
+
+} // namespace
+
+TEST_F(WidgetTests, AButtonTellsTapsFromHolding) {
+    Show({{"(Button)a", Tappable()}});
+    CButton& button = Get<CButton>("(Button)a");
+    button.SetClickDelegate([this] { m_heard += "click "; });
+    Press("(Button)a", 1);
+    EXPECT_EQ(Heard(), "click "); // however long: nobody listens for more
+
+    button.SetDurationPressDelegate([this](CButton&, bool pressed) { m_heard += pressed ? "held " : "let go "; });
+    button.SetPressTime(0.2f, 1);
+    Press("(Button)a", 0.1f);
+    EXPECT_EQ(Heard(), "click ");
+    for (const float speed : {1.0f, 2.0f, 0.0f}) { // holding counts real time
+        Clock::SetTimeScale(speed);
+        Press("(Button)a", 2.5f);
+        EXPECT_EQ(Heard(), "held held held let go ");
+    }
+    Clock::SetTimeScale(1);
+    button.HoldForTip([this] { m_heard += "tip "; }, [this] { m_heard += "no tip "; });
+    Press("(Button)a", 2.5f);
+    EXPECT_EQ(Heard(), "tip no tip ");
+    Press("(Button)a");
+    Press("(Button)a");
+    EXPECT_EQ(Heard(), "click click ");
+}
+
+TEST_F(WidgetTests, GreyButtonsGetTheirColoursBack) {
+    Show({{"(Button)a", Tappable()}});
+    CButton& button = Get<CButton>("(Button)a");
+    button.SetClickDelegate([this] { m_heard += "click "; });
+    const Color normal = button.MyButton()->StateColor(Button::State::Pressed);
+    button.SetGrayscale(false);
+    button.SetUsable(false);
+    button.SetUsable(false);
+    EXPECT_EQ(button.MyButton()->StateColor(Button::State::Pressed).r, 0);
+    Press("(Button)a");
+    EXPECT_EQ(Heard(), "");
+    button.SetUsable(true);
+    EXPECT_EQ(button.MyButton()->StateColor(Button::State::Pressed), normal);
+    Press("(Button)a");
+    EXPECT_EQ(Heard(), "click ");
+}
+
+TEST_F(WidgetTests, ARefreshButtonRestsForHalfASecond) {
+    Show({{"(Button)a", Tappable()}});
+    CButton& button = Get<CButton>("(Button)a");
+    RefreshLock lock;
+    lock.Start(button);
+    for (int i = 0; i < 10; ++i) {
+        Frame();
+        lock.Update(button);
+    }
+    EXPECT_FALSE(FindWidget("(Button)a"));
+    Turn(0.3f);
+    lock.Update(button);
+    EXPECT_TRUE(FindWidget("(Button)a"));
+}
+
+TEST_F(WidgetTests, LabelsFollowTheLanguage) {
+    Show({{"(Label)a", {Data::Map{{"kind", "Label"}, {"spacing x", 2}, {"spacing y", 4}}}}});
+    CLabel& label = Get<CLabel>("(Label)a");
+    const auto spacing = [&](eLanguageType language) {
+        CGameConfig::GetInst().SetLanguageType(language);
+        label.SetText("one\\ntwo");
+        return std::pair(label.MyLabel()->SpacingX(), label.MyLabel()->SpacingY());
+    };
+    EXPECT_EQ(spacing(eLanguageType::English), std::pair(0, 4));
+    EXPECT_EQ(spacing(eLanguageType::SimpleChinese), std::pair(2, 4));
+    EXPECT_EQ(label.Text(), "one\ntwo");
+    label.SetColor({255, 128, 0, 0.5f});
+    EXPECT_EQ(label.GetColor(), (Color{1, 128 / 255.0f, 0, 0.5f}));
+
+    UITool::ShowPrice(label, 100, 100);
+    EXPECT_EQ(label.Text(), "100");
+    UITool::ShowPrice(label, 100, 100, false);
+    EXPECT_EQ(label.Text(), "[ff2222]100[-]");
+    EXPECT_EQ(UITool::GetColorString("a", {0.5f, 0, 1, 1}), "[7F00FF]a[-]");
+}
+
+TEST_F(WidgetTests, LateIconsDoNotReplaceNewerOnes) {
+    const auto write = [this](const char* name, int width) {
+        Write(UITool::GetIconPath(name, eResType::ItemOrEquip), "texture",
+              Texture::Write(Image::Plain(width, 8, {}), Filter::Smooth, Wrap::Clamp));
+    };
+    write("bow", 16);
+    write("axe", 4);
+    Show({{"(Texture)icon", {Data::Map{{"kind", "PictureBox"}, {"width", 100}, {"height", 100}}}}});
+    CUITexture& icon = Get<CUITexture>("(Texture)icon");
+    const auto load = [&](const char* name) {
+        UITool::LoadIconTexture(icon, name, eResType::ItemOrEquip, true, [this, name] { m_heard += name; });
+    };
+    load("bow");
+    load("axe");
+    Turn(0.3f);
+    EXPECT_EQ(icon.GetTexture()->Name(), "axe");
+    EXPECT_EQ(icon.Size(), Vector2(50, 100)); // fitted into its place
+    EXPECT_EQ(Heard(), "bowaxe");
+    load("axe"); // shown already
+    EXPECT_EQ(Heard(), "axe");
+
+    UITool::LoadIconTexture(icon, "sword", eResType::ItemOrEquip); // there is none
+    write("sword", 4);
+    icon.ResetTexture();
+    Turn(0.3f);
+    EXPECT_FALSE(icon.GetTexture());
+}
+
+TEST_F(WidgetTests, ComponentsAreUsedAgainAsNew) {
+    WriteComponent("component_row", {{"(Label)name", {Text()}, {5, 0}}, {"(Sprite)mark", {Part("Sprite")}}});
+    Show({{"(DynamicComponent)list", {Data::Map{{"kind", "Grid"}, {"cell height", 50}, {"arrangement", "columns"}}}},
+          {"(DynamicComponent)other", {Part("Grid")}}},
+         {"component_row"});
+    auto& list = Get<CDynamicComponent>("(DynamicComponent)list");
+    CPanel* const first = list.AddItem("component_row");
+    CPanel* const second = list.AddItem("component_row", false);
+    ASSERT_TRUE(first && second && first != second);
+    EXPECT_FALSE(second->IsActive());
+    EXPECT_EQ(list.GetList().size(), 2u);
+
+    first->Index = "7";
+    first->Get<CLabel>("(Label)name")->Index = "8";
+    first->Get<CLabel>("(Label)name")->SetLocalPosition({0, 99, 0});
+    first->Get<CSprite>("(Sprite)mark")->SetGrayscale(true);
+    first->Get<CSprite>("(Sprite)mark")->SetActive(false);
+    first->SetLocalScale(Vector3(3));
+    first->GetTweenPosition().Begin(*first->ElementObj(), Vector3(0), {9, 9, 9}, 5);
+    list.ClearItem();
+    first->SetActive(true); // not while it waits
+    EXPECT_FALSE(first->IsActive());
+
+    CPanel* const again = Get<CDynamicComponent>("(DynamicComponent)other").AddItem("component_row");
+    EXPECT_EQ(again, first);
+    Turn(0.2f);
+    EXPECT_EQ(again->Index + again->Get<CLabel>("(Label)name")->Index, "");
+    EXPECT_EQ(again->Get<CLabel>("(Label)name")->LocalPosition(), Vector3(5, 0, 0));
+    EXPECT_EQ(again->Get<CSprite>("(Sprite)mark")->MySprite()->GetColor(), Color());
+    EXPECT_TRUE(again->Get<CSprite>("(Sprite)mark")->IsActive());
+    EXPECT_EQ(again->LocalScale(), Vector3(1));
+    EXPECT_EQ(again->LocalPosition(), Vector3(0));
+    EXPECT_FALSE(list.AddItem("component_unknown"));
+}
+
+TEST_F(WidgetTests, NumbersRollToTheirTarget) {
+    Show({{"(Label)gold", {Text("100")}}, {"(Label)parts", {Text("5/10")}}});
+    const auto roll = [&](const char* key, int32_t first, int32_t second, float seconds) {
+        CLabel& label = Get<CLabel>(key);
+        label.ElementObj()->GetOrAdd<UIScrollNumber>().StartScroll(first, second);
+        Turn(seconds);
+        return label.Text();
+    };
+    const int32_t half = ParseInt32(roll("(Label)gold", 300, 0, 0.5f)).value_or(0);
+    EXPECT_NEAR(half, 200, 10);
+    EXPECT_EQ(roll("(Label)gold", 300, 0, 1.1f), "300");
+    EXPECT_EQ(roll("(Label)gold", -5, 0, 1.1f), "-5");
+    EXPECT_EQ(roll("(Label)parts", 8, 2, 1.1f), "8/2");
+    Clock::SetTimeScale(0);
+    EXPECT_EQ(roll("(Label)gold", 50, 0, 1.1f), "-5"); // game time
+    Clock::SetTimeScale(1);
+}
+
+TEST_F(WidgetTests, ATextIsTypedOutWithoutItsTags) {
+    Show({{"(Label)talk", {Text()}}});
+    CLabel& label = Get<CLabel>("(Label)talk");
+    auto& typing = label.ElementObj()->GetOrAdd<TypeWriteEffectExtend>();
+    typing.charsPerSecond = 15; // two frames each
+    typing.Type("[ff0000]ab.[-]c");
+    std::string shown;
+    for (int frame = 0; typing.IsTyping() && frame < 100; ++frame) {
+        Frame();
+        if (WithoutTags(label.Text()) != shown) {
+            shown = WithoutTags(label.Text());
+            m_heard += Concat(frame, shown, " ");
+        }
+    }
+    EXPECT_EQ(Heard(), "0a 1ab 3ab. 11ab.c "); // it rests after the sentence
+    EXPECT_EQ(label.Text(), "[ff0000]ab.[-]c");
+}
+
+TEST_F(WidgetTests, ChecksAndBarsTellEachChange) {
+    Show({{"(Toggle)a", Tappable("Toggle"), {-200, 0}},
+          {"(Toggle)b", Tappable("Toggle"), {200, 0}},
+          {"(ScrollBar)bar", {Part("ScrollBar")}},
+          {"(PopupList)list", {Part("PopupList")}}});
+    for (const char* const key : {"(Toggle)a", "(Toggle)b"}) {
+        auto& box = Get<CCheckbox>(key);
+        box.SetStateChange(
+            [this](CCheckbox& changed, bool on) { m_heard += Concat(changed.ElementName().back(), on, " "); },
+            eToggleGroup::Hole);
+        box.SetClickDelegate([this](CCheckbox& tapped) { m_heard += Concat("tap ", tapped.IsChecked(), " "); });
+    }
+    Press("(Toggle)a");
+    EXPECT_EQ(Heard(), "atrue tap true ");
+    Get<CCheckbox>("(Toggle)b").SetIsChecked(true);
+    EXPECT_THAT(Heard(), testing::AllOf(testing::HasSubstr("afalse"), testing::HasSubstr("btrue")));
+
+    auto& bar = Get<CScrollBar>("(ScrollBar)bar");
+    bar.SetScrollValue(0);
+    bar.SetOnScrollAdd([this] { m_heard += "end "; });
+    for (const float value : {0.5f, 1.0f, 1.0f, 0.9f, 1.0f}) {
+        bar.SetScrollValue(value);
+    }
+    EXPECT_EQ(Heard(), "end end ");
+
+    auto& list = Get<CPopupList>("(PopupList)list");
+    list.SetItems({"easy", "hard"});
+    list.SetSelectionChange([this](CPopupList&, const std::string& chosen) { m_heard += chosen; });
+    list.SetSelection(1);
+    list.SetSelection(2);
+    EXPECT_EQ(Heard(), "hard");
+}
+
+namespace {
+
+struct ListRow : CBaseComponent {
+    using CBaseComponent::CBaseComponent;
+    void InitData(int index) override { shown = index; }
+    int shown = 0;
+};
+
+} // namespace
+
+TEST_F(WidgetTests, AFewRowsShowALongList) {
+    WriteComponent("component_row",
+                   {{"(Sprite)back", {Data::Map{{"kind", "Sprite"}, {"width", 200}, {"height", 50}}}}});
+    Show({{"view",
+           {Data::Map{{"kind", "Panel"}, {"clips", true}, {"region", Data::Map{{"size", Data::List{200, 200}}}}},
+            Part("CUIScrollView")},
+           {},
+           {{"(DynamicComponent)list", {Part("Grid")}, {0, 75}}}}},
+         {"component_row"});
+    auto& list = Get<CDynamicComponent>("(DynamicComponent)list");
+    std::vector<Ref<CBaseComponent>> rows;
+    std::vector<std::unique_ptr<ListRow>> owned;
+    for (int i = 0; i < 6; ++i) {
+        owned.push_back(std::make_unique<ListRow>(*list.AddItem("component_row")));
+        owned.back()->SetLocalPosition({0, -50 * i, 0});
+        owned.back()->InitData(i);
+        rows.emplace_back(owned.back().get());
+    }
+    auto& view = *m_screen->FindChild("view")->Get<CUIScrollView>();
+    view.OnMoveNextPage = [this](int page) { m_heard += Concat("page ", page, " "); };
+    view.Init(rows, 20, 50, *list.ElementObj(), {.prePageNumber = 20});
+
+    // Whatever can be seen shows the entry that belongs there.
+    const auto expectRows = [&](int first) {
+        std::set<int> shown;
+        for (const auto& row : owned) {
+            EXPECT_FLOAT_EQ(row->LocalPosition().y, -50.0f * static_cast<float>(row->shown));
+            shown.insert(row->shown);
+        }
+        for (int i = first; i < first + 4; ++i) {
+            EXPECT_TRUE(shown.contains(i)) << i << " is missing";
+        }
+    };
+    const auto scroll = [&](float way, float step) {
+        for (float moved = 0; moved < std::abs(way); moved += step) {
+            view.MoveRelative({0, std::copysign(step, way), 0});
+        }
+    };
+    expectRows(0);
+    scroll(300, 10);
+    expectRows(6);
+    EXPECT_EQ(Heard(), "");
+    scroll(500, 250); // more than a window at once
+    expectRows(16);
+    scroll(50, 50);
+    scroll(50, 50);
+    EXPECT_EQ(Heard(), "page 2 ");
+    scroll(-900, 30);
+    expectRows(0);
+}
+
+TEST_F(WidgetTests, AnEffectIsDrawnBetweenTwoWidgets) {
+    Show({{"(Sprite)back", {}}, {"(Sprite)front", {}}});
+    const auto cover = [&](const char* key, int depth, const char* color) -> PictureBox& {
+        auto& box = Get<CSprite>(key).ElementObj()->Add<PictureBox>();
+        box.SetTexture(MakeShared<Texture>(Image::Plain(2, 2, Color::FromText(color))));
+        box.SetSize(400, 400);
+        box.SetDepth(depth);
+        return box;
+    };
+    PictureBox& back = cover("(Sprite)back", 10, "ff0000");
+    cover("(Sprite)front", 20, "00ff00").SetSize(100, 400);
+
+    MeshRenderer& effect = AddMesh(Cover({}), "Unlit/Transparent Colored",
+                                   MakeShared<Texture>(Image::Plain(2, 2, Color::FromText("0000ff"))));
+    effect.GetObject().SetLayer(back.GetObject().Layer());
+    effect.GetObject().SetParent(&back.GetObject(), Object::Keep::LocalPose);
+    effect.GetTransform().SetLocalScale({100, 100, 1}); // 200 wide
+    auto& hook = effect.GetObject().Add<UIParticleRenderQuquq>();
+
+    const auto colorAt = [&](int x) {
+        Frame();
+        const Image picture = Painter::Picture()->ReadBack();
+        const uint32_t color = picture.At(picture.width / 2 + x, picture.height / 2).ToBytes() & 0xFFFFFF;
+        return color == 0x0000FF ? "back" : color == 0x00FF00 ? "front" : color == 0xFF0000 ? "effect" : "else";
+    };
+    hook.Depth = 11;
+    Frame();
+    EXPECT_STREQ(colorAt(70), "effect");
+    EXPECT_STREQ(colorAt(0), "front");
+    hook.Depth = 9;
+    Frame();
+    EXPECT_STREQ(colorAt(70), "back");
+}
