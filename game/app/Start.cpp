@@ -8,6 +8,7 @@
 #include "game/platform/ConnectPlatform.hpp"
 #include "game/platform/PlatformPort.hpp"
 #include "game/save/ConnectSave.hpp"
+#include "game/ui/ScreensPort.hpp"
 #include "game/ui/framework/ConnectFramework.hpp"
 #include "game/ui/framework/UIPort.hpp"
 #include "game/ui/meta/ConnectMeta.hpp"
@@ -24,6 +25,7 @@ void ConnectApp() {
         }
     };
     uiPort.ResourceManager.StartDownload = [] { ResourceManager::GetInst().StartDownload(); };
+    screensPort.ResourceManager.SplashedCompleted = [] { ResourceManager::GetInst().SplashedCompleted(); };
     platformPort.ClientMain.SetNetTime = [](int64_t dateTime) { ClientMain::GetInst()->SetNetTime(dateTime); };
 }
 
