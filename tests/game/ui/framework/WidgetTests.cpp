@@ -109,10 +109,10 @@ TEST_F(WidgetTests, ARefreshButtonRestsForHalfASecond) {
         Frame();
         lock.Update(button);
     }
-    EXPECT_FALSE(FindWidget("(Button)a"));
+    EXPECT_FALSE(EventCamera::Find("(Button)a"));
     Turn(0.3f);
     lock.Update(button);
-    EXPECT_TRUE(FindWidget("(Button)a"));
+    EXPECT_TRUE(EventCamera::Find("(Button)a"));
 }
 
 TEST_F(WidgetTests, LabelsFollowTheLanguage) {
