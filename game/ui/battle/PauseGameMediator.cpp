@@ -231,7 +231,10 @@ CCheckbox* PauseGameMediator::QualityBox(int bit) const {
 void PauseGameMediator::OnClickExchange() {
     using enum GiftCodes::Answer;
     const GiftCodes::Answer answer = GiftCodes::Redeem(input_cdk->Text());
-    const int32_t text = answer == Empty ? 9000055 : answer == Unknown ? 9000057 : answer == UsedBefore ? 9000056 : 9000058;
+    const int32_t text = answer == Empty        ? 9000055
+                         : answer == Unknown    ? 9000057
+                         : answer == UsedBefore ? 9000056
+                                                : 9000058;
     if (answer == Granted) {
         HUDTextMediator::GetInst().ShowTextTip(Common::GetText(text), HUDTextMediator::Green);
         input_cdk->SetText("");

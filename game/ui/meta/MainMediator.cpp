@@ -16,10 +16,10 @@
 
 namespace game {
 
-using engine::BuiltIn::Get;
 using engine::Object;
 using engine::Texture;
 using engine::Vector2;
+using engine::BuiltIn::Get;
 
 namespace {
 
@@ -102,8 +102,9 @@ void MainMediator::SetBGPath() {
 // The picture in layers sways as if the onlooker moved a little: what is nearer goes farther.
 void MainMediator::StartDrift() {
     constexpr float Seconds = 16; // from one side to the other
-    constexpr std::pair<const char*, float> Ways[] = {{"sky", 2},        {"hills", 4}, {"town-far", 6}, {"town-mid", 9},
-                                                      {"town-near", 12}, {"road", 14}, {"hero", 14},    {"foreground", 24}};
+    constexpr std::pair<const char*, float> Ways[] = {{"sky", 2},      {"hills", 4},      {"town-far", 6},
+                                                      {"town-mid", 9}, {"town-near", 12}, {"road", 14},
+                                                      {"hero", 14},    {"foreground", 24}};
     for (const auto& [layer, way] : Ways) {
         if (Object* const object = FindChild(std::string("layers/") + layer)) {
             auto& drift = engine::TweenPosition::Begin(*object, Seconds, {way, 0, 0});
