@@ -183,6 +183,7 @@ TEST_F(WidgetTests, ComponentsAreUsedAgainAsNew) {
     first->Get<CSprite>("(Sprite)mark")->SetActive(false);
     first->SetLocalScale(Vector3(3));
     first->GetTweenPosition().Begin(*first->ElementObj(), Vector3(0), {9, 9, 9}, 5);
+    first->Get<CSprite>("(Sprite)mark")->ResetSprite();
     list.ClearItem();
     first->SetActive(true); // not while it waits
     EXPECT_FALSE(first->IsActive());
