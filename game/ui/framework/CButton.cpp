@@ -4,10 +4,10 @@
 #include "engine/render/Painter.hpp"
 #include "engine/ui/RecordTransform.hpp"
 #include "engine/ui/UiRoot.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/ui/framework/AnchorCamera.hpp"
 #include "game/ui/framework/ButtonEvent.hpp"
 #include "game/ui/framework/CPanel.hpp"
-#include "game/ui/framework/Constants.hpp"
 #include "game/ui/framework/UIManager.hpp"
 #include "game/ui/framework/UITool.hpp"
 

@@ -2,8 +2,8 @@
 
 #include "engine/physics/Collider.hpp"
 #include "engine/ui/Label.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/ui/framework/ButtonEvent.hpp"
-#include "game/ui/framework/Constants.hpp"
 #include "game/ui/framework/UITool.hpp"
 
 namespace game {

@@ -6,15 +6,29 @@ namespace game {
 
 using engine::Vector3;
 
-REGISTER_COMPONENT(CUIScrollView);
+
+CUIScrollView& CUIScrollView::Around(CDynamicComponent& list) {
+    engine::Object& grid = *list.ElementObj();
+    auto* view = grid.GetAbove<CUIScrollView>();
+    if (!view) {
+        auto* const plain = grid.GetAbove<ScrollView>();
+        engine::Object& place = plain ? plain->GetObject() : *grid.Parent();
+        view = &place.Add<CUIScrollView>();
+        if (plain) {
+            engine::FieldsOf<ScrollView>().Copy(static_cast<Component*>(view), static_cast<Component*>(plain));
+            plain->DestroyNow();
+        }
+    }
+    view->m_grid = &grid;
+    return *view;
+}
 
 void CUIScrollView::Init(const std::vector<engine::Ref<CBaseComponent>>& rows, int totalNumber, int itemIntervalValue,
-                         engine::Object& grid, Look look) {
+                         ScrollLook look) {
     m_rows = rows;
     std::erase(m_rows, nullptr);
     m_totalCount = totalNumber;
     m_interval = static_cast<float>(std::max(itemIntervalValue, 1));
-    m_grid = &grid;
     m_look = look;
     m_askedPages.clear();
     m_center = nullptr;

@@ -4,23 +4,28 @@
 
 #include "engine/ui/ScrollView.hpp"
 #include "game/ui/framework/CBaseComponent.hpp"
+#include "game/ui/framework/CDynamicComponent.hpp"
 
 #include <set>
 
 namespace game {
 
+struct ScrollLook {
+    engine::ScrollView::Movement moveMent = engine::ScrollView::Movement::Vertical;
+    // Asks for more entries when the last one is reached; 0: never. Each page is asked for once.
+    int prePageNumber = 0;
+    bool isRank = false;      // not beyond the thousandth
+    bool show3DStyle = false; // a row of cards that turn away to both sides; horizontal only
+};
+
 class CUIScrollView final : public engine::ScrollView {
 public:
-    struct Look {
-        engine::ScrollView::Movement moveMent = Movement::Vertical;
-        // Asks for more entries when the last one is reached; 0: never. Each page is asked for once.
-        int prePageNumber = 0;
-        bool isRank = false;      // not beyond the thousandth
-        bool show3DStyle = false; // a row of cards that turn away to both sides; horizontal only
-    };
-    // The rows stand below the grid, `itemIntervalValue` apart, and show the first entries already.
+    // The scroll view that the layout puts round a list; it becomes one of this kind.
+    static CUIScrollView& Around(CDynamicComponent& list);
+
+    // The rows are the list's, `itemIntervalValue` apart, and show the first entries already.
     void Init(const std::vector<engine::Ref<CBaseComponent>>& rows, int totalNumber, int itemIntervalValue,
-              engine::Object& grid, Look look);
+              ScrollLook look = {});
     void RefreshTotalNumber(int totalNumber) { m_totalCount = totalNumber; }
 
     Handler<> OnMove;
@@ -45,7 +50,7 @@ private:
     void TurnCards();
 
     std::vector<engine::Ref<CBaseComponent>> m_rows;
-    Look m_look;
+    ScrollLook m_look;
     float m_interval = 1;
     int m_totalCount = 0;
     std::set<int> m_askedPages;

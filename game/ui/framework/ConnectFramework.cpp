@@ -21,6 +21,7 @@ void ConnectFramework() {
     };
     savePort.UIManager.SetCommonGold = [](int32_t gold) { UIManager::GetInst().SetCommonGold(gold); };
     savePort.UIManager.SetCommonDiamond = [](int32_t diamonds) { UIManager::GetInst().SetCommonDiamond(diamonds); };
+    savePort.UIManager.UpdateExp = [] { UIManager::GetInst().Tell("UpdateExp"); };
 
     corePort.PreloadHUDText = [] { // awards as well: while they load, all but the last would be lost
         HUDTextMediator::GetInst().PreloadUI();

@@ -1,7 +1,4 @@
-// The game's constants. Directly included, their tables of names count as unused variables in builds with sanitizers.
+// Include game/core/DEFINE.hpp instead: this goes as soon as nobody asks for it.
 #pragma once
 
-#pragma GCC diagnostic push
-#pragma GCC diagnostic ignored "-Wunused-variable"
 #include "game/core/DEFINE.hpp"
-#pragma GCC diagnostic pop

@@ -1,9 +1,9 @@
 #include "game/ui/framework/HUDAwardComponent.hpp"
 
 #include "engine/base/Text.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
-#include "game/ui/framework/Constants.hpp"
 #include "game/ui/framework/UITool.hpp"
 
 namespace game {

@@ -9,6 +9,7 @@
 #include "engine/ui/UiRoot.hpp"
 #include "game/core/CGameConfig.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/LoadHelp.hpp"
 #include "game/core/MyLog.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -16,7 +17,6 @@
 #include "game/ui/framework/AnchorCamera.hpp"
 #include "game/ui/framework/BaseMediator.hpp"
 #include "game/ui/framework/CLabel.hpp"
-#include "game/ui/framework/Constants.hpp"
 #include "game/ui/framework/MyUIAnchor.hpp"
 #include "game/ui/framework/UIPort.hpp"
 #include "game/ui/framework/UITool.hpp"
@@ -36,6 +36,7 @@ using engine::Vector3;
 
 namespace {
 
+constexpr float UsualFontSize = 22;
 constexpr float PerspectiveDistance = 1730; // at which a unit is as large as on the flat cameras
 
 // Those that stay when screens are closed because the game goes on elsewhere.
@@ -355,8 +356,16 @@ const char* FontOf(eLanguageType language) {
 } // namespace
 
 Ref<engine::Font> UIManager::GetFont() {
-    if (!m_font) {
-        m_font = engine::BuiltIn::Get<engine::Font>(FontOf(CGameConfig::GetInst().LanguageType()));
+    const eLanguageType language = CGameConfig::GetInst().LanguageType();
+    const std::string name = FontOf(language);
+    if (m_font || name.empty()) {
+        return m_font;
+    }
+    m_font = engine::BuiltIn::Get<engine::Font>(name);
+    const bool manyLetters = language == eLanguageType::SimpleChinese || language == eLanguageType::TraditionalChinese;
+    const auto letters = m_font && manyLetters ? engine::BuiltIn::Get<engine::TextAsset>("config") : nullptr;
+    if (letters) {
+        m_font->Prepare(letters->text, static_cast<int>(std::lround(UsualFontSize * GetUIScale())));
     }
     return m_font;
 }

@@ -3,12 +3,12 @@
 #include "engine/base/Text.hpp"
 #include "engine/ui/Label.hpp"
 #include "engine/ui/Sprite.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/LoadHelp.hpp"
 #include "game/core/MyLog.hpp"
 #include "game/ui/framework/CLabel.hpp"
 #include "game/ui/framework/CSprite.hpp"
 #include "game/ui/framework/CUITexture.hpp"
-#include "game/ui/framework/Constants.hpp"
 
 #include <map>
 

@@ -283,7 +283,7 @@ TEST_F(WidgetTests, AFewRowsShowALongList) {
                    {{"(Sprite)back", {Data::Map{{"kind", "Sprite"}, {"width", 200}, {"height", 50}}}}});
     Show({{"view",
            {Data::Map{{"kind", "Panel"}, {"clips", true}, {"region", Data::Map{{"size", Data::List{200, 200}}}}},
-            Part("CUIScrollView")},
+            Part("ScrollView")},
            {},
            {{"(DynamicComponent)list", {Part("Grid")}, {0, 75}}}}},
          {"component_row"});
@@ -296,9 +296,10 @@ TEST_F(WidgetTests, AFewRowsShowALongList) {
         owned.back()->InitData(i);
         rows.emplace_back(owned.back().get());
     }
-    auto& view = *m_screen->FindChild("view")->Get<CUIScrollView>();
+    CUIScrollView& view = CUIScrollView::Around(list);
     view.OnMoveNextPage = [this](int page) { m_heard += Concat("page ", page, " "); };
-    view.Init(rows, 20, 50, *list.ElementObj(), {.prePageNumber = 20});
+    view.Init(rows, 20, 50, {.prePageNumber = 20});
+    EXPECT_EQ(&CUIScrollView::Around(list), &view);
 
     // Whatever can be seen shows the entry that belongs there.
     const auto expectRows = [&](int first) {
