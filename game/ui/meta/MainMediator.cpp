@@ -8,10 +8,12 @@
 #include "game/core/Common.hpp"
 #include "game/core/CorePort.hpp"
 #include "game/core/GameState.hpp"
+#include "game/core/LoadHelp.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
 #include "game/ui/battle/PauseGameMediator.hpp"
 #include "game/ui/framework/Constants.hpp"
+#include "game/ui/framework/UITool.hpp"
 #include "game/ui/meta/ChangeLanguageMediator.hpp"
 
 namespace game {
@@ -86,6 +88,10 @@ void MainMediator::RandomTips() {
 }
 
 // --- pictures ---
+
+void MainMediator::PreloadPictures() {
+    LoadHelp::LoadObject("", UITool::GetAtlasUIRelativePath("atlas_ui_title"), LoadPriority::Normal, {}, false, true);
+}
 
 void MainMediator::SetBGPath() {
     const engine::Ref<Texture> picture = Get<Texture>(DEFINE::LOADING_DEFAULT_TEXTURE);
