@@ -60,7 +60,6 @@ void MainMediator::ShowMainMenu(bool bShow) {
     if (bShow) {
         ResetLabelLanguage();
         _mapIntro->SetText(Common::GetText(9000011));
-        btn_beginGame->SetEnabled(HeroChoice());
     }
     const std::initializer_list<CElementBase*> title = {&*btn_beginGame, &*btn_setting, &*btn_language, &*_logo,
                                                         &*lab_version};
@@ -75,6 +74,9 @@ void MainMediator::ShowMainMenu(bool bShow) {
     }
     btn_huddle->SetActive(false);
     _mapIntro->SetActive(true);
+    if (bShow) {
+        btn_beginGame->SetEnabled(HeroChoice()); // it looks so only if it is shown by now
+    }
 }
 
 void MainMediator::RandomTips() {
