@@ -8,10 +8,12 @@
 #include "game/core/Common.hpp"
 #include "game/core/CorePort.hpp"
 #include "game/core/GameState.hpp"
+#include "game/core/LoadHelp.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
 #include "game/ui/battle/PauseGameMediator.hpp"
 #include "game/ui/framework/Constants.hpp"
+#include "game/ui/framework/UITool.hpp"
 #include "game/ui/meta/ChangeLanguageMediator.hpp"
 
 namespace game {
@@ -58,7 +60,6 @@ void MainMediator::ShowMainMenu(bool bShow) {
     if (bShow) {
         ResetLabelLanguage();
         _mapIntro->SetText(Common::GetText(9000011));
-        btn_beginGame->SetEnabled(HeroChoice());
     }
     const std::initializer_list<CElementBase*> title = {&*btn_beginGame, &*btn_setting, &*btn_language, &*_logo,
                                                         &*lab_version};
@@ -73,6 +74,9 @@ void MainMediator::ShowMainMenu(bool bShow) {
     }
     btn_huddle->SetActive(false);
     _mapIntro->SetActive(true);
+    if (bShow) {
+        btn_beginGame->SetEnabled(HeroChoice()); // it looks so only if it is shown by now
+    }
 }
 
 void MainMediator::RandomTips() {
@@ -86,6 +90,10 @@ void MainMediator::RandomTips() {
 }
 
 // --- pictures ---
+
+void MainMediator::PreloadPictures() {
+    LoadHelp::LoadObject("", UITool::GetAtlasUIRelativePath("atlas_ui_title"), LoadPriority::Normal, {}, false, true);
+}
 
 void MainMediator::SetBGPath() {
     const engine::Ref<Texture> picture = Get<Texture>(DEFINE::LOADING_DEFAULT_TEXTURE);

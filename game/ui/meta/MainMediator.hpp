@@ -12,6 +12,8 @@ class MainMediator : public BaseMediator, public SingletonObject<MainMediator> {
 public:
     MainMediator() : BaseMediator("panel_ui_loading") {}
 
+    static void PreloadPictures(); // so that the first opening is quick
+
     // Call it in the callback of each opening. Title: logo and menu. Otherwise a tip is all there is to read.
     void ShowMainMenu(bool bShow);
 

@@ -8,6 +8,7 @@
 #include "game/ui/ScreensPort.hpp"
 #include "game/ui/framework/UITool.hpp"
 #include "game/ui/framework/UITweenControl.hpp"
+#include "game/ui/meta/MainMediator.hpp"
 
 namespace game {
 
@@ -15,6 +16,7 @@ using engine::Texture;
 
 void SplashMediator::UpdatePanel() {
     BaseMediator::UpdatePanel();
+    MainMediator::PreloadPictures();
     UITool::LoadIconTexture(*tex_bg, "quolbg", eResType::Public, false, [this] { ShowLogo(); });
     lab_title->SetActive(false);
     lab_content->SetActive(true);
