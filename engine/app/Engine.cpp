@@ -1,7 +1,6 @@
 #include "engine/app/Engine.hpp"
 
 #include "engine/app/Journey.hpp"
-#include "engine/app/WidgetFinder.hpp"
 #include "engine/app/Window.hpp"
 #include "engine/assets/FileRequest.hpp"
 #include "engine/audio/Speakers.hpp"
@@ -15,6 +14,7 @@
 #include "engine/render/Painter.hpp"
 #include "engine/scene/SceneWork.hpp"
 #include "engine/store/Store.hpp"
+#include "engine/ui/EventCamera.hpp"
 #include "engine/ui/WidgetWork.hpp"
 
 #include <chrono>
@@ -150,7 +150,7 @@ int Run(const Settings& settings, const char* title, const std::function<void()>
     if (!settings.journey.empty()) {
         journey.emplace(settings.journey);
         Journey::SetPhotographer(SavePicture);
-        Journey::SetFinder(FindWidget);
+        Journey::SetFinder(EventCamera::Find);
         Log::SetWitness([&](const std::string& message) { journey->Hear(message); });
     }
 

@@ -58,11 +58,9 @@ Settings Settings::FromCommandLine(int count, char** words, const Extra& extra, 
     Settings settings;
     settings.dataFolder = DefaultDataFolder();
     settings.packaged = DefaultPackagedFolder();
-    std::filesystem::path startFolder = std::filesystem::current_path();
-    const auto path = [&](const std::string& text) { return (startFolder / text).lexically_normal().string(); };
+    const auto path = [](const std::string& text) { return std::filesystem::absolute(text).lexically_normal().string(); };
 
     const std::map<std::string, std::function<bool(const std::string&)>> withValue = {
-        {"--start-folder", [&](const std::string& value) { startFolder = value; return true; }},
         {"--drive", [&](const std::string& value) { settings.journey = path(value); return true; }},
         {"--data", [&](const std::string& value) { settings.dataFolder = path(value); return true; }},
         {"--packaged", [&](const std::string& value) { settings.packaged = path(value); return true; }},

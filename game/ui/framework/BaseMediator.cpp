@@ -332,7 +332,10 @@ void BaseMediator::Move(Vector3 from, Vector3 to, float seconds, Curve curve, Ha
     UIManager::GetInst().IsLockWiskEvent(true, this);
     UITweenControl<engine::TweenPosition>& move = m_panel->GetTweenPosition();
     move.Begin(*m_TempObj, from, to, seconds, 0, curve);
-    move.SetFinishDelegate(std::move(moveCallBack));
+    move.SetFinishDelegate([this, moveCallBack = std::move(moveCallBack)] {
+        UIManager::GetInst().EndLockOf(*this);
+        moveCallBack(); // may go on with another move
+    });
 }
 
 void BaseMediator::StartTweenAnim(Object* obj, Vector3 startpos, Vector3 endpos, Growth growth, Handler<> moveCallBack,
@@ -371,10 +374,11 @@ void BaseMediator::NewTween(Handler<> moveCallBack) {
     if (!m_TempObj || !m_panel) {
         return;
     }
+    UIManager::GetInst().IsLockWiskEvent(true, this);
     Scale(*m_panel, *m_TempObj, BeyondFull, Vector3(1), 0.2f);
-    m_panel->GetTweenScale().SetFinishDelegate([moveCallBack = std::move(moveCallBack)] {
+    m_panel->GetTweenScale().SetFinishDelegate([this, moveCallBack = std::move(moveCallBack)] {
+        UIManager::GetInst().EndLockOf(*this);
         moveCallBack();
-        UIManager::GetInst().IsLockWiskEvent(false);
     });
 }
 

@@ -96,7 +96,7 @@ protected:
     void BackToHub();                 // the same with the town's home screen
     void SetStaticLabel(const std::string& key, int32_t textID);
 
-    // --- an opening move; it locks touches, and its callback has to unlock them ---
+    // --- an opening move; touches are locked until it ends ---
 
     using Curve = AnimationCurveTool::CurveBaseType;
     enum class Growth { None, FromZero, BeyondFull }; // BeyondFull ends at 1.2: NewTween brings it back
@@ -104,7 +104,7 @@ protected:
                         Handler<> moveCallBack, Curve curve = Curve::SubCurve);
     void StartTweenPositionAnim(engine::Object* obj, Handler<> moveCallBack);    // the last move once more
     void EndTweenAnim(engine::Object* obj, bool bscale, Handler<> moveCallBack); // and back
-    void NewTween(Handler<> moveCallBack);                                       // settles at full size, and unlocks
+    void NewTween(Handler<> moveCallBack);                                       // settles at full size
 
     float m_xPercentage = 0;
     float m_yPercentage = 0;

@@ -41,7 +41,7 @@ std::string CSprite::GetSpriteName() const {
 }
 
 void CSprite::ResetSprite() {
-    SetSprite(nullptr, "");
+    SetSprite(engine::Ref<engine::Atlas>(), "");
 }
 
 // --- looks ---

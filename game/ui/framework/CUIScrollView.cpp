@@ -6,7 +6,6 @@ namespace game {
 
 using engine::Vector3;
 
-
 CUIScrollView& CUIScrollView::Around(CDynamicComponent& list) {
     engine::Object& grid = *list.ElementObj();
     auto* view = grid.GetAbove<CUIScrollView>();

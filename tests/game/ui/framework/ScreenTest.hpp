@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/app/Engine.hpp"
-#include "engine/app/WidgetFinder.hpp"
+#include "engine/ui/EventCamera.hpp"
 #include "engine/assets/Bundle.hpp"
 #include "engine/assets/DataRecord.hpp"
 #include "engine/assets/FileRequest.hpp"
@@ -129,7 +129,7 @@ protected:
     }
     // Presses a widget where it can be touched, for so long.
     static void Press(const std::string& key, float seconds = 0) {
-        const std::optional<engine::Vector2> place = engine::FindWidget(key);
+        const std::optional<engine::Vector2> place = engine::EventCamera::Find(key);
         ASSERT_TRUE(place) << key << " cannot be touched";
         engine::Input::Pointer(0, true, *place);
         Frame();

@@ -229,11 +229,17 @@ TEST_F(ScreenTests, LocksAndBackdropsEndWithTheirScreen) {
     WaitFor(shop);
     WaitFor(other);
     UIManager& manager = UIManager::GetInst();
-    EXPECT_TRUE(FindWidget("(Button)buy"));
+    EXPECT_TRUE(EventCamera::Find("(Button)buy"));
 
     shop.StartTweenAnim(shop.Panelobj(), {100, 0, 0}, {0, 0, 0}, Shop::Growth::FromZero, shop.Callback("moved"));
     EXPECT_TRUE(manager.IsLocked());
-    EXPECT_FALSE(FindWidget("(Button)buy"));
+    EXPECT_FALSE(EventCamera::Find("(Button)buy"));
+    shop.Notes();
+    Turn(0.5f);
+    EXPECT_EQ(shop.Notes(), "moved ");
+    EXPECT_FALSE(manager.IsLocked());
+
+    shop.StartTweenAnim(shop.Panelobj(), {100, 0, 0}, {0, 0, 0}, Shop::Growth::FromZero, {});
     shop.BlurBehind();
     other.BlurBehind(); // takes its place
     shop.Close();

@@ -109,10 +109,10 @@ TEST_F(WidgetTests, ARefreshButtonRestsForHalfASecond) {
         Frame();
         lock.Update(button);
     }
-    EXPECT_FALSE(FindWidget("(Button)a"));
+    EXPECT_FALSE(EventCamera::Find("(Button)a"));
     Turn(0.3f);
     lock.Update(button);
-    EXPECT_TRUE(FindWidget("(Button)a"));
+    EXPECT_TRUE(EventCamera::Find("(Button)a"));
 }
 
 TEST_F(WidgetTests, LabelsFollowTheLanguage) {
@@ -183,6 +183,7 @@ TEST_F(WidgetTests, ComponentsAreUsedAgainAsNew) {
     first->Get<CSprite>("(Sprite)mark")->SetActive(false);
     first->SetLocalScale(Vector3(3));
     first->GetTweenPosition().Begin(*first->ElementObj(), Vector3(0), {9, 9, 9}, 5);
+    first->Get<CSprite>("(Sprite)mark")->ResetSprite();
     list.ClearItem();
     first->SetActive(true); // not while it waits
     EXPECT_FALSE(first->IsActive());
