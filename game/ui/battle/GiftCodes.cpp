@@ -5,7 +5,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/ui/ScreensPort.hpp"
-#include "game/ui/framework/Constants.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/ui/framework/HUDAwardMediator.hpp"
 
 #include <algorithm>

@@ -11,7 +11,7 @@
 #include "game/tables/ProgressEnums.hpp"
 #include "game/ui/ScreensPort.hpp"
 #include "game/ui/battle/GiftCodes.hpp"
-#include "game/ui/framework/Constants.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/ui/framework/HUDTextMediator.hpp"
 #include "game/ui/framework/PopFrameMediator.hpp"
 

@@ -12,7 +12,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
 #include "game/ui/battle/PauseGameMediator.hpp"
-#include "game/ui/framework/Constants.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/ui/framework/UITool.hpp"
 #include "game/ui/meta/ChangeLanguageMediator.hpp"
 
