@@ -5,15 +5,14 @@
 #include "engine/base/Text.hpp"
 #include "engine/render/Texture.hpp"
 #include "engine/ui/Tween.hpp"
+#include "game/core/CLoadingCommon.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CorePort.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/GameState.hpp"
-#include "game/core/LoadHelp.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
 #include "game/ui/battle/PauseGameMediator.hpp"
-#include "game/ui/framework/UITool.hpp"
 #include "game/ui/meta/ChangeLanguageMediator.hpp"
 
 namespace game {
@@ -92,7 +91,7 @@ void MainMediator::RandomTips() {
 // --- pictures ---
 
 void MainMediator::PreloadPictures() {
-    LoadHelp::LoadObject("", UITool::GetAtlasUIRelativePath("atlas_ui_title"), LoadPriority::Normal, {}, false, true);
+    CLoadingCommon::PreloadAtlas("atlas_ui_title");
 }
 
 void MainMediator::SetBGPath() {
@@ -143,7 +142,7 @@ void MainMediator::OnBeginClick() {
     if (BaseMediator* const heroes = HeroChoice()) {
         heroes->PreloadUI();
     }
-    corePort.SetGameState(eGameState::ChooseRole);
+    corePort.ClientMain.SetGameState(eGameState::ChooseRole);
 }
 
 } // namespace game
