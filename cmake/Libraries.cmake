@@ -12,11 +12,10 @@ add_library(house_rules INTERFACE)
 target_include_directories(house_rules INTERFACE ${CMAKE_SOURCE_DIR})
 target_compile_definitions(house_rules INTERFACE
   GLM_FORCE_LEFT_HANDED GLM_FORCE_QUAT_DATA_XYZW GLM_ENABLE_EXPERIMENTAL)
-target_compile_options(house_rules INTERFACE -Wall -Wextra -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual
-  -Wno-missing-field-initializers -Werror
-  # GCC 12 sees these in sound code once it optimises: in the standard library, and in counted references.
-  -Wno-array-bounds -Wno-restrict -Wno-stringop-overflow -Wno-stringop-overread -Wno-use-after-free)
 if(EMBERROAD_SANITIZE)
+  # Warnings are for developers: a player's build never fails because of one.
+  target_compile_options(house_rules INTERFACE -Wall -Wextra -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual
+    -Wno-missing-field-initializers -Werror)
   target_compile_options(house_rules INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=undefined
     -fno-omit-frame-pointer)
   target_link_options(house_rules INTERFACE -fsanitize=address,undefined)
