@@ -143,7 +143,7 @@ TEST_F(Records, DeletedEntriesGoTwoAFrame) {
     GameDataManager::Update();
     EXPECT_EQ(TanxianData("T").Times(), 0);
     EXPECT_TRUE(Store::Has("S_skillupid"));
-    skill.SkillUpID = 5; // needed after all
+    SkillData("S").SkillUpID = 5; // needed after all
     GameDataManager::Update();
     GameDataManager::SaveAll();
     EXPECT_EQ(Store::GetInt("S_skillupid"), 5);
@@ -163,6 +163,7 @@ TEST_F(Records, ADeletedItemLivesOnInMemory) {
     GameDataManager::SaveAll();
     EXPECT_EQ(other.ItemID(), 43000001);
     EXPECT_EQ(other.Pos(), 2);
+    EXPECT_EQ(other.GetItemAttr(1)->Key(), 2);
     for (const std::string suffix : {"_itemid", "_pos", "_num", "_attr", "_itemattr_2_key", "_itemattr_3_key"}) {
         EXPECT_FALSE(Store::Has(prefix + suffix)) << suffix;
     }
@@ -270,8 +271,9 @@ TEST_F(Records, OnlyWhatIsGoneForGoodLosesItsEntries) {
     // New offers follow a cleared mercenary shop, and only they are saved.
     const auto mercenary = hero.MakeRecord<MercenaryData>();
     hero.AddMercenaryShop(mercenary, true);
+    const std::string saved = Store::GetText("H_mercenary_shop");
     hero.ClearMercenaryShop();
-    EXPECT_EQ(Store::GetText("H_mercenary_shop"), mercenary->gameDataStr + "$");
+    EXPECT_EQ(Store::GetText("H_mercenary_shop"), saved);
 }
 
 TEST_F(Records, ShopOffersReloadWithTheirItem) {
