@@ -7,12 +7,12 @@
 #include "engine/ui/Tween.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CorePort.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/GameState.hpp"
 #include "game/core/LoadHelp.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
 #include "game/ui/battle/PauseGameMediator.hpp"
-#include "game/core/DEFINE.hpp"
 #include "game/ui/framework/UITool.hpp"
 #include "game/ui/meta/ChangeLanguageMediator.hpp"
 
