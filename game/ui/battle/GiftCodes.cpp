@@ -1,11 +1,11 @@
 #include "game/ui/battle/GiftCodes.hpp"
 
+#include "game/core/DEFINE.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/save/SavePort.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/ui/ScreensPort.hpp"
-#include "game/core/DEFINE.hpp"
 #include "game/ui/framework/HUDAwardMediator.hpp"
 
 #include <algorithm>

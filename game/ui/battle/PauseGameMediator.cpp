@@ -6,12 +6,12 @@
 #include "game/core/CMusicManager.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CorePort.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/save/SavePort.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/ui/ScreensPort.hpp"
 #include "game/ui/battle/GiftCodes.hpp"
-#include "game/core/DEFINE.hpp"
 #include "game/ui/framework/HUDTextMediator.hpp"
 #include "game/ui/framework/PopFrameMediator.hpp"
 

@@ -2,7 +2,7 @@
 
 namespace game {
 
-// Fills the slots that lower floors have for splash, title, spinner and payment wait.
+// Fills the slots that lower floors have for splash, loading screen and spinner.
 void ConnectMeta();
 
 } // namespace game
