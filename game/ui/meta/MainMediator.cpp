@@ -13,6 +13,8 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
 #include "game/ui/battle/PauseGameMediator.hpp"
+#include "game/ui/framework/AnchorCamera.hpp"
+#include "game/ui/framework/UITool.hpp"
 #include "game/ui/meta/ChangeLanguageMediator.hpp"
 
 namespace game {
@@ -35,6 +37,9 @@ void MainMediator::AddEvent() {
     btn_beginGame->SetClickDelegate([this] { OnBeginClick(); });
     btn_setting->SetClickDelegate([] { PauseGameMediator::GetInst().Open(false); });
     btn_language->SetClickDelegate([] { ChangeLanguageMediator::GetInst().Open(); });
+    if (AnchorCamera* const camera = MyAnchorCamera()) {
+        camera->onFit.Add(*this, "picture", [this] { SetBGPath(); });
+    }
     StartDrift();
 }
 
