@@ -1,6 +1,7 @@
 #include "game/ui/meta/ConnectMeta.hpp"
 
 #include "game/core/CorePort.hpp"
+#include "game/ui/ScreensPort.hpp"
 #include "game/ui/framework/UIPort.hpp"
 #include "game/ui/meta/LoadingCircleMediator.hpp"
 #include "game/ui/meta/MainMediator.hpp"
@@ -15,7 +16,12 @@ void ConnectMeta() {
             opened();
         });
     };
-    uiPort.SplashMediator.Open = [] { SplashMediator::GetInst().Open(); };
+    uiPort.SplashMediator.Open = [] {
+        SplashMediator::GetInst().Open();
+        if (!SplashMediator::GetInst().IsOpen()) { // its panel is missing or damaged; the title comes all the same
+            screensPort.ResourceManager.SplashedCompleted();
+        }
+    };
     uiPort.LoadingCircleMediator.Close = [] { LoadingCircleMediator::GetInst().Close(); };
 }
 
