@@ -32,6 +32,13 @@ void Button::ShowState(bool atOnce) {
     if (target->GetColor() != StateColor(m_state)) {
         TweenColor::Begin(target->GetObject(), atOnce ? 0 : m_seconds, StateColor(m_state));
     }
+    Widget* const text = m_face ? m_face->Get<Widget>() : nullptr;
+    if (text && m_otherText.a > 0 && m_textOff != (m_state == State::Disabled)) {
+        m_textOff = !m_textOff;
+        const Color shown = text->GetColor();
+        text->SetColor(m_otherText);
+        m_otherText = shown;
+    }
     if (m_face && m_sunk != (m_state == State::Pressed)) {
         m_sunk = !m_sunk;
         const Vector3 step(0, m_sunk ? -m_sink : m_sink, 0);
@@ -77,6 +84,7 @@ void Button::Describe(Fields& fields) {
     fields.Add("target", &Button::m_target);
     fields.Add("face", &Button::m_face);
     fields.Add("sink", &Button::m_sink);
+    fields.Add("disabled text", &Button::m_otherText);
     fields.Add("seconds", &Button::m_seconds);
     fields.Add("normal", &Button::m_normal);
     fields.Add("hovered", &Button::m_hovered);

@@ -38,6 +38,7 @@ private:
     Ref<Widget> m_target;
     Ref<Object> m_face; // what stands on it sinks while it is pressed
     float m_sink = 0;
+    Color m_otherText{0, 0, 0, 0}; // the text's colour when out of use, or then its usual one; invisible: it keeps its own
     float m_seconds = 0.1f; // from one colour to the next
     Color m_normal;
     Color m_hovered;
@@ -45,6 +46,7 @@ private:
     Color m_disabled{0.5f, 0.5f, 0.5f, 1};
     State m_state = State::Normal;
     bool m_sunk = false;
+    bool m_textOff = false;
 };
 
 // Grows its target while a finger is on it.

@@ -4,13 +4,17 @@
 //   enrich      gold, a worn piece of equipment with attributes, a trained skill
 //   die         the program is killed and cannot save anything more
 //   spend 45    gold, and quits in the same frame
+//   state 3     the game goes to this state: 1 loads, 2 is the title, 3 the town
+//   settings    as the town's button opens them
 #include "engine/app/Journey.hpp"
 #include "engine/base/Log.hpp"
 #include "engine/base/Text.hpp"
 #include "engine/host/Platform.hpp"
+#include "game/core/CorePort.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/save/SavePort.hpp"
 #include "game/tables/ItemEnums.hpp"
+#include "game/ui/battle/PauseGameMediator.hpp"
 
 #include <csignal>
 
@@ -68,11 +72,23 @@ bool SpendAndQuit(const std::string& gold) {
     return true;
 }
 
+bool GoToState(const std::string& state) {
+    corePort.ClientMain.SetGameState(static_cast<eGameState>(engine::ParseInt32(state).value_or(0)));
+    return true;
+}
+
+bool OpenSettings(const std::string&) {
+    PauseGameMediator::GetInst().Open(true);
+    return true;
+}
+
 [[maybe_unused]] const bool added = [] {
     Journey::AddStep("hero", EnterHero);
     Journey::AddStep("enrich", Enrich);
     Journey::AddStep("die", Die);
     Journey::AddStep("spend", SpendAndQuit);
+    Journey::AddStep("state", GoToState);
+    Journey::AddStep("settings", OpenSettings);
     return true;
 }();
 

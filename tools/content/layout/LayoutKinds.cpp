@@ -226,7 +226,7 @@ void MakeButton(Making& making, const Item& item, const std::string& path, Compo
     Data button = Component("Button");
     if (std::ranges::find(item.children, "face", &Item::name) != item.children.end()) {
         button.Set("face", Below(path, "face"));
-        Pass(button, item, {{"sink", "sink"}});
+        Pass(button, item, {{"sink", "sink"}, {"offcolor", "disabled text"}});
     }
     if (FindSprite(making.source, item.Option("picture") + "-disabled")) {
         button.Set("disabled", "#ffffff"); // that picture says it
@@ -366,7 +366,7 @@ const std::vector<Kind>& Kinds() {
          false,
          nullptr,
          MakeLabel},
-        {"button", With(touch, {"sink"}), true, nullptr, MakeButton},
+        {"button", With(touch, {"sink", "offcolor"}), true, nullptr, MakeButton},
         {"toggle", toggle, true, AddToggleParts, MakeToggle},
         {"tabbutton", toggle, true, AddToggleParts, MakeToggle},
         {"progressbar", With(sprite, {"bar", "value"}), false, AddBarParts, MakeBar},
