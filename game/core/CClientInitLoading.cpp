@@ -5,18 +5,12 @@
 #include "game/core/CLoadingManager.hpp"
 #include "game/core/CMusicManager.hpp"
 #include "game/core/CorePort.hpp"
+#include "game/core/DEFINE.hpp"
 
 namespace game {
 
-namespace {
-
-constexpr int Connections = 5;
-constexpr int32_t TitleMusic = 801;
-constexpr int32_t HeroChoosingStage = 100004;
-
-} // namespace
-
 void CClientInitLoading::StartLoading() {
+    constexpr int Connections = 5;
     CLoadingManager::GetInst().StartAddUrl(*this, Connections, false);
 }
 
@@ -40,12 +34,12 @@ void CClientInitLoading::UpdateState() {
         return;
     }
     engine::Log::Info("SetGameState login:", engine::Clock::RealTime());
-    corePort.SetGameState(eGameState::Login);
-    corePort.PreloadHUDText();
-    CMusicManager::GetInst().CreateMusic(TitleMusic);
-    corePort.InitTouchEffect();
-    PreloadUIScene(HeroChoosingStage);
-    corePort.LoadForverData();
+    corePort.ClientMain.SetGameState(eGameState::Login);
+    corePort.HUDTextMediator.PreloadUI();
+    CMusicManager::GetInst().CreateMusic(DEFINE::LOGIN_BACKGROUND_SOUNDID);
+    corePort.TouchEffect2.Init();
+    PreloadUIScene(DEFINE::UI_SCENE_CREATE_ROLE);
+    corePort.AvatarDataManager.LoadForverData();
 }
 
 } // namespace game
