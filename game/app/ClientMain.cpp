@@ -19,7 +19,10 @@
 #include "game/platform/SocialSDK.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/save/GameDataManager.hpp"
+#include "game/ui/ScreensPort.hpp"
+#include "game/ui/battle/PauseGameMediator.hpp"
 #include "game/ui/framework/BaseMediator.hpp"
+#include "game/ui/framework/UIPort.hpp"
 #include "game/ui/meta/MainMediator.hpp"
 #include "game/ui/meta/SystemNoticeMediator.hpp"
 
@@ -65,6 +68,10 @@ void ClientMain::OnUpdate() {
     if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape")) {
         SDKManager::GetInst().QuitGame();
     }
+}
+
+void ClientMain::OnLateUpdate() {
+    UIManager::GetInst().LateUpdate();
 }
 
 void ClientMain::SetGameState(eGameState state) {
@@ -120,7 +127,7 @@ void ClientMain::EnterHome() {
 }
 
 void ClientMain::StoryOver(bool storyPlayed) {
-    OpenScreen("panel_ui_home");
+    uiPort.HomeMainMediator.Open();
     OpenScreen("panel_ui_mercenaryname");
     if (storyPlayed && AvatarDataManager::GetInst().ForverData.IsGuideFished() == 0) {
         return; // the tutorial comes now, not the offer
@@ -173,8 +180,9 @@ void ClientMain::OnPause(bool paused) {
     }
     GameDataManager::SaveAll();
     const bool asked = SDKManager::GetInst().CheckPressExit();
-    if (!asked && GetCurrentState() == eGameState::Battle) {
+    if (!asked && GetCurrentState() == eGameState::Battle && !screensPort.BattleScene.IsGameOver()) {
         UIManager::GetInst().IsLockWiskEvent(false);
+        PauseGameMediator::GetInst().Open(true);
     }
 }
 

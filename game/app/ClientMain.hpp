@@ -21,6 +21,7 @@ public:
 
     void OnStart() override;
     void OnUpdate() override;
+    void OnLateUpdate() override;
     void OnPause(bool paused) override;
     void OnQuit() override;
 

@@ -7,8 +7,10 @@
 #include "game/core/CDateTime.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/core/LoadHelp.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
+#include "game/ui/ScreensPort.hpp"
 #include "game/ui/framework/BaseMediator.hpp"
 
 #include <gtest/gtest.h>
@@ -106,6 +108,26 @@ TEST_F(ClientMainTest, EverySwitchOfStateBringsTimeBackToNormal) {
     ClientMain::GetInst()->SetGameState(eGameState::ChooseRole);
     EXPECT_EQ(engine::Clock::TimeScale(), 1);
     EXPECT_EQ(GetCurrentState(), eGameState::ChooseRole);
+}
+
+TEST_F(ClientMainTest, ABattleInTheBackgroundIsPaused) {
+    bool over = false;
+    screensPort.BattleScene.IsGameOver = [&] { return over; };
+    const auto pausesIn = [](eGameState state) {
+        ClientMain::GetInst()->SetGameState(state);
+        ClientMain::GetInst()->OnPause(true);
+        return LoadHelp::IsSomethingInLoading(); // the settings' panel
+    };
+    EXPECT_FALSE(pausesIn(eGameState::Home));
+    over = true;
+    EXPECT_FALSE(pausesIn(eGameState::Battle));
+    over = false;
+    entrySettings.SdkType = eSDKType::Appstore;
+    SDKManager::GetInst().Init();
+    SDKManager::GetInst().QuitGame(); // its question is on the screen already
+    EXPECT_FALSE(pausesIn(eGameState::Battle));
+    EXPECT_TRUE(pausesIn(eGameState::Battle));
+    screensPort = {};
 }
 
 TEST_F(ClientMainTest, StrangersAmongTheLayersPassThroughEachOther) {

@@ -1,4 +1,6 @@
+#include "game/ui/framework/UIPort.hpp"
 #include "game/ui/meta/ChangeLanguageMediator.hpp"
+#include "game/ui/meta/ConnectMeta.hpp"
 #include "game/ui/meta/LoadingCircleMediator.hpp"
 #include "game/ui/meta/MainMediator.hpp"
 #include "game/ui/meta/SplashMediator.hpp"
@@ -67,6 +69,17 @@ TEST_F(TitleTest, TheSplashHandsOverOnce) {
     Turn(5);
     EXPECT_EQ(ends, 1);
     EXPECT_FALSE(splash.IsOpen());
+}
+
+TEST_F(TitleTest, AStartWithoutItsSplashGoesOnAtOnce) {
+    int ends = 0;
+    screensPort.ResourceManager.SplashedCompleted = [&] { ++ends; };
+    ConnectMeta();
+    LoadHelp::LoadObject("", UITool::GetPanelRelativePath("panel_ui_splash"), LoadPriority::Normal,
+                         [](auto&&...) { uiPort.SplashMediator.Open(); });
+    Turn(1);
+    EXPECT_EQ(ends, 1);
+    uiPort = {};
 }
 
 TEST_F(TitleTest, NewsComesOnlyToTheTitle) {
