@@ -149,6 +149,7 @@ int Run(const Settings& settings, const char* title, const std::function<void()>
     }
     std::signal(SIGTERM, QuitOnSignal);
     std::signal(SIGINT, QuitOnSignal);
+    std::signal(SIGHUP, QuitOnSignal); // the terminal was closed
     Random::Seed(settings.seed.value_or(static_cast<uint64_t>(Clock::UtcTicks())));
     Folders::Set(settings.packaged, settings.dataFolder);
     std::optional<Journey> journey;
