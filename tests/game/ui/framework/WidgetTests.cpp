@@ -100,6 +100,17 @@ TEST_F(WidgetTests, GreyButtonsGetTheirColoursBack) {
     EXPECT_EQ(Heard(), "click ");
 }
 
+TEST_F(WidgetTests, TheTextOfAButtonOutOfUseHasAColourOfItsOwn) {
+    const Data look = Data::Map{{"kind", "Button"}, {"face", "(Button)a/face"}, {"disabled text", "#ff0000"}};
+    Show({{"(Button)a", {Part("Sprite"), look}, {0, 0}, {{"face", {Text()}}}}});
+    CButton& button = Get<CButton>("(Button)a");
+    const Color red = Color::FromText("#ff0000");
+    for (const bool usable : {false, true, false}) {
+        button.SetEnabled(usable);
+        EXPECT_EQ(button.MyLabel()->GetColor(), usable ? Color() : red);
+    }
+}
+
 TEST_F(WidgetTests, ARefreshButtonRestsForHalfASecond) {
     Show({{"(Button)a", Tappable()}});
     CButton& button = Get<CButton>("(Button)a");
