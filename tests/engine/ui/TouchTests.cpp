@@ -71,6 +71,15 @@ TEST_F(TouchTests, TheFrontMostAreaWinsAndHidesWhatLiesBelow) {
     EXPECT_EQ(Under({0, 0}), "button"); // the full-screen area loses against all of its own screen
     EXPECT_EQ(Under({40, 0}), "row");
     EXPECT_EQ(Under({0, 200}), "screen");
+    Object& group = Object::Make("group", &screen.GetObject());
+    group.SetLayer(screen.GetObject().Layer());
+    group.Add<BoxCollider>().SetSize({400, 600, 0});
+    EXPECT_EQ(Under({0, 290}), "group"); // with nothing to see, too
+    Object& picture = AddTouchable("picture", screen, {0, -200}, 100, -7).GetObject();
+    picture.Get<BoxCollider>()->DestroyNow();
+    picture.SetParent(&group);
+    EXPECT_EQ(Under({0, -200}), "group"); // whose picture is the lowest of the screen
+    group.DestroyNow();
     inner.SetClips(true);
     inner.SetClipRegion({{100, 0}, {60, 60}});
     EXPECT_EQ(Under({40, 0}), "button"); // what is cut off cannot be touched
