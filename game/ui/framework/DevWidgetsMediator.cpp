@@ -1,14 +1,30 @@
 // Every kind of widget in one screen, to try them out: a journey reaches it with "open panel_dev_widgets".
+#include "engine/base/Text.hpp"
 #include "game/ui/framework/CButton.hpp"
+#include "game/ui/framework/CUIScrollView.hpp"
 #include "game/ui/framework/HUDTextMediator.hpp"
 
 namespace game {
 
 namespace {
 
+constexpr int Entries = 200;
+constexpr int Cells = 10;
+
+class DevRow : public CBaseComponent {
+public:
+    explicit DevRow(CPanel& panel) : CBaseComponent(panel) {
+        btn_row->SetClickDelegate([](CButton& row) { HUDTextMediator::GetInst().ShowTextTip(row.Text()); });
+    }
+    void InitData(int index) override { btn_row->SetText(engine::Concat(index + 1, " / ", Entries)); }
+
+private:
+    Bound<CButton> btn_row{this, "(Button)row"};
+};
+
 class DevWidgetsMediator : public BaseMediator {
 public:
-    DevWidgetsMediator() : BaseMediator("panel_dev_widgets") {}
+    DevWidgetsMediator() : BaseMediator("panel_dev_widgets", {"component_dev_row", "component_dev_cell"}) {}
 
     void AddEvent() override {
         btn_back->SetClickDelegate([this] { Close(); });
@@ -16,10 +32,38 @@ public:
         btn_ok->SetClickDelegate([](CButton& button) { HUDTextMediator::GetInst().ShowTextTip(button.Text()); });
     }
 
+    void UpdatePanel() override {
+        BaseMediator::UpdatePanel();
+        ClearLists();
+        for (int i = 0; i < 8; ++i) {
+            m_rows.push_back(std::make_unique<DevRow>(m_list->AddItem("component_dev_row")));
+            m_rows.back()->InitData(i);
+        }
+        CUIScrollView::Around(*m_list).Init(m_rows, Entries);
+        for (int i = 0; i < Cells; ++i) {
+            m_cells->AddItem("component_dev_cell");
+        }
+        m_cells->RepositionNow();
+    }
+
+    void Release() override {
+        BaseMediator::Release();
+        ClearLists();
+    }
+
 private:
+    void ClearLists() {
+        m_rows.clear();
+        m_list->ClearItem();
+        m_cells->ClearItem();
+    }
+
     Bound<CButton> btn_back{this, "(Button)back"};
     Bound<CButton> btn_cancel{this, "(Button)cancel"};
     Bound<CButton> btn_ok{this, "(Button)ok"};
+    Bound<CDynamicComponent> m_list{this, "(DynamicComponent)packitem"};
+    Bound<CDynamicComponent> m_cells{this, "(DynamicComponent)weapon"};
+    std::vector<std::unique_ptr<DevRow>> m_rows;
 };
 
 REGISTER_SCREEN(DevWidgetsMediator);
