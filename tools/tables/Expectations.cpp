@@ -171,6 +171,11 @@ private:
                 Miss("panel", "the program needs a row for panel_ui_", name);
             }
         }
+        for (const auto& [key, person] : Bind<HomeNPCHolder>("homenpc").GetDict()) {
+            if (person.UiName != "0" && !names.contains(person.UiName)) {
+                Miss("homenpc", "row ", key, ": there is no screen ", person.UiName);
+            }
+        }
     }
 
     void CheckTexts() {

@@ -24,6 +24,7 @@ struct NamedFiles {
 const NamedFiles Files[] = {
     {"item pictures", "item", "m_icon", "resources/uiresources/texture/itemicon/*.tex", true},
     {"item pictures", "equipmodel", "Icon", "resources/uiresources/texture/itemicon/*.tex", true},
+    {"item pictures", "shop", "Icon", "resources/uiresources/texture/itemicon/*.tex", true},
     {"item pictures", "collectlock", "PhypleSign", "resources/uiresources/texture/itemicon/*.tex", true},
     {"skill pictures", "skill", "Icon", "resources/uiresources/texture/skillicon/*.tex", true},
     {"skill pictures", "skillup", "SkillIcon", "resources/uiresources/texture/skillicon/*.tex", true},

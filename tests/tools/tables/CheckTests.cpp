@@ -110,6 +110,8 @@ TEST(Expectations, NameWhatTheProgramWouldStumbleOver) {
     SmallWorld world;
     world.Write("sound.txt", game::AudioHolder(), {{{"Key", "801"}}});
     world.Write("panel.txt", game::PanelHolder(), {{{"Key", "1"}, {"PanelName", "panel_ui_home"}}});
+    world.Write("homenpc.txt", game::HomeNPCHolder(),
+                {{{"Key", "1"}, {"UiName", "panel_ui_home"}}, {{"Key", "2"}, {"UiName", "panel_ui_attic"}}});
     world.Write("mission.txt", game::MissionHolder(),
                 {{{"Key", "1"}, {"Mode", "1;6"}, {"CompleteCondition", "4"}},
                  {{"Key", "2"}, {"Mode", "1;7"}, {"CompleteCondition", "1"}}});
@@ -130,6 +132,7 @@ TEST(Expectations, NameWhatTheProgramWouldStumbleOver) {
              "item.txt:0: the table has no source",
              "sound.txt:0: the program needs the row 803",
              "panel.txt:0: the program needs a row for panel_ui_battle",
+             "homenpc.txt:0: row 2: there is no screen panel_ui_attic",
              "mission.txt:0: there is no mission, other than ClearMode, for quality 7",
              "tarot.txt:0: there are no three cards that may be dealt together",
              "guitext.txt:3: row 2, English: the text is empty",
@@ -138,7 +141,7 @@ TEST(Expectations, NameWhatTheProgramWouldStumbleOver) {
          }) {
         EXPECT_THAT(faults, Contains(fault));
     }
-    for (const char* const good : {"row 801", "panel_ui_home", "ClearMode, for quality 6", "jewel.txt:2"}) {
+    for (const char* const good : {"row 801", "panel_ui_home", "row 1: there is no screen", "ClearMode, for quality 6", "jewel.txt:2"}) {
         EXPECT_THAT(faults, Not(Contains(HasSubstr(good))));
     }
 }

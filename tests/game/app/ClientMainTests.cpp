@@ -1,0 +1,118 @@
+#include "engine/base/Clock.hpp"
+#include "engine/physics/Layers.hpp"
+#include "engine/scene/SceneWork.hpp"
+#include "engine/store/Store.hpp"
+#include "game/app/ClientMain.hpp"
+#include "game/app/LoginInit.hpp"
+#include "game/core/CDateTime.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/platform/SDKManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/ui/framework/BaseMediator.hpp"
+
+#include <gtest/gtest.h>
+
+namespace game {
+
+namespace {
+
+// Stands for the offer of the gift pack.
+class GiftScreen : public BaseMediator, public SingletonObject<GiftScreen> {
+public:
+    GiftScreen() : BaseMediator("panel_ui_gift") {}
+    using BaseMediator::Open;
+    void Open(Handler<> = {}) override { ++opened; }
+    int opened = 0;
+};
+REGISTER_SCREEN(GiftScreen);
+
+class ClientMainTest : public testing::Test {
+protected:
+    ClientMainTest() {
+        engine::Clock::Reset();
+        engine::Store::Open("");
+        GiftScreen::GetInst().opened = 0;
+        engine::Object::Make("entry").Add<ClientMain>();
+    }
+    ~ClientMainTest() override {
+        SetCurrentState(eGameState::None);
+        engine::SceneWork::Clear();
+        engine::Store::Close();
+        engine::Clock::Reset();
+    }
+
+    static void EnterHomeOn(int day) {
+        engine::Clock::SetUtcTicks(CDateTime::FromCalendar({2026, 3, day, 12, 0, 0}) - engine::Clock::ZoneTicks());
+        ClientMain::GetInst()->SetGameState(eGameState::Home);
+    }
+
+    ForverData& account = AvatarDataManager::GetInst().ForverData;
+};
+
+} // namespace
+
+TEST_F(ClientMainTest, ANewDayBringsTheNextRewardOnceTheLastOneWasTaken) {
+    const auto days = [&] { return static_cast<int>(account.SignInDay()); };
+    EnterHomeOn(1);
+    EXPECT_EQ(days(), 1);
+    EnterHomeOn(1);
+    EnterHomeOn(2); // the first reward was not taken
+    EXPECT_EQ(days(), 1);
+    account.HasSignIn = 1;
+    EnterHomeOn(3);
+    EXPECT_EQ(days(), 2);
+    EXPECT_EQ(account.HasSignIn(), 0);
+    account.SignInDay = 7;
+    account.HasSignIn = 1;
+    EnterHomeOn(4);
+    EXPECT_EQ(days(), 7);
+}
+
+TEST_F(ClientMainTest, AdvertsAreFilledUpAtAnyLaterNetTime) {
+    account.LeftAdvertisingNum = 3;
+    ClientMain::GetInst()->SetNetTime(1000);
+    EnterHomeOn(1); // never seen one before
+    EXPECT_EQ(account.LeftAdvertisingNum(), 3);
+    account.LastNetTime = "1000";
+    ClientMain::GetInst()->SetNetTime(500); // an earlier one does not count
+    EnterHomeOn(1);
+    EXPECT_EQ(account.LeftAdvertisingNum(), 3);
+    ClientMain::GetInst()->SetNetTime(1001);
+    EnterHomeOn(1);
+    EXPECT_EQ(account.LeftAdvertisingNum(), DEFINE::MAX_ADVERTISING_NUM);
+}
+
+TEST_F(ClientMainTest, TheGiftPackIsOfferedUntilItIsBoughtAndLateOnTwoChannels) {
+    const auto offered = [](eSDKType channel) {
+        entrySettings.SdkType = channel;
+        SDKManager::GetInst().Init();
+        GiftScreen::GetInst().opened = 0;
+        ClientMain::GetInst()->SetGameState(eGameState::Home);
+        return GiftScreen::GetInst().opened == 1;
+    };
+    EXPECT_TRUE(offered(eSDKType::Appstore));
+    EXPECT_FALSE(offered(eSDKType::Huawei));
+    engine::Clock::Advance(static_cast<float>(DEFINE::HUAWEI_GIFT_WAIT_TIME));
+    EXPECT_TRUE(offered(eSDKType::Huawei));
+    EXPECT_TRUE(offered(eSDKType::Oppo));
+    account.BuyGift = 1;
+    EXPECT_FALSE(offered(eSDKType::Appstore));
+}
+
+TEST_F(ClientMainTest, EverySwitchOfStateBringsTimeBackToNormal) {
+    Common::BaseTimeScale = 2;
+    Common::SetTimeScale(0.5f);
+    ClientMain::GetInst()->SetGameState(eGameState::ChooseRole);
+    EXPECT_EQ(engine::Clock::TimeScale(), 1);
+    EXPECT_EQ(GetCurrentState(), eGameState::ChooseRole);
+}
+
+TEST_F(ClientMainTest, StrangersAmongTheLayersPassThroughEachOther) {
+    engine::Object::Make("set-up").Add<LoginInit>();
+    EXPECT_FALSE(engine::Layers::Collide(DEFINE::AIR_WALL, DEFINE::PET_LAYER));
+    EXPECT_TRUE(engine::Layers::Collide(DEFINE::AVATAR_LAYER, DEFINE::MONSTER_LAYER));
+    EXPECT_EQ(LoginInit::GetInst(), nullptr);
+}
+
+} // namespace game
