@@ -3,6 +3,7 @@
 #include "game/ui/framework/CButton.hpp"
 #include "game/ui/framework/CUIScrollView.hpp"
 #include "game/ui/framework/HUDTextMediator.hpp"
+#include "game/ui/framework/ResourceMediator.hpp"
 
 namespace game {
 
@@ -22,18 +23,20 @@ private:
     Bound<CButton> btn_row{this, "(Button)row"};
 };
 
-class DevWidgetsMediator : public BaseMediator {
+class DevWidgetsMediator : public ResourceMediator {
 public:
-    DevWidgetsMediator() : BaseMediator("panel_dev_widgets", {"component_dev_row", "component_dev_cell"}) {}
+    DevWidgetsMediator()
+        : ResourceMediator("panel_dev_widgets", true, true, {"component_dev_row", "component_dev_cell"}) {}
 
     void AddEvent() override {
+        ResourceMediator::AddEvent();
         btn_back->SetClickDelegate([this] { Close(); });
         btn_cancel->SetClickDelegate([this] { Close(); });
         btn_ok->SetClickDelegate([](CButton& button) { HUDTextMediator::GetInst().ShowTextTip(button.Text()); });
     }
 
     void UpdatePanel() override {
-        BaseMediator::UpdatePanel();
+        ResourceMediator::UpdatePanel();
         ClearLists();
         for (int i = 0; i < 8; ++i) {
             m_rows.push_back(std::make_unique<DevRow>(m_list->AddItem("component_dev_row")));
@@ -47,7 +50,7 @@ public:
     }
 
     void Release() override {
-        BaseMediator::Release();
+        ResourceMediator::Release();
         ClearLists();
     }
 

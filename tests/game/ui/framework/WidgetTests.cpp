@@ -100,6 +100,23 @@ TEST_F(WidgetTests, GreyButtonsGetTheirColoursBack) {
     EXPECT_EQ(Heard(), "click ");
 }
 
+TEST_F(WidgetTests, AFullScreenButtonFollowsTheWindow) {
+    Show({{"(Button)all", Tappable()}});
+    CButton& button = Get<CButton>("(Button)all");
+    button.SetClickDelegate([this] { m_heard += "click "; }, 0, true, false);
+    for (const Vector2 size : {Vector2(1024, 768), {1920, 1080}, {1600, 720}}) {
+        Resize(static_cast<int>(size.x), static_cast<int>(size.y));
+        Turn(0.1f);
+        EXPECT_NEAR(static_cast<float>(button.MySprite()->Width()), 768 * size.x / size.y, 1);
+        EXPECT_NEAR(static_cast<float>(button.MySprite()->Height()), 768, 1);
+        Input::Pointer(0, true, size - Vector2(3));
+        Frame();
+        Input::Pointer(0, false, size - Vector2(3));
+        Frame();
+        EXPECT_EQ(Heard(), "click ");
+    }
+}
+
 TEST_F(WidgetTests, ARefreshButtonRestsForHalfASecond) {
     Show({{"(Button)a", Tappable()}});
     CButton& button = Get<CButton>("(Button)a");
