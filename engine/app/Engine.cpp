@@ -101,10 +101,11 @@ void TurnFrames(Journey* journey, bool fast) {
     }
 }
 
+// False, with a line in the log, when nothing could be saved: better no game than a lost one.
 bool OpenStore(const std::string& folder) {
-    std::error_code failure;
-    std::filesystem::create_directories(folder, failure);
-    return !failure && Store::Open(folder + "/save.db");
+    std::error_code ignored; // the store tells what is wrong
+    std::filesystem::create_directories(folder, ignored);
+    return Store::Open(folder + "/save.db");
 }
 
 } // namespace
@@ -131,6 +132,9 @@ void Frame(float realSeconds) {
 }
 
 int Run(const Settings& settings, const char* title, const std::function<void()>& start) {
+    if (!OpenStore(settings.dataFolder)) {
+        return 1;
+    }
     std::string problem;
     if (!Window::Open(title, settings.width, settings.height, settings.offScreen, problem) ||
         !Painter::Start(settings.offScreen ? Painter::Mode::OffScreen : Painter::Mode::Window, Window::Width(),
@@ -142,9 +146,6 @@ int Run(const Settings& settings, const char* title, const std::function<void()>
     std::signal(SIGINT, QuitOnSignal);
     Random::Seed(settings.seed.value_or(static_cast<uint64_t>(Clock::UtcTicks())));
     Folders::Set(settings.packaged, settings.dataFolder);
-    if (!OpenStore(settings.dataFolder)) {
-        Log::Error("Nothing can be saved: the folder ", settings.dataFolder, " cannot be written");
-    }
     std::optional<Journey> journey;
     Speakers::Start();
     if (!settings.journey.empty()) {
@@ -158,8 +159,9 @@ int Run(const Settings& settings, const char* title, const std::function<void()>
     TurnFrames(journey ? &*journey : nullptr, settings.offScreen && journey);
 
     SceneWork::Quit();
-    Store::Close();
+    Store::Flush();
     SceneWork::Clear();
+    Store::Close(); // with what the last hooks have written
     Speakers::Stop();
     Painter::Stop();
 #if defined(__SANITIZE_ADDRESS__)

@@ -45,6 +45,7 @@ std::string Settings::Help(const Extra& extra) {
                        "  --offscreen        run without a window\n"
                        "  --drive FILE       play the steps of a journey, then end\n"
                        "  --data FOLDER      keep the player's files there\n"
+                       "  --packaged FOLDER  take the game's files from there\n"
                        "  --size WIDTHxHEIGHT  of the window; 1366x768 if not given\n"
                        "  --seed NUMBER      make chance repeatable\n"
                        "  --platform KIND    phone (as if not given) or other\n";

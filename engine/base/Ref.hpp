@@ -76,7 +76,9 @@ public:
     Ref(Ref&& other) noexcept : m_target(other.m_target), m_link(std::exchange(other.m_link, nullptr)) {}
     template <class U>
         requires std::convertible_to<U*, T*>
-    Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
+    Ref(const Ref<U>& other) : m_target(other.m_target) {
+        Take(other.m_link);
+    }
     ~Ref() { Drop(); }
     Ref& operator=(Ref other) noexcept {
         std::swap(m_target, other.m_target);
@@ -103,6 +105,9 @@ public:
     friend auto operator<=>(const Ref& left, const Ref& right) { return left.Number() <=> right.Number(); }
 
 private:
+    template <class U>
+    friend class Ref;
+
     void Take(Referable::Link* link) {
         m_link = link;
         if (link) {
@@ -117,7 +122,8 @@ private:
         if (!link->target) {
             delete link;
         } else if (link->keepsAlive) {
-            delete link->target; // frees the link as well
+            link->keepsAlive = false; // its destructor may make and drop Refs to it
+            delete link->target;      // frees the link as well
         }
     }
 

@@ -53,6 +53,13 @@ bool SpeaksOfDamage(int result) {
     return result == SQLITE_CORRUPT || result == SQLITE_NOTADB || result == SQLITE_ERROR;
 }
 
+// One sentence for the player.
+std::string WhyNot(const std::string& path, int result) {
+    return result == SQLITE_BUSY
+               ? Concat("The save ", path, " is in use by another program; is the game running already?")
+               : Concat("The save ", path, " cannot be written (", sqlite3_errstr(result), ").");
+}
+
 // The file's new name. Its log goes with it, so that whoever wants to save something finds both.
 std::string SetAside(const std::string& path) {
     std::error_code ignored;
@@ -85,7 +92,7 @@ std::unique_ptr<StoreFile> StoreFile::Open(const std::string& path, StoreEntries
         result = file->Read(path, entries);
     }
     if (result != SQLITE_OK) {
-        Log::Error("Store: cannot use ", path, ": ", sqlite3_errstr(result));
+        Log::Error(WhyNot(path, result));
         entries.clear();
         return nullptr;
     }

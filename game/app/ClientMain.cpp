@@ -2,7 +2,6 @@
 
 #include "engine/base/Clock.hpp"
 #include "engine/input/Input.hpp"
-#include "engine/store/Store.hpp"
 #include "game/app/LoginInit.hpp"
 #include "game/core/BrioCallBackManager.hpp"
 #include "game/core/CDateTime.hpp"
@@ -40,12 +39,6 @@ void OpenMain(bool showMenu) {
     MainMediator::GetInst().Open([showMenu] { MainMediator::GetInst().ShowMainMenu(showMenu); });
 }
 
-// All that waits to be saved, so that nothing is lost when the program ends now.
-void SaveEverything() {
-    GameDataManager::SaveAll();
-    engine::Store::Flush();
-}
-
 } // namespace
 
 void ClientMain::OnStart() {
@@ -80,7 +73,7 @@ void ClientMain::SetGameState(eGameState state) {
         CLoadingManager::GetInst().Release();
     }
     SetCurrentState(state);
-    SaveEverything();
+    GameDataManager::SaveAll();
     Common::BaseTimeScale = 1;
     Common::SetTimeScale(1);
     UIManager::GetInst().IsLockWiskEvent(false);

@@ -5,18 +5,12 @@
 #include "game/core/CLoadingManager.hpp"
 #include "game/core/CMusicManager.hpp"
 #include "game/core/CorePort.hpp"
+#include "game/core/DEFINE.hpp"
 
 namespace game {
 
-namespace {
-
-constexpr int Connections = 5;
-constexpr int32_t TitleMusic = 801;
-constexpr int32_t HeroChoosingStage = 100004;
-
-} // namespace
-
 void CClientInitLoading::StartLoading() {
+    constexpr int Connections = 5;
     CLoadingManager::GetInst().StartAddUrl(*this, Connections, false);
 }
 
@@ -42,9 +36,9 @@ void CClientInitLoading::UpdateState() {
     engine::Log::Info("SetGameState login:", engine::Clock::RealTime());
     corePort.SetGameState(eGameState::Login);
     corePort.PreloadHUDText();
-    CMusicManager::GetInst().CreateMusic(TitleMusic);
+    CMusicManager::GetInst().CreateMusic(DEFINE::LOGIN_BACKGROUND_SOUNDID);
     corePort.InitTouchEffect();
-    PreloadUIScene(HeroChoosingStage);
+    PreloadUIScene(DEFINE::UI_SCENE_CREATE_ROLE);
     corePort.LoadForverData();
 }
 

@@ -19,7 +19,7 @@ public:
     void AddUrl(const std::shared_ptr<stLoadInfo>& info);
     void EndAddUrl();
 
-    void UpdateProgress(); // once a frame
+    void UpdateProgress();                                // once a frame
     float GetProgress() const { return m_TotalProgress; } // 0 to 1, the mean of its requests
 
     virtual std::string Name() const = 0;
@@ -30,8 +30,8 @@ public:
 
 protected:
     virtual void Loading() {} // once a frame while requests are open
-    // In the frame after the last request was done. The records are empty by then: the next batch may be opened here, on
-    // the same object.
+    // In the frame after the last request was done. The records are empty by then: the next batch may be opened here,
+    // on the same object.
     virtual void LoadingCompleted() {}
     virtual void Update() {}
 

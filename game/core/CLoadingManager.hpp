@@ -22,7 +22,7 @@ public:
     void AddUrl(const std::shared_ptr<stLoadInfo>& info); // called by the load queue
     void EndAddUrl();
 
-    void Update(); // once a frame
+    void Update();                              // once a frame
     void Release() { m_LoadingBase = nullptr; } // forgets the batch; also from inside its own update
 
     float GetProgress() const; // 0 without a batch

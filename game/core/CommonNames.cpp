@@ -2,7 +2,6 @@
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Random.hpp"
 #include "game/core/Common.hpp"
-#include "game/core/MyConvert_Convert.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -142,9 +141,9 @@ uint8_t GetJobType(const PlayerContent& hero) {
 std::vector<int32_t> GetSounds(const ActionContent& action) {
     std::vector<int32_t> sounds;
     for (const std::string& choice : action.Sounds) {
-        if (!choice.empty()) {
-            const std::vector<std::string_view> ids = engine::Split(choice, '$');
-            sounds.push_back(MyConvert_Convert::ToInt32(engine::Random::Pick(ids)));
+        const std::vector<std::string_view> ids = engine::Split(choice, '$');
+        if (const std::optional<int32_t> id = engine::ParseInt32(engine::Random::Pick(ids))) {
+            sounds.push_back(*id);
         }
     }
     return sounds;

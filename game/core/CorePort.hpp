@@ -31,8 +31,8 @@ struct CorePort {
     // UIManager: the fonts, when the two languages are written with different ones.
     std::function<void(eLanguageType current, eLanguageType next)> ResetFont = [](eLanguageType, eLanguageType) {};
 
-    // Effects: what an object must not bring along from its last use. Its particles turn white again when it goes back to
-    // its pool; its trails (TrailRenderCleanTrail) start anew when it is shown.
+    // Effects: what an object must not bring along from its last use. Its particles turn white again when it goes back
+    // to its pool; its trails (TrailRenderCleanTrail) start anew when it is shown.
     std::function<void(engine::Object& object)> ResetParticleColors = [](engine::Object&) {};
     std::function<void(engine::Object& object)> CleanTrails = [](engine::Object&) {};
 

@@ -325,21 +325,22 @@ constexpr engine::Color MATERIAL_COLOR_HARD_BLUE{0.0745f, 0.1569f, 1, 1};
 
 // Sprites by quality: entry i belongs to quality i + 1. Clamp the index to the array.
 inline constexpr std::array ITEM_FRAME_NAME{"floor_card_copper1", "floor_card_green1", "floor_card_blue1",
-                                     "floor_card_purple1", "floor_card_gold1",  "floor_card_darkgold1",
-                                     "floor_card_red",     "floor_card_cyan"};
+                                            "floor_card_purple1", "floor_card_gold1",  "floor_card_darkgold1",
+                                            "floor_card_red",     "floor_card_cyan"};
 inline constexpr std::array EQUIP_QULITY_ITEM_ICON{"floor_card_copper3", "floor_card_green3", "floor_card_blue3",
-                                            "floor_card_purple3", "floor_card_gold3",  "floor_card_darkgold3",
-                                            "floor_card_red3",    "floor_card_cyan"};
-inline constexpr std::array EQUIP_QULITY_ITEM_FROOL{"floor_small_copper1", "floor_small_green1", "floor_small_blue1",
-                                             "floor_small_purple1", "floor_small_gold1",  "floor_small_darkgold1",
-                                             "floor_small_red",     "floor_small_cyan"};
-inline constexpr std::array TRANSFORM_QUALITY_FLOOR{"transfer_white", "transfer_green",  "transfer_blue", "transfer_purple",
-                                             "transfer_gold",  "transfer_orange", "transfer_red",  "transfer_cyan"};
+                                                   "floor_card_purple3", "floor_card_gold3",  "floor_card_darkgold3",
+                                                   "floor_card_red3",    "floor_card_cyan"};
+inline constexpr std::array EQUIP_QULITY_ITEM_FROOL{
+    "floor_small_copper1", "floor_small_green1",    "floor_small_blue1", "floor_small_purple1",
+    "floor_small_gold1",   "floor_small_darkgold1", "floor_small_red",   "floor_small_cyan"};
+inline constexpr std::array TRANSFORM_QUALITY_FLOOR{"transfer_white",  "transfer_green", "transfer_blue",
+                                                    "transfer_purple", "transfer_gold",  "transfer_orange",
+                                                    "transfer_red",    "transfer_cyan"};
 inline constexpr std::array PROTECT_QULITY_FROOL{"floor_small_copper1", "floor_small_green1", "floor_small_blue1",
-                                          "floor_small_purple1", "floor_small_gold1",  "floor_small_darkgold1",
-                                          "floor_small_red"};
+                                                 "floor_small_purple1", "floor_small_gold1",  "floor_small_darkgold1",
+                                                 "floor_small_red"};
 inline constexpr std::array PROTECT_QULITY_ICON{"floor_card_copper3", "floor_card_green3", "floor_card_blue3",
-                                         "floor_card_purple3", "floor_card_gold3",  "floor_card_darkgold3",
-                                         "floor_card_red3"};
+                                                "floor_card_purple3", "floor_card_gold3",  "floor_card_darkgold3",
+                                                "floor_card_red3"};
 
 } // namespace game::DEFINE

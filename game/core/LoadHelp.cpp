@@ -10,6 +10,7 @@
 #include "engine/scene/Template.hpp"
 #include "game/core/CLoadingManager.hpp"
 #include "game/core/CorePort.hpp"
+#include "game/core/DEFINE.hpp"
 
 #include <algorithm>
 #include <optional>
@@ -26,10 +27,6 @@ namespace {
 
 constexpr int MostTries = 3;
 constexpr double BundleStaysFor = 0.1; // seconds after its request was answered
-
-constexpr const char* HeadIconFolder = "resources/uiresources/texture/headicon/";
-constexpr const char* ItemIconFolder = "resources/uiresources/texture/itemicon/";
-constexpr const char* SkillIconFolder = "resources/uiresources/texture/skillicon/";
 
 bool IsScene(const std::string& path) {
     return path.find(".scene") != std::string::npos;
@@ -65,7 +62,7 @@ struct LoadHelp::Ask {
     LoadDelegate asset;
 };
 
-struct LoadHelp::Request : std::enable_shared_from_this<Request> {
+struct LoadHelp::Request {
     std::shared_ptr<stLoadInfo> info;
     std::string url;
     std::vector<Ask> asks; // the first one and those that joined
@@ -302,15 +299,15 @@ void LoadHelp::RemoveAll(const std::string& pathPart, const std::string& except)
 }
 
 void LoadHelp::RemoveAllHeadAndItemIcon(const std::string& unreleaseStr) {
-    RemoveAll(HeadIconFolder);
+    RemoveAll(DEFINE::DEFUALT_PARTNER_ICON_PATH);
     if (unreleaseStr.empty()) {
-        RemoveAll(ItemIconFolder);
+        RemoveAll(DEFINE::DEFUALT_ITEM_ICON_PATH);
     }
     corePort.ReleaseShieldMaterial();
 }
 
 void LoadHelp::RemoveAllSkillIcon() {
-    RemoveAll(SkillIconFolder);
+    RemoveAll(DEFINE::AVATAR_SKILL_ICON_PATH);
 }
 
 void LoadHelp::RemoveAllAnimator(const std::string& exceptAnimatorPath) {

@@ -19,7 +19,8 @@ class FileRequest;
 
 namespace game {
 
-// Gets its own `interim` back, and the asset, absent when there is none. For ".scene" paths it is the scene's root object.
+// Gets its own `interim` back, and the asset, absent when there is none. For ".scene" paths it is the scene's root
+// object.
 using LoadDelegate = std::function<void(const std::string& interim, const engine::Ref<engine::Referable>& asset)>;
 
 enum class LoadPriority { Normal = 2, High = 4 }; // noted with the request; the queue keeps its order

@@ -112,13 +112,15 @@ void AvatarDataManager::GiveHero(int32_t playerID) {
 }
 
 void AvatarDataManager::GiveMercenary(int32_t mercenaryID) {
+    if (MyAvatarData) {
+        MyAvatarData->IsBuyMercenary = 1;
+    }
     const MercenaryContent* const row = HolderManager::m_MercenaryHolder.GetStaticInfo(mercenaryID);
     if (!row) {
         return;
     }
     engine::Ref<MercenaryData> mercenary;
     if (MyAvatarData) {
-        MyAvatarData->IsBuyMercenary = 1;
         mercenary = savePort.MercenaryManager.CreateMercenary(mercenaryID, 0, true);
     }
     if (!mercenary || !savePort.MercenaryManager.EmployMercenary(mercenary, false)) { // no hero, or no free slot

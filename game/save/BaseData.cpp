@@ -67,6 +67,7 @@ void BaseData::deleteKey() {
     for (SavedValue* value = m_lastValue; value; value = value->m_next) {
         value->Delete();
     }
+    gameDataStr.clear();
 }
 
 std::string BaseData::NewPrefix(std::string_view kind) const {
@@ -107,7 +108,7 @@ void Saved<T>::operator+=(T more) requires(std::integral<T> && !std::same_as<T, 
 
 template <class T>
 void Saved<T>::Delete() {
-    (*this)(); // whoever still holds the record may ask for the value
+    (*this)(); // the record keeps it
     SavedValue::Delete();
 }
 

@@ -35,7 +35,8 @@ public:
     // The prefix of its keys. Two records are the same when it is.
     std::string gameDataStr;
 
-    // Lets go of its entries in the save. Records that are there for good do nothing.
+    // Lets go of its entries in the save, and of its prefix: the record lives on in memory, with all its values.
+    // Records that are there for good do nothing.
     virtual void deleteKey();
     // Nothing is left of it in the save: lists leave it out when they are loaded.
     virtual bool IsLost() const { return false; }

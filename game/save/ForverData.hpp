@@ -111,6 +111,7 @@ public:
 
     const List<game::ItemData>& LotteryList() const { return m_lotteryList.records; }
     void AddLotteryData(const Item& prize, bool save) { m_lotteryList.Add(prize, save); }
+    void RemoveLotteryData(const Item& prize) { m_lotteryList.Remove(prize, Entries::Go); }
     void ClearLottery(bool save) { m_lotteryList.Clear(save); }
     void SaveLottery() { m_lotteryList.Save(); }
 

@@ -29,6 +29,7 @@ void DeleteKey(const std::string& key);
 void Update(); // once a frame
 
 // Deletes all that waits and brings everything to the disk: at pause and quit, and when the game changes its state.
+// What is written so far becomes a transaction of its own: finish a change before the state changes.
 void SaveAll();
 
 // A prefix that no record had before, for a new one below the owner: "gd_fd" and "tarot" give "gd_fd_tarot_12". The

@@ -20,9 +20,4 @@ void ItemData::ClearItemAttr() {
     SaveItemAttr();
 }
 
-void ItemData::deleteKey() {
-    BaseData::deleteKey();
-    gameDataStr.clear();
-}
-
 } // namespace game

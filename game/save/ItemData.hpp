@@ -48,7 +48,6 @@ public:
     void ClearItemAttr();
     void SaveItemAttr() { m_attributes.Save(); }
 
-    void deleteKey() override; // the item lives on in memory, with all its values
     bool IsLost() const override { return ItemID() == 0; }
 
 private:

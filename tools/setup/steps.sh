@@ -6,6 +6,15 @@ stop() {
     exit 1
 }
 
+# Shows that something long goes on: a dot for every 20 lines that it writes.
+dots() {
+    local lines=0
+    while read -r _; do
+        ((++lines % 20)) || printf .
+    done
+    printf '\n'
+}
+
 install_packages() {
     local wanted missing=()
     wanted=$(grep -v '^#' tools/setup/packages.txt)
@@ -27,7 +36,8 @@ install_packages() {
     say "Installing ${#missing[@]} Debian packages: ${missing[*]}"
     "${as_root[@]}" apt-get update -qq || say "The package lists could not be renewed; trying with the old ones."
     "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "${missing[@]}" \
-        >build/packages.log 2>&1 || stop "Installing them failed; build/packages.log tells why."
+        2>&1 | tee build/packages.log | dots
+    [ "${PIPESTATUS[0]}" -eq 0 ] || stop "Installing them failed; build/packages.log tells why."
 }
 
 # build PRESET [TARGET…]: configures when needed, then builds what changed.

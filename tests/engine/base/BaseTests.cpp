@@ -96,6 +96,7 @@ TEST(Ref, ReadsAbsentOnceTheTargetIsGoneButStaysTheSameKey) {
     EXPECT_EQ(Ref<Thing>(thing.get()), nullptr);
     thing.reset();
     EXPECT_EQ(map[ref], 5);
+    EXPECT_EQ(Ref<Referable>(ref).Number(), ref.Number()) << "also seen as another class";
     EXPECT_NE(ref, Ref<Thing>());
 }
 
@@ -109,6 +110,14 @@ TEST(Ref, SharedThingsLiveAsLongAsTheirRefs) {
     EXPECT_EQ(alive, 1);
     second = nullptr;
     EXPECT_EQ(alive, 0);
+
+    struct Farewell : Thing {
+        using Thing::Thing;
+        ~Farewell() override { EXPECT_TRUE(Ref<Farewell>(this)); }
+    };
+    alive = 1;
+    MakeShared<Farewell>(&alive);
+    EXPECT_EQ(alive, 0) << "though a last Ref to it came and went while it ended";
 }
 
 TEST(Value, AnswersEmptyForAnotherKind) {

@@ -1,75 +1,17 @@
 #include "engine/net/HttpGet.hpp"
 
-#include "engine/base/Text.hpp"
+#include "tests/engine/net/LoopbackServer.hpp"
 
 #include <gtest/gtest.h>
 
-#include <arpa/inet.h>
 #include <atomic>
 #include <chrono>
 #include <stdexcept>
-#include <sys/socket.h>
 #include <thread>
-#include <unistd.h>
 
 using namespace engine;
 
 namespace {
-
-// Answers every connection with what its function makes of the request, then closes it.
-class Server {
-public:
-    using Answer = std::function<std::string(const std::string& request)>;
-
-    explicit Server(Answer answer) : m_answer(std::move(answer)), m_socket(socket(AF_INET, SOCK_STREAM, 0)) {
-        sockaddr_in address{};
-        address.sin_family = AF_INET;
-        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        socklen_t size = sizeof address;
-        if (bind(m_socket, reinterpret_cast<sockaddr*>(&address), size) != 0 || listen(m_socket, 8) != 0) {
-            throw std::runtime_error("no free port");
-        }
-        getsockname(m_socket, reinterpret_cast<sockaddr*>(&address), &size);
-        m_address = Concat("http://127.0.0.1:", ntohs(address.sin_port), "/");
-        m_thread = std::thread([this] { Run(); });
-    }
-    ~Server() { Stop(); }
-
-    void Stop() {
-        if (m_thread.joinable()) {
-            shutdown(m_socket, SHUT_RDWR);
-            m_thread.join();
-            close(m_socket);
-        }
-    }
-    const std::string& Address() const { return m_address; }
-
-private:
-    void Run() {
-        for (int connection; (connection = accept(m_socket, nullptr, nullptr)) >= 0; close(connection)) {
-            std::string request;
-            char buffer[4096];
-            while (request.find("\r\n\r\n") == std::string::npos) {
-                const ssize_t count = recv(connection, buffer, sizeof buffer, 0);
-                if (count <= 0) {
-                    break;
-                }
-                request.append(buffer, static_cast<size_t>(count));
-            }
-            const std::string answer = m_answer(request);
-            send(connection, answer.data(), answer.size(), MSG_NOSIGNAL);
-        }
-    }
-
-    Answer m_answer;
-    int m_socket;
-    std::string m_address;
-    std::thread m_thread;
-};
-
-Server::Answer Always(const std::string& answer) {
-    return [=](const std::string&) { return answer; };
-}
 
 void DeliverUntil(const std::function<bool()>& done) {
     for (int i = 0; i < 5000 && !done(); ++i) {
@@ -95,7 +37,7 @@ protected:
 
 TEST_F(HttpGetTest, AnswersWithStatusHeadersAndBody) {
     std::string request;
-    Server server([&](const std::string& text) {
+    LoopbackServer server([&](const std::string& text) {
         request = text;
         return "HTTP/1.1 404 Not here\r\nDate:  Tue, 15 Nov 1994 08:12:31 GMT \r\nX-Twice: 1\r\nx-twice: 2\r\n"
                "Empty:\r\n\r\nsome text";
@@ -115,7 +57,7 @@ TEST_F(HttpGetTest, AnswersWithStatusHeadersAndBody) {
 }
 
 TEST_F(HttpGetTest, FollowsRedirectsOverHttpOnly) {
-    Server server([](const std::string& request) -> std::string {
+    LoopbackServer server([](const std::string& request) -> std::string {
         if (request.starts_with("GET /old ")) {
             return "HTTP/1.1 302 Found\r\nLocation: /new\r\nX-Old: 1\r\n\r\nmoved";
         }
@@ -140,17 +82,17 @@ TEST_F(HttpGetTest, FollowsRedirectsOverHttpOnly) {
 
 TEST_F(HttpGetTest, SaysWhyNoWholeAnswerCame) {
     std::atomic<bool> over = false;
-    Server silent([&](const std::string&) {
+    LoopbackServer silent([&](const std::string&) {
         while (!over) {
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
         return "";
     });
-    Server large(Always("HTTP/1.1 200 OK\r\n\r\n" + std::string(2000, 'x')));
-    Server cut(Always("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nonly this"));
-    Server careless(Always("HTTP/1.1 200 OK\r\nno header at all\r\n\r\n"));
-    Server chatter(Always("nothing that a web server says\r\n\r\n"));
-    Server gone(Always(""));
+    LoopbackServer large(Always("HTTP/1.1 200 OK\r\n\r\n" + std::string(2000, 'x')));
+    LoopbackServer cut(Always("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nonly this"));
+    LoopbackServer careless(Always("HTTP/1.1 200 OK\r\nno header at all\r\n\r\n"));
+    LoopbackServer chatter(Always("nothing that a web server says\r\n\r\n"));
+    LoopbackServer gone(Always(""));
     gone.Stop();
     const struct {
         std::string url;
@@ -177,7 +119,7 @@ TEST_F(HttpGetTest, SaysWhyNoWholeAnswerCame) {
 }
 
 TEST_F(HttpGetTest, ADroppedRequestNeverAnswers) {
-    Server server(Always("HTTP/1.1 200 OK\r\n\r\n"));
+    LoopbackServer server(Always("HTTP/1.1 200 OK\r\n\r\n"));
     int answers = 0;
     const auto count = [&](const HttpAnswer&) { ++answers; };
     HttpGet replaced(server.Address(), {}, count);

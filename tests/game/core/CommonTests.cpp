@@ -107,7 +107,7 @@ TEST(Actions, DrawOneSoundOfEachGroupAndOneOfTheRandomEffects) {
     ActionContent action;
     EXPECT_THAT(Common::GetPlayEffects(action), ElementsAre());
     EXPECT_EQ(Common::GetRandomEffect(action), 0);
-    action.Sounds = {"1$2$3", "", "9"};
+    action.Sounds = {"1$2$3", "", "no number", "9"};
     action.RandomEffects = {4, 5};
     action.FixedEffects = {6, 7};
     std::set<int32_t> sounds;

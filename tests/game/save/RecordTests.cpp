@@ -31,6 +31,25 @@ engine::Ref<ItemData> NewItem(const BaseData& owner, int32_t itemID, int32_t pos
     return item;
 }
 
+// One of them with the id 0, as if its entries were lost.
+template <class T, class Owner>
+void AddFour(Owner& owner, Saved<int32_t> T::*id, void (Owner::*add)(const engine::Ref<T>&, bool)) {
+    for (const int32_t number : {30, 10, 0, 20}) {
+        const auto record = owner.template MakeRecord<T>();
+        (*record).*id = number;
+        (owner.*add)(record, true);
+    }
+}
+
+template <class T>
+std::vector<int32_t> Ids(const std::vector<engine::Ref<T>>& records, Saved<int32_t> T::*id) {
+    std::vector<int32_t> ids;
+    for (const auto& record : records) {
+        ids.push_back(((*record).*id)());
+    }
+    return ids;
+}
+
 } // namespace
 
 // Saves of players hold these keys: none may change.
@@ -143,7 +162,7 @@ TEST_F(Records, DeletedEntriesGoTwoAFrame) {
     GameDataManager::Update();
     EXPECT_EQ(TanxianData("T").Times(), 0);
     EXPECT_TRUE(Store::Has("S_skillupid"));
-    skill.SkillUpID = 5; // needed after all
+    SkillData("S").SkillUpID = 5; // needed after all
     GameDataManager::Update();
     GameDataManager::SaveAll();
     EXPECT_EQ(Store::GetInt("S_skillupid"), 5);
@@ -163,6 +182,7 @@ TEST_F(Records, ADeletedItemLivesOnInMemory) {
     GameDataManager::SaveAll();
     EXPECT_EQ(other.ItemID(), 43000001);
     EXPECT_EQ(other.Pos(), 2);
+    EXPECT_EQ(other.GetItemAttr(1)->Key(), 2);
     for (const std::string suffix : {"_itemid", "_pos", "_num", "_attr", "_itemattr_2_key", "_itemattr_3_key"}) {
         EXPECT_FALSE(Store::Has(prefix + suffix)) << suffix;
     }
@@ -193,46 +213,56 @@ TEST_F(Records, ItemsKeepTheirAttributesInOrder) {
 
 TEST_F(Records, AHerosListsReloadInOrder) {
     AvatarData hero("H");
-    const auto add = [&]<class T>(auto T::*id, void (AvatarData::*list)(const engine::Ref<T>&, bool)) {
-        for (const int32_t number : {30, 10, 0, 20}) { // one is lost
-            const auto record = hero.MakeRecord<T>();
-            (*record).*id = number;
-            (hero.*list)(record, true);
-        }
-    };
-    add(&ItemData::ItemID, &AvatarData::AddItem);
-    add(&ItemData::ItemID, &AvatarData::AddEquip);
-    add(&ItemData::ItemID, &AvatarData::AddShopItem);
-    add(&ItemData::ItemID, &AvatarData::AddFuwenShopItem);
-    add(&SkillData::SkillUpID, &AvatarData::AddSkill);
-    add(&SkillData::SkillUpID, &AvatarData::AddShopSkill);
-    add(&MercenaryData::MercenaryID, &AvatarData::AddMercenary);
-    add(&MercenaryData::MercenaryID, &AvatarData::AddMercenaryShop);
-    add(&TanxianData::TanxianID, &AvatarData::AddTanxianItem);
-    add(&CollectData::CollectID, &AvatarData::AddCollect);
+    AddFour(hero, &ItemData::ItemID, &AvatarData::AddItem);
+    AddFour(hero, &ItemData::ItemID, &AvatarData::AddEquip);
+    AddFour(hero, &ItemData::ItemID, &AvatarData::AddShopItem);
+    AddFour(hero, &ItemData::ItemID, &AvatarData::AddFuwenShopItem);
+    AddFour(hero, &SkillData::SkillUpID, &AvatarData::AddSkill);
+    AddFour(hero, &SkillData::SkillUpID, &AvatarData::AddShopSkill);
+    AddFour(hero, &MercenaryData::MercenaryID, &AvatarData::AddMercenary);
+    AddFour(hero, &MercenaryData::MercenaryID, &AvatarData::AddMercenaryShop);
+    AddFour(hero, &TanxianData::TanxianID, &AvatarData::AddTanxianItem);
+    AddFour(hero, &CollectData::CollectID, &AvatarData::AddCollect);
     Restart();
 
     AvatarData loaded("H");
     loaded.Load();
-    const auto expect = [&](const auto& id, const auto& list) {
-        std::vector<int32_t> ids;
-        for (const auto& record : list) {
-            ids.push_back(((*record).*id)());
-        }
-        EXPECT_THAT(ids, ElementsAre(30, 10, 20));
-    };
-    expect(&ItemData::ItemID, loaded.ItemData());
-    expect(&ItemData::ItemID, loaded.EquipData());
-    expect(&ItemData::ItemID, loaded.ShopData());
-    expect(&ItemData::ItemID, loaded.FuwenShopData());
-    expect(&SkillData::SkillUpID, loaded.SkillData());
-    expect(&SkillData::SkillUpID, loaded.SkillShopData());
-    expect(&MercenaryData::MercenaryID, loaded.MyMercenaryData());
-    expect(&MercenaryData::MercenaryID, loaded.MercenaryShopData());
-    expect(&TanxianData::TanxianID, loaded.TanxianData());
-    expect(&CollectData::CollectID, loaded.CollectData());
+    const auto withoutTheLost = ElementsAre(30, 10, 20);
+    EXPECT_THAT(Ids(loaded.ItemData(), &ItemData::ItemID), withoutTheLost);
+    EXPECT_THAT(Ids(loaded.EquipData(), &ItemData::ItemID), withoutTheLost);
+    EXPECT_THAT(Ids(loaded.ShopData(), &ItemData::ItemID), withoutTheLost);
+    EXPECT_THAT(Ids(loaded.FuwenShopData(), &ItemData::ItemID), withoutTheLost);
+    EXPECT_THAT(Ids(loaded.SkillData(), &SkillData::SkillUpID), withoutTheLost);
+    EXPECT_THAT(Ids(loaded.SkillShopData(), &SkillData::SkillUpID), withoutTheLost);
+    EXPECT_THAT(Ids(loaded.MyMercenaryData(), &MercenaryData::MercenaryID), withoutTheLost);
+    EXPECT_THAT(Ids(loaded.MercenaryShopData(), &MercenaryData::MercenaryID), withoutTheLost);
+    EXPECT_THAT(Ids(loaded.TanxianData(), &TanxianData::TanxianID), withoutTheLost);
+    EXPECT_THAT(Ids(loaded.CollectData(), &CollectData::CollectID), withoutTheLost);
     EXPECT_EQ(loaded.GetCollectData(10), loaded.CollectData()[1]);
     EXPECT_FALSE(loaded.GetTanxianData(11));
+}
+
+TEST_F(Records, TheAccountsListsReloadInOrder) {
+    ForverData account;
+    AddFour(account, &MissionData::MissionID, &ForverData::AddMission);
+    AddFour(account, &ItemData::ItemID, &ForverData::AddLotteryData);
+    AddFour(account, &TarotData::TarotID, &ForverData::AddTarotData);
+    AddFour(account, &BattleData::ChallengeID, &ForverData::AddBattleData);
+    Restart();
+
+    ForverData loaded;
+    loaded.Load();
+    EXPECT_THAT(Ids(loaded.MissionList(), &MissionData::MissionID), ElementsAre(30, 10, 20));
+    EXPECT_THAT(Ids(loaded.LotteryList(), &ItemData::ItemID), ElementsAre(30, 10, 20));
+    EXPECT_THAT(Ids(loaded.TarotData(), &TarotData::TarotID), ElementsAre(30, 10, 0, 20));
+    EXPECT_THAT(Ids(loaded.BattleDataList(), &BattleData::ChallengeID), ElementsAre(30, 10, 0, 20));
+
+    loaded.RemoveLotteryData(loaded.LotteryList()[1]); // won
+    loaded.ClearMission(true);
+    Restart();
+    loaded.Load();
+    EXPECT_THAT(Ids(loaded.LotteryList(), &ItemData::ItemID), ElementsAre(30, 20));
+    EXPECT_TRUE(loaded.MissionList().empty());
 }
 
 TEST_F(Records, OnlyWhatIsGoneForGoodLosesItsEntries) {
@@ -270,8 +300,9 @@ TEST_F(Records, OnlyWhatIsGoneForGoodLosesItsEntries) {
     // New offers follow a cleared mercenary shop, and only they are saved.
     const auto mercenary = hero.MakeRecord<MercenaryData>();
     hero.AddMercenaryShop(mercenary, true);
+    const std::string saved = Store::GetText("H_mercenary_shop");
     hero.ClearMercenaryShop();
-    EXPECT_EQ(Store::GetText("H_mercenary_shop"), mercenary->gameDataStr + "$");
+    EXPECT_EQ(Store::GetText("H_mercenary_shop"), saved);
 }
 
 TEST_F(Records, ShopOffersReloadWithTheirItem) {
