@@ -385,6 +385,28 @@ TEST_F(WidgetTests, AFewRowsShowALongList) {
     EXPECT_NEAR(view.Scroll().y, 0, 0.01f);
 }
 
+TEST_F(WidgetTests, WhoScrollsDoesNotHoldTheRow) {
+    Data::List row = Tappable();
+    row.push_back(Part("DragScroll"));
+    Show({{"view",
+           {Data::Map{{"kind", "Panel"}, {"clips", true}, {"region", Data::Map{{"size", Data::List{200, 200}}}}},
+            Part("CUIScrollView")},
+           {},
+           {{"(Button)row", row}}}});
+    Get<CButton>("(Button)row").HoldForTip([this] { m_heard += "tip "; }, {});
+    Press("(Button)row", 0.5f);
+    EXPECT_EQ(Heard(), "tip ");
+
+    Vector2 finger = *EventCamera::Find("(Button)row");
+    for (int i = 0; i < 15; ++i, finger.y += 3) {
+        Input::Pointer(0, true, finger);
+        Frame();
+    }
+    Input::Pointer(0, false, finger);
+    Frame();
+    EXPECT_EQ(Heard(), "");
+}
+
 TEST_F(WidgetTests, AnEffectIsDrawnBetweenTwoWidgets) {
     Show({{"(Sprite)back", {}}, {"(Sprite)front", {}}});
     const auto cover = [&](const char* key, int depth, const char* color) -> PictureBox& {
