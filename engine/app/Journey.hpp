@@ -2,10 +2,13 @@
 // lines and lines that start with # are skipped.
 //
 //   tap (Button)start          an object or widget by its key, as soon as it can be touched; or a place: tap 683 40,
-//                              in pixels from the bottom left of the window
+//                              in pixels from the bottom left of the window; where several screens have such a key:
+//                              tap panel_ui_pause/(Button)close
 //   drag 600 300 to 600 500    from one key or place to another, within half a second
 //   press Escape               a key; with a number behind it held for so many seconds: press W 2
 //   type TEXT                  into the text field that has the focus
+//   shows (Toggle)music on     a widget has this value: on or off, 0 to 1 of a bar, otherwise its text
+//   resize 1024x768            the window
 //   run 2.5                    lets so many seconds pass
 //   picture build/title.png    saves what is on the screen
 //   expect TEXT                a log line that holds the text, after the line that the last expect found

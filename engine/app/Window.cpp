@@ -158,6 +158,10 @@ int Height() {
     return height;
 }
 
+void Resize(int width, int height) {
+    SDL_SetWindowSize(window, width, height);
+}
+
 void Show() {
     SDL_GL_SwapWindow(window);
 }

@@ -19,6 +19,7 @@ Events Poll();
 
 int Width(); // in pixels
 int Height();
+void Resize(int width, int height); // as if somebody had pulled at its edge
 void Show(); // what has been drawn
 
 } // namespace engine::Window

@@ -64,7 +64,8 @@ EventCamera::Hit UnderCamera(EventCamera& eventCamera, const Camera& camera, Vec
             continue;
         }
         const Rank rank = RankOf(*area);
-        if (!best.object || rank > bestRank) {
+        // Two without a widget of their own may lie behind the same one below: then the inner one wins.
+        if (!best.object || rank > bestRank || (rank == bestRank && hit->object->IsBelow(*best.object))) {
             best = {hit->object, &eventCamera, hit->point};
             bestRank = rank;
         }
@@ -95,10 +96,10 @@ EventCamera::Hit EventCamera::Under(Vector2 screenPoint) {
     return {};
 }
 
-std::optional<Vector2> EventCamera::Find(const std::string& name) {
+std::optional<Vector2> EventCamera::Find(const std::string& path) {
     for (const Collider* const area : Collider::AllRunning()) {
         const auto* const box = dynamic_cast<const BoxCollider*>(area);
-        if (!box || box->GetObject().Name() != name) {
+        if (!box || !IsCalled(box->GetObject(), path)) {
             continue;
         }
         // Its middle may be hidden by something, or cut off: then another part of it may do.
@@ -115,6 +116,18 @@ std::optional<Vector2> EventCamera::Find(const std::string& name) {
         }
     }
     return std::nullopt;
+}
+
+bool IsCalled(const Object& object, std::string_view path) {
+    const size_t slash = path.rfind('/');
+    if (path.substr(slash + 1) != object.Name()) { // without a slash that is all of it
+        return false;
+    }
+    const Object* above = slash == path.npos ? nullptr : object.Parent();
+    while (above && !IsCalled(*above, path.substr(0, slash))) {
+        above = above->Parent();
+    }
+    return above || slash == path.npos;
 }
 
 void EventCamera::OnEnable() {

@@ -28,12 +28,15 @@ public:
     static Object* Selected();
     static void Select(Object* object); // nullptr: nothing
 
-    // Where a finger would touch the first object of a name that can be touched; nothing when none can.
-    static std::optional<Vector2> Find(const std::string& name);
+    // Where a finger would touch the first object that can be touched and is called so; nothing when none can.
+    static std::optional<Vector2> Find(const std::string& path);
 
     void OnEnable() override;
     void OnDisable() override;
     static void Describe(Fields& fields);
 };
+
+// By its name, or "screen/(Button)close": anywhere below something called "screen".
+bool IsCalled(const Object& object, std::string_view path);
 
 } // namespace engine

@@ -100,7 +100,7 @@ void PopupList::Open() {
 }
 
 void PopupList::AddItem(const std::string& item, Vector2 middle, int width) {
-    Object& object = Object::Make("item");
+    Object& object = Object::Make(item);
     object.SetLayer(m_list->Layer());
     object.SetParent(m_list.Get(), Object::Keep::LocalPose);
     object.GetTransform().SetLocalPosition({middle, 0});

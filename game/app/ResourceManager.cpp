@@ -16,7 +16,6 @@ namespace game {
 namespace {
 
 constexpr float MaterialsWait = 0.3f; // seconds after the splash
-constexpr const char* SharedAtlas = "resources/uiresources/atlas/atlas_ui_singlegame.x";
 
 } // namespace
 
@@ -30,7 +29,7 @@ void ResourceManager::StartDownload() {
                 LoadHelp::LoadObject(table.holder, "resources/staticdata/" + table.key + ".brio3d", LoadPriority::High,
                                      LoadStaticDataCompleted);
             }
-            LoadHelp::LoadObject("", SharedAtlas, LoadPriority::Normal, nullptr, false, true);
+            CLoadingCommon::PreloadAtlas("atlas_ui_singlegame");
             loading.EndLoading();
         },
         false);

@@ -18,8 +18,8 @@ namespace game {
 namespace {
 
 void ConnectApp() {
-    corePort.SetGameState = [](eGameState state) { ClientMain::GetInst()->SetGameState(state); };
-    corePort.AddDownLoadError = [](const std::string& url) {
+    corePort.ClientMain.SetGameState = [](eGameState state) { ClientMain::GetInst()->SetGameState(state); };
+    corePort.ClientMain.AddDownLoadError = [](const std::string& url) {
         if (MyLog::bDebug) {
             MyLog::LogError(url);
         }

@@ -34,12 +34,12 @@ void CClientInitLoading::UpdateState() {
         return;
     }
     engine::Log::Info("SetGameState login:", engine::Clock::RealTime());
-    corePort.SetGameState(eGameState::Login);
-    corePort.PreloadHUDText();
+    corePort.ClientMain.SetGameState(eGameState::Login);
+    corePort.HUDTextMediator.PreloadUI();
     CMusicManager::GetInst().CreateMusic(DEFINE::LOGIN_BACKGROUND_SOUNDID);
-    corePort.InitTouchEffect();
+    corePort.TouchEffect2.Init();
     PreloadUIScene(DEFINE::UI_SCENE_CREATE_ROLE);
-    corePort.LoadForverData();
+    corePort.AvatarDataManager.LoadForverData();
 }
 
 } // namespace game

@@ -45,7 +45,7 @@ void CGameConfig::InitLanguage() {
 }
 
 void CGameConfig::ChangeLanguage(eLanguageType next) {
-    corePort.ResetFont(m_languageType, next);
+    corePort.UIManager.ResetFont(m_languageType, next);
     SetLanguage(next);
 }
 

@@ -9,7 +9,7 @@ void CLoadingManager::StartAddUrl(CLoadingBase& loading, int connections, bool b
     m_LoadingBase = &loading;
     loading.StartAddUrl();
     if (bEnterLoading && GetCurrentState() != eGameState::LOADING) {
-        corePort.SetGameState(eGameState::LOADING);
+        corePort.ClientMain.SetGameState(eGameState::LOADING);
     }
     LoadHelp::ConnectNum = connections;
 }
@@ -49,7 +49,7 @@ void CLoadingManager::JumpTo(eGameState currState, eGameState, JumpLoadingCallba
         return;
     }
     CLoadingBase::ClearAssets();
-    corePort.OpenLoadingScreen([this] { StartCallBack(); });
+    corePort.MainMediator.OpenLoadingScreen([this] { StartCallBack(); });
 }
 
 void CLoadingManager::StartCallBack() {

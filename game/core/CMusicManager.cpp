@@ -107,7 +107,7 @@ void CMusicManager::SetMusicState(bool enabled) {
 void CMusicManager::SetSoundState(bool enabled) {
     StoreSwitch(SoundKey, enabled);
     m_soundEnabled = enabled;
-    corePort.OpenOrCloseAll(enabled);
+    corePort.RainOrSnow.OpenOrCloseAll(enabled);
 }
 
 // Sources that have done their work wait on their object, disabled and without a clip.

@@ -246,7 +246,7 @@ void LoadHelp::TryAgainOrGiveUp(Request& request) {
     }
     engine::Log::Error("Load error", std::string(151, '.'), request.url);
     engine::Log::Error(request.file->Error());
-    corePort.AddDownLoadError(request.url);
+    corePort.ClientMain.AddDownLoadError(request.url);
     Finish(request, nullptr);
 }
 
@@ -303,7 +303,7 @@ void LoadHelp::RemoveAllHeadAndItemIcon(const std::string& unreleaseStr) {
     if (unreleaseStr.empty()) {
         RemoveAll(DEFINE::DEFUALT_ITEM_ICON_PATH);
     }
-    corePort.ReleaseShieldMaterial();
+    corePort.UITool.ReleaseShieldMaterial();
 }
 
 void LoadHelp::RemoveAllSkillIcon() {

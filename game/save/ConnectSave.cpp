@@ -6,7 +6,7 @@
 namespace game {
 
 void ConnectSave() {
-    corePort.LoadForverData = [] { AvatarDataManager::GetInst().LoadForverData(); };
+    corePort.AvatarDataManager.LoadForverData = [] { AvatarDataManager::GetInst().LoadForverData(); };
 }
 
 } // namespace game

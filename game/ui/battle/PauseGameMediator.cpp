@@ -145,7 +145,7 @@ void PauseGameMediator::OnExitClick() {
     Close();
     if (GetCurrentState() == eGameState::Home) {
         screensPort.HomeScene.Release();
-        corePort.SetGameState(eGameState::Login);
+        corePort.ClientMain.SetGameState(eGameState::Login);
     } else if (GetCurrentState() == eGameState::Battle) {
         if (AvatarDataManager::GetInst().CurrChallengeID != DEFINE::CHALLENGE_DESTINY_ID) {
             LeaveBattle();

@@ -15,15 +15,15 @@ namespace game {
 void ConnectFramework() {
     engine::Label::SetTextSource([](int32_t id) { return Common::GetText(id); });
 
-    corePort.ReleaseShieldMaterial = [] { UITool::ReleaseShieldMaterial(); };
-    corePort.ResetFont = [](eLanguageType current, eLanguageType next) {
+    corePort.UITool.ReleaseShieldMaterial = [] { UITool::ReleaseShieldMaterial(); };
+    corePort.UIManager.ResetFont = [](eLanguageType current, eLanguageType next) {
         UIManager::GetInst().ResetFont(current, next);
     };
     savePort.UIManager.SetCommonGold = [](int32_t gold) { UIManager::GetInst().SetCommonGold(gold); };
     savePort.UIManager.SetCommonDiamond = [](int32_t diamonds) { UIManager::GetInst().SetCommonDiamond(diamonds); };
     savePort.UIManager.UpdateExp = [] { UIManager::GetInst().Tell("UpdateExp"); };
 
-    corePort.PreloadHUDText = [] { // awards as well: while they load, all but the last would be lost
+    corePort.HUDTextMediator.PreloadUI = [] { // awards as well: while they load, all but the last would be lost
         HUDTextMediator::GetInst().PreloadUI();
         HUDAwardMediator::GetInst().PreloadUI();
     };

@@ -21,7 +21,7 @@ void ChangeLanguageMediator::Ask(eLanguageType language) {
     const auto answered = [language](PopFrameMediator::ClickType click) {
         if (click == PopFrameMediator::clickOk) {
             CGameConfig::GetInst().ChangeLanguage(language);
-            corePort.SetGameState(eGameState::Login);
+            corePort.ClientMain.SetGameState(eGameState::Login);
         }
     };
     PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::okCancelButton, Common::GetText(2000030), answered);

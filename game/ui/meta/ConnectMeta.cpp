@@ -9,7 +9,7 @@
 namespace game {
 
 void ConnectMeta() {
-    corePort.OpenLoadingScreen = [](std::function<void()> opened) {
+    corePort.MainMediator.OpenLoadingScreen = [](std::function<void()> opened) {
         MainMediator::GetInst().Open([opened = std::move(opened)] {
             MainMediator::GetInst().ShowMainMenu(false);
             opened();

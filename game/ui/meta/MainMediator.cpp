@@ -5,14 +5,15 @@
 #include "engine/base/Text.hpp"
 #include "engine/render/Texture.hpp"
 #include "engine/ui/Tween.hpp"
+#include "game/core/CLoadingCommon.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CorePort.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/GameState.hpp"
-#include "game/core/LoadHelp.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
 #include "game/ui/battle/PauseGameMediator.hpp"
+#include "game/ui/framework/AnchorCamera.hpp"
 #include "game/ui/framework/UITool.hpp"
 #include "game/ui/meta/ChangeLanguageMediator.hpp"
 
@@ -36,6 +37,9 @@ void MainMediator::AddEvent() {
     btn_beginGame->SetClickDelegate([this] { OnBeginClick(); });
     btn_setting->SetClickDelegate([] { PauseGameMediator::GetInst().Open(false); });
     btn_language->SetClickDelegate([] { ChangeLanguageMediator::GetInst().Open(); });
+    if (AnchorCamera* const camera = MyAnchorCamera()) {
+        camera->onFit.Add(*this, "picture", [this] { SetBGPath(); });
+    }
     StartDrift();
 }
 
@@ -92,7 +96,7 @@ void MainMediator::RandomTips() {
 // --- pictures ---
 
 void MainMediator::PreloadPictures() {
-    LoadHelp::LoadObject("", UITool::GetAtlasUIRelativePath("atlas_ui_title"), LoadPriority::Normal, {}, false, true);
+    CLoadingCommon::PreloadAtlas("atlas_ui_title");
 }
 
 void MainMediator::SetBGPath() {
@@ -143,7 +147,7 @@ void MainMediator::OnBeginClick() {
     if (BaseMediator* const heroes = HeroChoice()) {
         heroes->PreloadUI();
     }
-    corePort.SetGameState(eGameState::ChooseRole);
+    corePort.ClientMain.SetGameState(eGameState::ChooseRole);
 }
 
 } // namespace game

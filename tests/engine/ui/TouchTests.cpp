@@ -2,6 +2,7 @@
 #include "engine/physics/Collider.hpp"
 #include "engine/ui/Button.hpp"
 #include "engine/ui/EventCamera.hpp"
+#include "engine/ui/PictureBox.hpp"
 #include "engine/ui/Touch.hpp"
 #include "tests/engine/ui/WidgetTest.hpp"
 
@@ -71,15 +72,13 @@ TEST_F(TouchTests, TheFrontMostAreaWinsAndHidesWhatLiesBelow) {
     EXPECT_EQ(Under({0, 0}), "button"); // the full-screen area loses against all of its own screen
     EXPECT_EQ(Under({40, 0}), "row");
     EXPECT_EQ(Under({0, 200}), "screen");
-    Object& group = Object::Make("group", &screen.GetObject());
-    group.SetLayer(screen.GetObject().Layer());
-    group.Add<BoxCollider>().SetSize({400, 600, 0});
-    EXPECT_EQ(Under({0, 290}), "group"); // with nothing to see, too
-    Object& picture = AddTouchable("picture", screen, {0, -200}, 100, -7).GetObject();
-    picture.Get<BoxCollider>()->DestroyNow();
-    picture.SetParent(&group);
-    EXPECT_EQ(Under({0, -200}), "group"); // whose picture is the lowest of the screen
-    group.DestroyNow();
+    Object& tab = AddObject("tab", screen.GetObject(), {0, -200});
+    tab.Add<BoxCollider>().SetSize({50, 50, 0});
+    AddObject("picture", tab).Add<PictureBox>().SetDepth(-1000); // lowest of the screen
+    EXPECT_EQ(Under({0, -200}), "tab");
+    Object& area = AddObject("area", screen.GetObject(), {0, 300});
+    area.Add<BoxCollider>().SetSize({50, 50, 0});
+    EXPECT_EQ(Under({0, 300}), "area"); // with nothing to see, too
     inner.SetClips(true);
     inner.SetClipRegion({{100, 0}, {60, 60}});
     EXPECT_EQ(Under({40, 0}), "button"); // what is cut off cannot be touched
@@ -97,6 +96,8 @@ TEST_F(TouchTests, TheFrontMostAreaWinsAndHidesWhatLiesBelow) {
     EXPECT_EQ(Under({0, 0}), "top");
     EXPECT_EQ(EventCamera::Find("top"), Pixel({0, 0}));
     EXPECT_FALSE(EventCamera::Find("low"));
+    EXPECT_TRUE(EventCamera::Find("second/top"));
+    EXPECT_FALSE(EventCamera::Find("screen/top"));
     events.layers = 0;
     EXPECT_EQ(Under({0, 0}), "button");
 }

@@ -141,7 +141,7 @@ TEST_F(LoadHelpTest, LoadingStepsEndWhenAllIsDoneAndMayOpenTheNextOne) {
     Step step;
     CLoadingManager& manager = CLoadingManager::GetInst();
     std::vector<eGameState> states;
-    corePort.SetGameState = [&](eGameState state) { states.push_back(state); };
+    corePort.ClientMain.SetGameState = [&](eGameState state) { states.push_back(state); };
     const auto open = [&](std::initializer_list<const char*> paths) {
         manager.StartAddUrl(step, 5, true);
         for (const char* path : paths) {

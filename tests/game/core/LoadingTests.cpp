@@ -96,11 +96,11 @@ protected:
 
     static std::vector<std::string> Asked() {
         std::vector<std::string> paths;
-        corePort.AddDownLoadError = [&](const std::string& url) {
+        corePort.ClientMain.AddDownLoadError = [&](const std::string& url) {
             paths.push_back(std::filesystem::path(url).stem()); // without ".android"
         };
         PumpUntilAllIsAnswered();
-        corePort.AddDownLoadError = [](const std::string&) {};
+        corePort.ClientMain.AddDownLoadError = [](const std::string&) {};
         return paths;
     }
 };
@@ -145,13 +145,13 @@ using Start = PackagedFiles;
 
 TEST_F(Start, GoesOnWhenTheTablesAndTheSplashAreDone) {
     std::vector<std::string> steps;
-    corePort.SetGameState = [&](eGameState state) {
+    corePort.ClientMain.SetGameState = [&](eGameState state) {
         steps.push_back(state == eGameState::Login ? "login" : "?");
         CLoadingManager::GetInst().Release(); // as on leaving the loading picture, here in the middle of its update
     };
-    corePort.PreloadHUDText = [&] { steps.push_back("texts"); };
-    corePort.InitTouchEffect = [&] { steps.push_back("touch"); };
-    corePort.LoadForverData = [&] { steps.push_back("data"); };
+    corePort.HUDTextMediator.PreloadUI = [&] { steps.push_back("texts"); };
+    corePort.TouchEffect2.Init = [&] { steps.push_back("touch"); };
+    corePort.AvatarDataManager.LoadForverData = [&] { steps.push_back("data"); };
     for (const bool splashFirst : {true, false}) {
         steps.clear();
         CClientInitLoading loading;
@@ -184,7 +184,7 @@ TEST_F(Start, GoesOnWhenTheTablesAndTheSplashAreDone) {
 TEST_F(Start, JumpsWaitForTheLoadingScreen) {
     CLoadingManager& manager = CLoadingManager::GetInst();
     std::function<void()> opened;
-    corePort.OpenLoadingScreen = [&](const std::function<void()>& callback) { opened = callback; };
+    corePort.MainMediator.OpenLoadingScreen = [&](const std::function<void()>& callback) { opened = callback; };
     int jumps = 0;
     manager.JumpTo(
         eGameState::Home, eGameState::Battle, [&] { ++jumps; }, true);

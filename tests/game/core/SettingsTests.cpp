@@ -88,7 +88,7 @@ TEST_F(Settings, TheFirstLanguageIsTheSystems) {
 TEST_F(Settings, AChosenLanguageStaysAndBringsItsFont) {
     const CorePort before = corePort;
     std::vector<eLanguageType> fonts;
-    corePort.ResetFont = [&](eLanguageType current, eLanguageType next) { fonts = {current, next}; };
+    corePort.UIManager.ResetFont = [&](eLanguageType current, eLanguageType next) { fonts = {current, next}; };
     setenv("LC_ALL", "en_GB", 1);
     CGameConfig first;
     first.InitLanguage();

@@ -1,26 +1,12 @@
-#include "engine/assets/Bundle.hpp"
-#include "engine/assets/FileRequest.hpp"
-#include "engine/base/Clock.hpp"
 #include "engine/base/Random.hpp"
-#include "engine/base/Text.hpp"
-#include "engine/host/Host.hpp"
 #include "engine/scene/Scene.hpp"
-#include "engine/scene/SceneWork.hpp"
 #include "engine/store/Store.hpp"
 #include "game/core/CGameConfig.hpp"
 #include "game/core/CMusicManager.hpp"
-#include "game/core/CorePort.hpp"
-#include "game/core/LoadHelp.hpp"
 #include "game/core/PlaySound.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
-
-#include <gtest/gtest.h>
-
-#include <filesystem>
-#include <fstream>
-#include <thread>
-#include <unistd.h>
+#include "tests/game/core/PackagedFiles.hpp"
 
 using namespace game;
 using engine::Object;
@@ -31,20 +17,14 @@ namespace {
 enum Sound { Song = 1, OtherSong, Jingle, ThreeTimes, Once, Missing, Seldom };
 
 // Every clip lasts a second.
-class Sounds : public testing::Test {
+class Sounds : public PackagedFiles {
 protected:
     void SetUp() override {
-        engine::Clock::Reset();
         engine::Store::Open("");
-        engine::Folders::Set(folder, "");
         std::ifstream file("tests/game/core/second.ogg", std::ios::binary);
         const std::string ogg((std::istreambuf_iterator<char>(file)), {});
-        const engine::Bytes bytes(ogg.begin(), ogg.end());
-        std::filesystem::create_directories(folder + "/resources");
-        for (const char* const name : {"song", "other", "effect"}) {
-            const engine::Bytes bundle = engine::PackBundle({{name, "clip", bytes}});
-            std::ofstream(engine::Concat(folder, "/resources/", name, ".ogg.android"), std::ios::binary)
-                .write(reinterpret_cast<const char*>(bundle.data()), static_cast<std::streamsize>(bundle.size()));
+        for (const char* const path : {"resources/song.ogg", "resources/other.ogg", "resources/effect.ogg"}) {
+            Write(path, "clip", engine::Bytes(ogg.begin(), ogg.end()));
         }
         HolderManager::m_AudioHolder.Init({
             Row(Song, -1, "song"),
@@ -62,12 +42,10 @@ protected:
         for (int i = 0; i < 200; ++i) {
             Frame(1); // everything ends
         }
+        PackagedFiles::TearDown();
         LoadHelp::RemoveObject("resources/effect.ogg", false);
         HolderManager::m_AudioHolder.Init({});
-        engine::SceneWork::Clear();
         engine::Store::Close();
-        engine::Folders::Set("", "");
-        std::filesystem::remove_all(folder);
     }
 
     static FileStreamElement Row(int32_t id, int32_t loops, const std::string& clip, float delay = 0,
@@ -99,7 +77,6 @@ protected:
     }
     Source* Music() const { return engine::Scene::Find("MusicSource")->Get<Source>(); }
 
-    const std::string folder = engine::Concat(testing::TempDir(), "emberroad-sounds-", getpid());
     CMusicManager manager;
     Object* object = nullptr;
 };
@@ -150,7 +127,7 @@ TEST_F(Sounds, AreNotMadeWhileSwitchedOff) {
 
     const CorePort before = corePort;
     bool weather = true;
-    corePort.OpenOrCloseAll = [&](bool enabled) { weather = enabled; };
+    corePort.RainOrSnow.OpenOrCloseAll = [&](bool enabled) { weather = enabled; };
     manager.SetSoundState(false);
     corePort = before;
     EXPECT_FALSE(weather);

@@ -12,7 +12,7 @@ namespace game {
 class KeyedScreenTest : public ScreenTest {
 protected:
     KeyedScreenTest() {
-        corePort.SetGameState = [this](eGameState state) { m_asked.push_back(state); };
+        corePort.ClientMain.SetGameState = [this](eGameState state) { m_asked.push_back(state); };
     }
     ~KeyedScreenTest() override {
         SetCurrentState(eGameState::None);

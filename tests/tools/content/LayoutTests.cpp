@@ -125,7 +125,6 @@ TEST_F(LayoutTest, PiecesAndPlacesBecomeObjects) {
     EXPECT_EQ(face["width"].AsInt(), 176);
 }
 
-// X
 TEST_F(LayoutTest, FaultsNameTheirLine) {
     const std::pair<const char*, const char*> cases[] = {
         {"screen\n  sprite picture=cion\n", "test.txt:2: there is no sprite \"cion\""},

@@ -126,8 +126,8 @@ public:
                 Tell(item, Concat(" leaves the screen at ", width, " × ", ScreenHeight));
             }
             for (size_t j = 0; j < i; ++j) {
-                if (Touchable(shown[i]) && Touchable(shown[j]) && !IsAbove(shown[j], shown[i]) &&
-                    Overlap(rect, shown[j].rect)) {
+                if (Touchable(shown[i]) && Touchable(shown[j]) && !Scrolls(shown[j]) && !IsAbove(shown[j], shown[i]) &&
+                    Overlap(TouchArea(shown[i]), TouchArea(shown[j]))) {
                     Tell(item, Concat(" and ", shown[j].item->name, " overlap at ", width, " × ", ScreenHeight));
                 }
             }
@@ -150,6 +150,11 @@ public:
 private:
     static bool Touchable(const Shown& shown) {
         return FindKind(shown.item->kind)->touchable && !shown.item->Has("behind");
+    }
+    static Rect TouchArea(const Shown& shown) {
+        const Vector2 size = TouchSize(*shown.item);
+        const Rect& rect = shown.rect;
+        return {rect.x + (rect.width - size.x) / 2, rect.y + (rect.height - size.y) / 2, size.x, size.y};
     }
     static bool IsAbove(const Shown& above, const Shown& below) {
         return std::ranges::find(below.above, above.item) != below.above.end();

@@ -105,10 +105,7 @@ void AddSprite(Making& making, const Item& item, const std::string&, Components&
 }
 
 void AddTouchArea(const Item& item, Components& components) {
-    Vector2 size = glm::max(item.size, Vector2(SmallestTouch));
-    if (item.Has("touch")) {
-        size = glm::max(item.size, item.Pair("touch", 'x'));
-    }
+    const Vector2 size = TouchSize(item);
     const Vector2 middle = -PivotShift(item);
     Data area = Component("BoxCollider");
     area.Set("centre", Data::List{static_cast<double>(middle.x), static_cast<double>(middle.y), 0});
@@ -399,6 +396,10 @@ std::optional<int> CaptionOf(const Item& item) {
     constexpr int FirstId = 1000000; // smaller numbers are meant as they stand
     const std::optional<int> number = engine::ParseInt32(item.Option("text"));
     return number && *number >= FirstId ? number : std::nullopt;
+}
+
+Vector2 TouchSize(const Item& item) {
+    return glm::max(item.size, item.Has("touch") ? item.Pair("touch", 'x') : Vector2(SmallestTouch));
 }
 
 std::string Making::PathOf(const Item& item, const std::string& name) const {

@@ -34,5 +34,6 @@ struct Kind {
 const Kind* FindKind(const std::string& name);
 std::optional<int> CaptionOf(const Item& label); // the id of its text, unless it has one of its own
 Vector2 PivotShift(const Item& item);            // from the item's middle to its object
+Vector2 TouchSize(const Item& item);             // of its area for fingers, if it has one
 
 } // namespace content
