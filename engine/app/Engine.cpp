@@ -26,6 +26,11 @@
 
 #if defined(__SANITIZE_ADDRESS__)
 #include <sanitizer/lsan_interface.h>
+
+// The desktop's message bus keeps its connection to the end.
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:libdbus-1";
+}
 #endif
 
 namespace engine::Engine {

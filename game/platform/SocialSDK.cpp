@@ -3,6 +3,7 @@
 #include "engine/base/Barrier.hpp"
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Text.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/MyConvert_Convert.hpp"
 #include "game/core/MyLog.hpp"
 #include "game/platform/PlatformPort.hpp"
@@ -73,67 +74,67 @@ void GiveByNumber(int32_t id, int32_t amount) {
     AvatarDataManager& player = AvatarDataManager::GetInst();
     const auto addItem = [](int32_t itemID, int32_t count) { savePort.ItemManager.AddItem(itemID, count); };
     switch (id) {
-    case 41900101:
+    case DEFINE::ITEM_GOLD:
         player.AddGold(amount, true);
         break;
-    case 41900102: // as if paid for
+    case DEFINE::ITEM_DIAM: // as if paid for
         player.AddDiamond(amount, true);
         player.ForverData.TotalPay += amount;
         if (player.ForverData.TotalPay() >= 1000 && player.ForverData.TotalPayState() == 0) {
             player.ForverData.TotalPayState = 1;
         }
         break;
-    case 41900103:
+    case DEFINE::ITEM_DIAM_FREE:
         player.AddDiamond(amount, true);
         break;
-    case 41900106:
+    case DEFINE::ITEM_DOUBLE_SPEED:
         player.ForverData.FirstRecharge = 2;
         break;
-    case 41900108:
+    case DEFINE::ITEM_DROP_NUM:
         player.ForverData.TotalPayState = 1;
         break;
-    case 90000001:
+    case DEFINE::ITEM_SUIT_JEWEL:
         for (const auto& [itemID, row] : HolderManager::m_ItemHolder.GetDict()) {
             if (row.Sort == 2) {
                 addItem(itemID, 1);
             }
         }
         break;
-    case 90000002:
+    case DEFINE::ITEM_SUIT_FUWEN:
         for (const auto& [fuwenID, row] : HolderManager::m_FuwenHolder.GetDict()) {
             addItem(row.RedItemID, 1);
             addItem(row.GreenItemID, 1);
             addItem(row.BlueItemID, 1);
         }
         break;
-    case 90000003:
+    case DEFINE::ITEM_SUIT_WEAPON:
         GiveBestWeapon();
         break;
-    case 90000004:
-        addItem(49000007, 500);
-        addItem(49000008, 90000);
-        addItem(49000009, 90000);
-        addItem(49000010, 90000);
+    case DEFINE::ITEM_SUIT_GOD:
+        addItem(DEFINE::ITEM_GOD_SHARD, 500);
+        addItem(DEFINE::ITEM_RELICE_RED, 90000);
+        addItem(DEFINE::ITEM_RELICE_GREEN, 90000);
+        addItem(DEFINE::ITEM_RELICE_YELLOW, 90000);
         break;
-    case 90000005:
+    case DEFINE::ITEM_SUIT_FULL_LEVEL:
         player.LevelUp(400);
         break;
-    case 91000001:
-        player.PayCallBack(4001);
+    case DEFINE::ITEM_GIFT:
+        player.PayCallBack(DEFINE::GIFT_SHOP_ID);
         break;
-    case 91000002:
-        player.PayCallBack(4003);
+    case DEFINE::ITEM_GIFT_FIRST:
+        player.PayCallBack(DEFINE::GIFT_FIRST_SHOP_ID);
         break;
-    case 91000003:
-        player.PayCallBack(4002);
+    case DEFINE::HERO_GIFT:
+        player.PayCallBack(DEFINE::HERO_GIFT_SHOP_ID);
         break;
-    case 91000004:
-        player.PayCallBack(4005);
+    case DEFINE::YIRUISI_GIFT:
+        player.PayCallBack(DEFINE::SPECIIAL_HERO_GIFT_SHOP_ID);
         break;
-    case 91000005:
-        player.PayCallBack(4004);
+    case DEFINE::MERCENARY_GIFT:
+        player.PayCallBack(DEFINE::MERCENARY_GIFT_SHOP_ID);
         break;
-    case 93000001:
+    case DEFINE::UNLOCK_ALL:
         WinEveryChallenge();
         break;
     default:

@@ -3,6 +3,7 @@
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Text.hpp"
 #include "game/core/BrioCallBackManager.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/save/AvatarDataManager.hpp"
 
 namespace game {
@@ -78,8 +79,6 @@ bool AvatarData::RemoveFuwen(int32_t id) {
 }
 
 AvatarData::GodRoad AvatarData::GetGodRoadData() const {
-    constexpr int32_t FirstNode = 1001;
-
     GodRoad nodes;
     const std::string text = m_godRoadData();
     for (const std::string_view piece : engine::Split(text, '$')) {
@@ -88,7 +87,7 @@ AvatarData::GodRoad AvatarData::GetGodRoadData() const {
             nodes[*id] = parts.size() > 1 && parts[1] == "1";
         }
     }
-    nodes.Add(FirstNode, true);
+    nodes.Add(DEFINE::GOD_ROAD_START_ID, true);
     return nodes;
 }
 

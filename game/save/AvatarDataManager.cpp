@@ -2,6 +2,7 @@
 #include "game/save/AvatarDataManager.hpp"
 
 #include "engine/base/Log.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/save/SavePort.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -73,12 +74,12 @@ void AvatarDataManager::MakeHero(const PlayerContent& row, UnLockheroData& unloc
     }
     learn(row.Tianfu, 1, -1);
 
-    savePort.ItemManager.AddItem(48000007, 1);
-    savePort.ItemManager.AddItem(48000008, 1);
+    savePort.ItemManager.AddItem(DEFINE::ITEM_HP, 1);
+    savePort.ItemManager.AddItem(DEFINE::ITEM_MP, 1);
     savePort.ItemManager.RefreshShop(true);
     savePort.SkillManager.RefreshShop(true);
     savePort.MercenaryManager.RefreshMercenary(true);
-    hero.MainStoryID = 1001;
+    hero.MainStoryID = DEFINE::MAIN_STORY_ID;
     hero.WeaponQuality = 1;
     if (savePort.OpenManager.IsOpen(eOpenType::YongBing)) {
         savePort.MercenaryManager.RefreshMercenary(true);
@@ -92,9 +93,9 @@ void AvatarDataManager::MakeAccount() {
     savePort.LotteryManager.ClearLottery();
     savePort.CTimerManager.SetTowerTime(14400);
     savePort.CTimerManager.SetForverTime(21600);
-    ForverData.TowerNum = 3;
+    ForverData.TowerNum = DEFINE::TOWER_NUM_EVERYDAY;
     ForverData.TowerBuyNum = 0;
-    ForverData.LeftAdvertisingNum = 10;
+    ForverData.LeftAdvertisingNum = DEFINE::MAX_ADVERTISING_NUM;
     ForverData.ResetForver = 0;
     savePort.MissionManager.RefreshMissionEveryday();
     savePort.LotteryManager.InitLotteryEveryday();
@@ -114,6 +115,8 @@ void AvatarDataManager::LoadAvatarData(const std::string& gameDataStr) {
 
 // Lasting bonuses have limits. What lies above comes back as the items that gave it.
 void AvatarDataManager::ReturnExcess() {
+    using namespace DEFINE;
+    constexpr int32_t MostLuck = MAX_LUCKY_FRUIT_NUM * LUCKY_FRUIT_LUCK_NUM;
     constexpr struct {
         int32_t bonus;
         int32_t limit;
@@ -121,11 +124,11 @@ void AvatarDataManager::ReturnExcess() {
         int32_t perItem;
         bool roundUp;
     } Limits[] = {
-        {eTechAttr::TECH_ATTR_LUCK_VALUE, 5000, 43000020, 500, true},
-        {eTechAttr::TECH_ATTR_STRENGTH_VALUE, 10000, 45010001, 1, false},
-        {eTechAttr::TECH_ATTR_AGILITY_VALUE, 10000, 45010001, 1, false},
-        {eTechAttr::TECH_ATTR_INTELLIGENCE_VALUE, 10000, 45010001, 1, false},
-        {eTechAttr::TECH_ATTR_MAXHP_VALUE, 100000, 45010008, 10, false},
+        {eTechAttr::TECH_ATTR_LUCK_VALUE, MostLuck, ITEM_LUCKY_FRUIT_ID, LUCKY_FRUIT_LUCK_NUM, true},
+        {eTechAttr::TECH_ATTR_STRENGTH_VALUE, MAX_CHICKEN_NUM, ITEM_CHICKEN_ID, 1, false},
+        {eTechAttr::TECH_ATTR_AGILITY_VALUE, MAX_CHICKEN_NUM, ITEM_CHICKEN_ID, 1, false},
+        {eTechAttr::TECH_ATTR_INTELLIGENCE_VALUE, MAX_CHICKEN_NUM, ITEM_CHICKEN_ID, 1, false},
+        {eTechAttr::TECH_ATTR_MAXHP_VALUE, MAX_BLOOD_HP, ITEM_DROGRAN_BLOOD_ID, DROGRAN_BLOOD_HP_NUM, false},
     };
     for (const auto& each : Limits) {
         const int32_t excess = MyAvatarData->GetExtraAttr(each.bonus) - each.limit;

@@ -1,6 +1,7 @@
 // Money, experience and levels.
 #include "engine/base/Numbers.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/GameState.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/save/SavePort.hpp"
@@ -10,11 +11,6 @@
 namespace game {
 
 namespace {
-
-// What money and experience look like when they are won.
-constexpr int32_t GoldItem = 41900101;
-constexpr int32_t DiamondItem = 41900102;
-constexpr int32_t ExpItem = 41900104;
 
 void ShowGain(int32_t itemID, int64_t amount, bool show) {
     if (show && amount > 0) {
@@ -43,7 +39,7 @@ bool AvatarDataManager::AddGold(int64_t amount, bool showAward) {
         return false;
     }
     ForverData.Gold = engine::ToInt32(std::min(sum, Most));
-    ShowGain(GoldItem, amount, showAward);
+    ShowGain(DEFINE::ITEM_GOLD, amount, showAward);
     savePort.UIManager.SetCommonGold(ForverData.Gold());
     return true;
 }
@@ -54,7 +50,7 @@ bool AvatarDataManager::AddDiamond(int32_t amount, bool showAward) {
         return false;
     }
     ForverData.Diamond = engine::ToInt32(sum);
-    ShowGain(DiamondItem, amount, showAward);
+    ShowGain(DEFINE::ITEM_DIAM, amount, showAward);
     savePort.UIManager.SetCommonDiamond(ForverData.Diamond());
     return true;
 }
@@ -108,7 +104,7 @@ void AvatarDataManager::AddExp(int32_t exp, bool showAward) {
     if (level > MyAvatarData->Level()) {
         LevelUp(level);
     }
-    ShowGain(ExpItem, exp, showAward);
+    ShowGain(DEFINE::ITEM_EXP, exp, showAward);
     savePort.UIManager.UpdateExp();
 }
 

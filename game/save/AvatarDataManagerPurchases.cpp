@@ -3,6 +3,7 @@
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Text.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/save/SavePort.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -56,10 +57,10 @@ void AvatarDataManager::Grant(const ShopContent& article) {
         for (const auto& goods : article.GetItem) {
             GiveItems(goods.list);
         }
-        if (article.Key == 4003) {
+        if (article.Key == DEFINE::GIFT_FIRST_SHOP_ID) {
             ForverData.BuyGift = ForverData.BuyGift() == 0 ? 2 : ForverData.BuyGift();
             ForverData.FirstRecharge = 2;
-        } else if (article.Key == 4001) {
+        } else if (article.Key == DEFINE::GIFT_SHOP_ID) {
             ForverData.BuyGift = 1;
         }
         break;
