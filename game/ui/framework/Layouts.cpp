@@ -26,17 +26,12 @@ LayoutState::LayoutState(Object& root) {
 void LayoutState::Take(Object& object) {
     const engine::Transform& place = object.GetTransform();
     auto* const widget = object.Get<engine::Widget>();
-    Part& part = m_parts.emplace_back(Part{&object,
-                                           object.Active(),
-                                           place.LocalPosition(),
-                                           place.LocalRotation(),
-                                           place.LocalScale(),
-                                           widget,
-                                           widget ? widget->GetColor() : engine::Color(),
-                                           {}});
+    std::map<engine::Ref<engine::Component>, bool> components;
     for (const auto& component : object.Components()) {
-        part.components.emplace_back(component.get(), component->Enabled());
+        components.emplace(component.get(), component->Enabled());
     }
+    m_parts.push_back({&object, object.Active(), place.LocalPosition(), place.LocalRotation(), place.LocalScale(),
+                       widget, widget ? widget->GetColor() : engine::Color(), std::move(components)});
     for (const auto& child : object.Children()) {
         Take(*child);
     }
@@ -46,9 +41,7 @@ void LayoutState::Take(Object& object) {
 void LayoutState::RestoreComponents(const Part& part) {
     std::vector<engine::Component*> added;
     for (const auto& component : part.object->Components()) {
-        const auto known = std::ranges::find(part.components, engine::Ref(component.get()),
-                                             &std::pair<engine::Ref<engine::Component>, bool>::first);
-        if (known == part.components.end()) {
+        if (!part.components.contains(component.get())) {
             added.push_back(component.get());
         }
     }

@@ -4,6 +4,7 @@
 #include "engine/base/Math.hpp"
 #include "engine/scene/Object.hpp"
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -33,7 +34,7 @@ private:
         engine::Vector3 scale;
         engine::Ref<engine::Widget> widget;
         engine::Color color;
-        std::vector<std::pair<engine::Ref<engine::Component>, bool>> components; // enabled or not
+        std::map<engine::Ref<engine::Component>, bool> components; // enabled or not
     };
     static void RestoreComponents(const Part& part);
     void Take(engine::Object& object);
