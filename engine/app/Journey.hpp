@@ -8,6 +8,7 @@
 //   press Escape               a key; with a number behind it held for so many seconds: press W 2
 //   type TEXT                  into the text field that has the focus
 //   shows (Toggle)music on     a widget has this value: on or off, 0 to 1 of a bar, otherwise its text
+//   says Music: off            some text on the screen reads so
 //   resize 1024x768            the window
 //   run 2.5                    lets so many seconds pass
 //   picture build/title.png    saves what is on the screen

@@ -11,6 +11,7 @@
 #include "engine/ui/TextInput.hpp"
 #include "engine/ui/Toggle.hpp"
 
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
@@ -54,6 +55,11 @@ bool Shows(const std::string& keyAndValue) {
     return false;
 }
 
+bool Says(const std::string& text) {
+    return std::ranges::any_of(Scene::GetAll<Label>(),
+                               [&](const Label* label) { return label->Running() && label->Text() == text; });
+}
+
 bool Resize(const std::string& size) {
     const auto [width, height] = SplitAt('x', size);
     Window::Resize(ParseInt32(width).value_or(0), ParseInt32(height).value_or(0));
@@ -62,6 +68,7 @@ bool Resize(const std::string& size) {
 
 [[maybe_unused]] const bool added = [] {
     Journey::AddStep("shows", Shows);
+    Journey::AddStep("says", Says);
     Journey::AddStep("resize", Resize);
     return true;
 }();

@@ -152,10 +152,13 @@ TEST_F(LayoutTest, TellsWhatLooksWrong) {
                                   "    Button c hidden right=24 top=24 600x56\n"
                                   "  label narrow 40x30 text=1000007\n"
                                   "  label wide 200x30 text=1000007\n"
-                                  "  label out 600,0 100x30 text=1000007\n");
+                                  "  label out 600,0 100x30 text=1000007\n"
+                                  "  Button d 0,-100 40x40\n"
+                                  "  Button e 50,-100 40x40\n");
     EXPECT_THAT(news, HasSubstr("test.txt:5: (Button)b and (Button)a overlap at 1024 × 768"));
     EXPECT_THAT(news, testing::Not(HasSubstr("(Button)c")));
     EXPECT_THAT(news, HasSubstr("test.txt:7: narrow has no room for its text in English"));
     EXPECT_THAT(news, testing::Not(HasSubstr("wide")));
+    EXPECT_THAT(news, HasSubstr("test.txt:11: (Button)e and (Button)d overlap")) << "fingers need more than the picture";
     EXPECT_THAT(news, HasSubstr("test.txt:9: out leaves the screen at 1024 × 768"));
 }
