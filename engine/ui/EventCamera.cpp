@@ -32,6 +32,9 @@ Rank RankOf(const Collider& area) {
     if (own && own->GetPanel()) {
         return RankOf(own->GetPanel(), own->Depth(), true, own->Number());
     }
+    if (const Panel* const panel = object.Get<Panel>()) { // catches what misses everything in it
+        return RankOf(panel, std::numeric_limits<int>::lowest(), false, 0);
+    }
     std::optional<Rank> lowest;
     for (const Widget* const widget : object.GetAllBelow<Widget>(Object::Find::Active)) {
         if (widget->GetPanel()) {

@@ -168,7 +168,7 @@ void ScrollView::ResetPosition() {
     const Bounds content = ContentBounds();
     if (content.extents != Vector3(0)) {
         const Bounds window = Window();
-        Move(Along({window.Min().x - content.Min().x, window.Max().y - content.Max().y, 0}));
+        MoveRelative(Along({window.Min().x - content.Min().x, window.Max().y - content.Max().y, 0}));
     }
 }
 

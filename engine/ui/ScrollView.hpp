@@ -44,9 +44,10 @@ public:
     Listeners<> onStopped; // momentum has run out
 
     Panel& GetPanel() const;
-    Bounds ContentBounds() const; // of all widgets below, in the view's own space; an empty one without any
-    Bounds Window() const;        // of the panel, likewise
-    void ContentChanged();        // rows came or went: the scroll bars follow
+    // Of all widgets below, in the view's own space; an empty one without any.
+    virtual Bounds ContentBounds() const;
+    Bounds Window() const; // of the panel, likewise
+    void ContentChanged(); // rows came or went: the scroll bars follow
 
     // From those who relay touches.
     void Press(bool down);

@@ -9,6 +9,7 @@
 #include "game/core/LoadHelp.hpp"
 #include "game/tables/ScreenTables.hpp"
 #include "game/ui/framework/CLabel.hpp"
+#include "game/ui/framework/CUITexture.hpp"
 #include "game/ui/framework/Layouts.hpp"
 #include "game/ui/framework/UIPort.hpp"
 #include "game/ui/framework/UITool.hpp"
@@ -151,6 +152,9 @@ void BaseMediator::SetUp() {
         return;
     }
     Bind(*m_panel);
+    if (auto* const title = m_panel->Get<CUITexture>("(Texture)texttipsbg", false)) {
+        UITool::LoadIconTexture(*title, "title_ration", eResType::Public);
+    }
     AddEvent();
     m_panel->ReleaseCallback = [this] {
         if (m_mediatorState == eBaseMediatorState::Close) { // it may be on its way back
@@ -257,7 +261,7 @@ void BaseMediator::SetDepth(int depth) {
         return;
     }
     for (engine::Panel* const panel : root->GetAllBelow<engine::Panel>()) {
-        if (panel->GetObject().Name().find("component") == std::string::npos) {
+        if (!panel->GetObject().Name().starts_with("component")) {
             panel->SetDepth(depth);
         }
     }
@@ -322,7 +326,7 @@ namespace {
 
 using Easing = engine::Tween::Easing;
 
-void Scale(CPanel& panel, Object& object, Vector3 from, Vector3 to, float seconds) {
+void Scale(CPanel& panel, Object* object, Vector3 from, Vector3 to, float seconds) {
     panel.GetTweenScale().Begin(object, from, to, seconds, 0, AnimationCurveTool::CurveBaseType::SubCurve);
 }
 
@@ -331,7 +335,7 @@ void Scale(CPanel& panel, Object& object, Vector3 from, Vector3 to, float second
 void BaseMediator::Move(Vector3 from, Vector3 to, float seconds, Curve curve, Handler<> moveCallBack) {
     UIManager::GetInst().IsLockWiskEvent(true, this);
     UITweenControl<engine::TweenPosition>& move = m_panel->GetTweenPosition();
-    move.Begin(*m_TempObj, from, to, seconds, 0, curve);
+    move.Begin(m_TempObj.Get(), from, to, seconds, 0, curve);
     move.SetFinishDelegate([this, moveCallBack = std::move(moveCallBack)] {
         UIManager::GetInst().EndLockOf(*this);
         moveCallBack(); // may go on with another move
@@ -348,7 +352,7 @@ void BaseMediator::StartTweenAnim(Object* obj, Vector3 startpos, Vector3 endpos,
     m_endPos = endpos;
     Move(startpos, endpos, 0.3f, curve, std::move(moveCallBack));
     if (growth != Growth::None) {
-        Scale(*m_panel, *obj, Vector3(0), growth == Growth::BeyondFull ? BeyondFull : Vector3(1), 0.4f);
+        Scale(*m_panel, obj, Vector3(0), growth == Growth::BeyondFull ? BeyondFull : Vector3(1), 0.4f);
     }
 }
 
@@ -366,7 +370,7 @@ void BaseMediator::EndTweenAnim(Object* obj, bool bscale, Handler<> moveCallBack
     m_TempObj = obj;
     Move(m_endPos, m_startPos, 0.15f, Curve::SubCurve, std::move(moveCallBack));
     if (bscale) {
-        Scale(*m_panel, *obj, Vector3(1), Vector3(0), 0.1f);
+        Scale(*m_panel, obj, Vector3(1), Vector3(0), 0.1f);
     }
 }
 
@@ -375,7 +379,7 @@ void BaseMediator::NewTween(Handler<> moveCallBack) {
         return;
     }
     UIManager::GetInst().IsLockWiskEvent(true, this);
-    Scale(*m_panel, *m_TempObj, BeyondFull, Vector3(1), 0.2f);
+    Scale(*m_panel, m_TempObj.Get(), BeyondFull, Vector3(1), 0.2f);
     m_panel->GetTweenScale().SetFinishDelegate([this, moveCallBack = std::move(moveCallBack)] {
         UIManager::GetInst().EndLockOf(*this);
         moveCallBack();

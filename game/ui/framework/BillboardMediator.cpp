@@ -8,9 +8,9 @@ namespace game {
 using engine::Vector2;
 using engine::Vector3;
 
-BillboardMediator::BillboardMediator(std::string name, const char* dynamicComponent,
+BillboardMediator::BillboardMediator(std::string name, std::string dynamicComponent,
                                      std::vector<std::string> components)
-    : BaseMediator(std::move(name), std::move(components)), m_pDymComponent{this, dynamicComponent} {}
+    : BaseMediator(std::move(name), std::move(components)), m_pDymComponent{this, std::move(dynamicComponent)} {}
 
 engine::Camera* BillboardMediator::GetCamera() const {
     if (!m_sceneCamera) {

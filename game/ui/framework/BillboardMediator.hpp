@@ -8,8 +8,8 @@ namespace game {
 
 class BillboardMediator : public BaseMediator {
 public:
-    // The key of the grid that holds the items; the name must outlive the screen.
-    BillboardMediator(std::string name, const char* dynamicComponent, std::vector<std::string> components);
+    // The key of the grid that holds the items.
+    BillboardMediator(std::string name, std::string dynamicComponent, std::vector<std::string> components);
 
     void SetCamera(engine::Camera* camera) { m_sceneCamera = camera; } // that sees the world
     engine::Camera* GetCamera() const;

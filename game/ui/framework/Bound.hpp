@@ -9,6 +9,7 @@
 #include "game/ui/framework/CPanel.hpp"
 
 #include <memory>
+#include <string>
 #include <vector>
 
 namespace game {
@@ -37,12 +38,12 @@ public:
     virtual ~AnyBound() = default;
 
 protected:
-    AnyBound(WidgetHolder* holder, const char* key, bool bError) : m_key(key), m_error(bError) {
+    AnyBound(WidgetHolder* holder, std::string key, bool bError) : m_key(std::move(key)), m_error(bError) {
         holder->m_bounds.push_back(this);
     }
     static CPanel* PanelOf(const WidgetHolder& holder) { return holder.m_boundPanel.Get(); }
 
-    const char* m_key;
+    std::string m_key;
     bool m_error; // a missing widget is a fault of the layout
 
 private:
@@ -54,7 +55,7 @@ private:
 template <class T>
 class Bound final : public AnyBound {
 public:
-    Bound(WidgetHolder* holder, const char* key, bool bError = true) : AnyBound(holder, key, bError) {
+    Bound(WidgetHolder* holder, std::string key, bool bError = true) : AnyBound(holder, std::move(key), bError) {
         if (const CPanel* const panel = PanelOf(*holder)) {
             Find(*panel);
         }

@@ -28,10 +28,10 @@ void ButtonEvent::OnClick() {
     if (std::exchange(m_eventType, EventType::ClickEvent) == EventType::DurationPressEvent || !ClickCallback) {
         return;
     }
-    const engine::Ref<ButtonEvent> self = this;
+    const uint32_t sound = bplayAudio ? m_audioSoundId : 0; // the button may be gone afterwards
     ClickCallback();
-    if (self && bplayAudio && m_audioSoundId != 0) {
-        CMusicManager::GetInst().CreateUISound(static_cast<int32_t>(m_audioSoundId));
+    if (sound != 0) {
+        CMusicManager::GetInst().CreateUISound(static_cast<int32_t>(sound));
     }
 }
 

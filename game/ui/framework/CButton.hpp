@@ -43,8 +43,9 @@ public:
     engine::Sprite* MySprite() const;
     engine::Camera* UiCamera(); // see ButtonEvent
 
+    void BecomeNew() override;
+
 private:
-    Handler<CButton&> m_ClickDelegate;
     mutable engine::Ref<engine::Button> m_uiButton;
     mutable engine::Ref<engine::Label> m_uiLabel;
     mutable engine::Ref<engine::Sprite> m_uiSprite;

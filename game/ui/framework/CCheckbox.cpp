@@ -14,7 +14,8 @@ void CCheckbox::SetStateChange(Handler<CCheckbox&, bool> onStateChange, eToggleG
         handler(*this, state);
         IsStartCheck = false;
     });
-    if (engine::Toggle* const toggle = MyCheckBox()) {
+    engine::Toggle* const toggle = MyCheckBox();
+    if (toggle && group != eToggleGroup::None) {
         toggle->SetGroup(static_cast<int>(group));
     }
 }

@@ -7,9 +7,9 @@ namespace game {
 
 class CCheckbox final : public CToggle {
 public:
-    // Hears of every change, also one made by code or by another of the group. A sound of 0 is the usual one.
+    // Hears of every change, also one made by code or by another of the group. None leaves the layout's group.
     void SetStateChange(Handler<CCheckbox&, bool> onStateChange, eToggleGroup group = eToggleGroup::None);
-    // Taps only; the state has changed already. The sound belongs to them.
+    // Taps only; the state has changed already. A sound of 0 is the usual one.
     void SetClickDelegate(Handler<CCheckbox&> clickDelegate = {}, uint32_t uisoundid = 0);
     void SetDurationPressDelegate(Handler<CCheckbox&, bool> durationPressDelegate);
 

@@ -12,11 +12,11 @@ REGISTER_ELEMENT(DynamicComponent, CDynamicComponent);
 
 using engine::Ref;
 
-CPanel* CDynamicComponent::AddItem(const std::string& itemName, bool bShow) {
-    CPanel* const panel = ElementObj() ? ComponentFactory::GetInst().GetMemoryPanel(itemName, *ElementObj()) : nullptr;
-    if (panel) {
-        panel->SetActive(bShow);
-        m_list.emplace_back(panel);
+CPanel& CDynamicComponent::AddItem(const std::string& itemName, bool bShow) {
+    CPanel& panel = ComponentFactory::GetInst().GetMemoryPanel(itemName, ElementObj());
+    if (panel.ElementObj()) {
+        panel.SetActive(bShow);
+        m_list.emplace_back(&panel);
     }
     return panel;
 }
@@ -37,6 +37,11 @@ void CDynamicComponent::ClearItem() {
     }
 }
 
+void CDynamicComponent::BecomeNew() {
+    CElementBase::BecomeNew();
+    ClearItem();
+}
+
 void CDynamicComponent::RepositionNow() {
     if (engine::Grid* const grid = CDynamicUIGrid()) {
         grid->Reposition();
@@ -46,9 +51,9 @@ void CDynamicComponent::RepositionNow() {
 void CDynamicComponent::SubGrid(int index, engine::Vector3 offset, float tweenTime) {
     RepositionNow();
     for (int i = std::max(index + 1, 0); i < std::ssize(m_list); ++i) {
-        if (m_list[i] && m_list[i]->ElementObj()) {
+        if (m_list[i]) {
             const engine::Vector3 from = m_list[i]->LocalPosition();
-            GetTweenPosition().Begin(*m_list[i]->ElementObj(), from, from + offset, tweenTime, 0);
+            GetTweenPosition().Begin(m_list[i]->ElementObj(), from, from + offset, tweenTime, 0);
         }
     }
 }

@@ -2,7 +2,7 @@
 //
 //     list->ClearItem();
 //     for (const Offer& offer : offers) {
-//         m_cards.push_back(std::make_unique<OfferCard>(*list->AddItem("component_offer"), offer));
+//         m_cards.push_back(std::make_unique<OfferCard>(list->AddItem("component_offer"), offer));
 //     }
 //     list->RepositionNow();
 #pragma once
@@ -17,8 +17,7 @@ namespace game {
 class CDynamicComponent final : public CElementBase {
 public:
     // One that is free, or a new one; it is as new either way. The screen names the component in its constructor.
-    // Nothing when there is no such layout.
-    CPanel* AddItem(const std::string& itemName, bool bShow = true);
+    CPanel& AddItem(const std::string& itemName, bool bShow = true);
     void RemoveItem(CPanel* panel);
     void ClearItem();
     void RepositionNow();
@@ -26,6 +25,8 @@ public:
 
     const std::vector<engine::Ref<CPanel>>& GetList() const { return m_list; }
     engine::Grid* CDynamicUIGrid() const; // logs when the layout has none
+
+    void BecomeNew() override;
 
 private:
     std::vector<engine::Ref<CPanel>> m_list;

@@ -76,6 +76,20 @@ engine::Object* CElementBase::FindChild(const std::string& path) const {
     return child;
 }
 
+engine::Referable& CElementBase::Listener() {
+    if (!m_listener) {
+        m_listener = std::make_unique<engine::Referable>();
+    }
+    return *m_listener;
+}
+
+void CElementBase::BecomeNew() {
+    ReleaceParticle();
+    Index.clear();
+    OnceClick = {};
+    m_listener = nullptr;
+}
+
 // --- place ---
 
 Vector3 CElementBase::LocalPosition() const {

@@ -162,7 +162,7 @@ void CPanel::ShowWhenComplete() {
 }
 
 void CPanel::Show(bool bShow) {
-    if (m_bRootPanel && Fade && (bShow || !ImmediateClose)) {
+    if (m_bRootPanel && Fade && (bShow || (IsActive() && !ImmediateClose))) {
         ShowFading(bShow);
     } else {
         ShowAtOnce(bShow);
@@ -197,7 +197,7 @@ void CPanel::ShowFading(bool bShow) {
         InitLabelText();
         m_Obj->SetActive(true);
     }
-    fade.Begin(*m_Obj, bShow ? 0 : 1, bShow ? 1 : 0, FadeTime, 0);
+    fade.Begin(m_Obj.Get(), bShow ? 0 : 1, bShow ? 1 : 0, FadeTime, 0);
     if (bShow) {
         ImmediateClose = false;
         OnShowUICallBack();
@@ -220,11 +220,12 @@ void CPanel::ReleaseAllParticle(eObjectDestroyType type) {
 }
 
 void CPanel::BecomeNew() {
-    ReleaseAllParticle();
+    CElementBase::BecomeNew();
+    ReleaseCallback = {};
+    OnShowUICallBack = {};
     for (const auto& [key, element] : m_elementBaseDict) {
-        element->Index.clear();
+        element->BecomeNew();
     }
-    Index.clear();
     m_new.Restore();
     SetPanelAlpha(1);
 }

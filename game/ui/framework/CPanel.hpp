@@ -56,7 +56,7 @@ public:
     Handler<> OnShowUICallBack;  // each time it is shown
 
     void ReleaseAllParticle(eObjectDestroyType type = {}); // of its widgets
-    void BecomeNew(); // as the layout has it: places, colours, no effects, no tweens, no Index. Texts and pictures stay
+    void BecomeNew() override;                             // as the layout has it; only texts, pictures and sizes stay
 
     // --- place ---
 

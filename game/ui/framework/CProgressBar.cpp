@@ -50,8 +50,8 @@ void CProgressBar::SetFGColorTo(engine::Color startColor, engine::Color endColor
         pulse.to = endColor;
         pulse.style = engine::Tween::Style::PingPong;
         pulse.duration = duc;
+        pulse.Play();
         pulse.Restart();
-        pulse.SetEnabled(true);
     }
 }
 

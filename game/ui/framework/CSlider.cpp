@@ -4,7 +4,7 @@ namespace game {
 
 void CSlider::SetValueChange(Handler<CSlider&, float> onValueChange) {
     if (engine::Slider* const slider = MySlider()) {
-        slider->onChange.Add(*this, "",
+        slider->onChange.Add(Listener(), "",
                              [this, handler = std::move(onValueChange)] { handler(*this, MySlider()->Value()); });
     }
 }

@@ -44,6 +44,11 @@ void CSprite::ResetSprite() {
     SetSprite(engine::Ref<engine::Atlas>(), "");
 }
 
+void CSprite::BecomeNew() {
+    CElementBase::BecomeNew();
+    Pictures.Cancel();
+}
+
 // --- looks ---
 
 void CSprite::SetSpriteColor(engine::Color color) {

@@ -35,6 +35,7 @@ public:
     engine::Sprite* MySprite() const { return Component(m_sprite); }
 
     LatestRequest Pictures; // for those who fetch one
+    void BecomeNew() override;
 
 private:
     mutable engine::Ref<engine::Sprite> m_sprite;

@@ -34,12 +34,15 @@ public:
     void SetEnalbeCollider(bool enable) { EnabledEvent(enable); }
 
     void ToggleObj(); // shows the linked objects as its value says
-    void
-    ToggleObj(bool bShow); // shows or hides those that belong to "on", and switches it accordingly if there are any
+    // Shows or hides those that belong to "on", and switches it accordingly if there are any.
+    void ToggleObj(bool bShow);
 
     engine::Toggle* MyCheckBox() const { return Component(m_uiCheckbox); }
 
+    void BecomeNew() override;
+
 protected:
+    void Init() override;
     bool Value() const;
     void SetValue(bool value); // with the linked objects
     void BindClick(Handler<> click, uint32_t uisoundid);
@@ -50,6 +53,7 @@ private:
     engine::ToggledObjects* MyToggleObj() const { return Component(m_toggledObj); }
     mutable engine::Ref<engine::Toggle> m_uiCheckbox;
     mutable engine::Ref<engine::ToggledObjects> m_toggledObj;
+    bool m_startsOn = false; // in the layout
 };
 
 } // namespace game

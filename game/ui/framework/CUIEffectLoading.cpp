@@ -1,9 +1,11 @@
 #include "game/ui/framework/CUIEffectLoading.hpp"
 
+#include "engine/ui/Widget.hpp"
 #include "game/core/BrioCallBackManager.hpp"
 #include "game/core/CObject.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
+#include "game/ui/framework/UIBaseDrawCall.hpp"
 
 namespace game {
 
@@ -50,6 +52,8 @@ void CUIEffectLoading::LoadUIEffectCompleted(Object* effect) {
         place.SetLocalRotation(engine::NoRotation);
         place.SetLocalScale(engine::Vector3(1));
         effect->SetActive(true);
+        const auto* const widget = effect->GetAbove<engine::Widget>();
+        SetDepth(widget ? widget->Depth() + 1 : 0);
     } else {
         m_effectState = EffectType::UnLoad;
         m_failed = true;
@@ -72,6 +76,17 @@ void CUIEffectLoading::PlayOverRelease() {
     if (m_playTime > 0) {
         BrioCallBackManager::GetInst().RemoveCallBack(m_releaseCall);
         m_releaseCall = BrioCallBackManager::GetInst().AddCallBack(m_playTime, [this] { Release(); });
+    }
+}
+
+void CUIEffectLoading::SetDepth(int depth) {
+    if (!m_effectObj) {
+        return;
+    }
+    if (auto* const parts = m_effectObj->GetBelow<UIParticleRenderQuquqMulit>()) { // they have an order of their own
+        parts->Depth = depth;
+    } else {
+        m_effectObj->GetOrAdd<UIParticleRenderQuquq>().Depth = depth;
     }
 }
 

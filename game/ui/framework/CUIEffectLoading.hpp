@@ -28,6 +28,8 @@ public:
     bool HasFailed() const { return m_failed; }                     // there is no such effect
     engine::Object* EffectObj() const { return m_effectObj.Get(); } // nullptr until loaded
     void SetActive(bool active);
+    // It lies just over its widget at first. With a depth below the widget's own it lies just under it.
+    void SetDepth(int depth);
 
     Handler<> OnEffectLoadComplete; // also when there is no such effect
 

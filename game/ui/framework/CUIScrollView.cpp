@@ -4,35 +4,47 @@
 
 namespace game {
 
+REGISTER_COMPONENT(CUIScrollView);
+
 using engine::Vector3;
 
 CUIScrollView& CUIScrollView::Around(CDynamicComponent& list) {
     engine::Object& grid = *list.ElementObj();
-    auto* view = grid.GetAbove<CUIScrollView>();
-    if (!view) {
-        auto* const plain = grid.GetAbove<ScrollView>();
-        engine::Object& place = plain ? plain->GetObject() : *grid.Parent();
-        view = &place.Add<CUIScrollView>();
-        if (plain) {
-            engine::FieldsOf<ScrollView>().Copy(static_cast<Component*>(view), static_cast<Component*>(plain));
-            plain->DestroyNow();
-        }
-    }
-    view->m_grid = &grid;
-    return *view;
+    auto* const known = grid.GetAbove<CUIScrollView>();
+    CUIScrollView& view = known ? *known : grid.Parent()->Add<CUIScrollView>();
+    view.m_grid = &grid;
+    return view;
 }
 
-void CUIScrollView::Init(const std::vector<engine::Ref<CBaseComponent>>& rows, int totalNumber, int itemIntervalValue,
-                         ScrollLook look) {
-    m_rows = rows;
-    std::erase(m_rows, nullptr);
+void CUIScrollView::Begin(int totalNumber, ScrollLook look) {
     m_totalCount = totalNumber;
-    m_interval = static_cast<float>(std::max(itemIntervalValue, 1));
     m_look = look;
     m_askedPages.clear();
     m_center = nullptr;
-    movement = look.moveMent;
-    momentumAmount = 35;
+    if (auto* const grid = m_grid ? m_grid->Get<engine::Grid>() : nullptr) {
+        m_interval = std::max(movement == Movement::Horizontal ? grid->cellWidth : grid->cellHeight, 1.0f);
+        grid->Reposition();
+    }
+    ResetPosition();
+}
+
+engine::Bounds CUIScrollView::ContentBounds() const {
+    engine::Bounds bounds = ScrollView::ContentBounds();
+    std::vector<float> places;
+    for (const engine::Ref<CBaseComponent>& row : m_rows) {
+        if (row) {
+            places.push_back(PlaceOf(*row));
+        }
+    }
+    if (places.empty()) {
+        return bounds; // a plain scroll view
+    }
+    const auto [first, last] = std::ranges::minmax(places);
+    const float behind = std::max(static_cast<float>(m_totalCount - 1) * m_interval - last, 0.0f);
+    const bool sideways = movement == Movement::Horizontal;
+    bounds.Include(bounds.Min() - (sideways ? Vector3(first, 0, 0) : Vector3(0, behind, 0)));
+    bounds.Include(bounds.Max() + (sideways ? Vector3(behind, 0, 0) : Vector3(0, first, 0)));
+    return bounds;
 }
 
 // --- moving ---

@@ -1,5 +1,13 @@
 // Shows a list of any length with a handful of rows: those that leave the window at one end come back at the other and
-// show what belongs there (CBaseComponent::InitData).
+// show what belongs there (CBaseComponent::InitData). A "scroll" of the layout is one of these.
+//
+//     m_rows.clear();
+//     list->ClearItem();
+//     for (int i = 0; i < std::min(total, 8); ++i) { // two more than can be seen
+//         m_rows.push_back(std::make_unique<RuneRow>(list->AddItem("component_rune")));
+//         m_rows.back()->InitData(i);
+//     }
+//     CUIScrollView::Around(*list).Init(m_rows, total);
 #pragma once
 
 #include "engine/ui/ScrollView.hpp"
@@ -11,7 +19,6 @@
 namespace game {
 
 struct ScrollLook {
-    engine::ScrollView::Movement moveMent = engine::ScrollView::Movement::Vertical;
     // Asks for more entries when the last one is reached; 0: never. Each page is asked for once.
     int prePageNumber = 0;
     bool isRank = false;      // not beyond the thousandth
@@ -20,12 +27,18 @@ struct ScrollLook {
 
 class CUIScrollView final : public engine::ScrollView {
 public:
-    // The scroll view that the layout puts round a list; it becomes one of this kind.
+    // Added when the layout has none round the list.
     static CUIScrollView& Around(CDynamicComponent& list);
 
-    // The rows are the list's, `itemIntervalValue` apart, and show the first entries already.
-    void Init(const std::vector<engine::Ref<CBaseComponent>>& rows, int totalNumber, int itemIntervalValue,
-              ScrollLook look = {});
+    // Goes to the beginning of the list. The rows show the first entries already and are a cell of the grid apart.
+    template <class Row>
+    void Init(const std::vector<std::unique_ptr<Row>>& rows, int totalNumber, ScrollLook look = {}) {
+        m_rows.clear();
+        for (const std::unique_ptr<Row>& row : rows) {
+            m_rows.emplace_back(row.get());
+        }
+        Begin(totalNumber, look);
+    }
     void RefreshTotalNumber(int totalNumber) { m_totalCount = totalNumber; }
 
     Handler<> OnMove;
@@ -37,8 +50,10 @@ public:
 
     void MoveRelative(engine::Vector3 relative) override;
     void AdjustSpring(engine::Vector3 relative) override;
+    engine::Bounds ContentBounds() const override; // with all entries that have no row now
 
 private:
+    void Begin(int totalNumber, ScrollLook look);
     void CheckScrollView(engine::Vector3 relative);
     float PlaceOf(const CBaseComponent& row) const;
     float FromMiddle(const CBaseComponent& row) const;

@@ -51,6 +51,11 @@ void CUITexture::ResetTexture() {
     SetRenderTarget(nullptr);
 }
 
+void CUITexture::BecomeNew() {
+    CTouchable::BecomeNew();
+    Pictures.Cancel();
+}
+
 // --- size ---
 
 Vector2 CUITexture::Size() const {

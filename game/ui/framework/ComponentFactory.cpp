@@ -1,6 +1,7 @@
 #include "game/ui/framework/ComponentFactory.hpp"
 
 #include "engine/base/Text.hpp"
+#include "engine/ui/Panel.hpp"
 #include "game/core/LoadHelp.hpp"
 #include "game/core/MyLog.hpp"
 #include "game/ui/framework/Layouts.hpp"
@@ -11,7 +12,22 @@ namespace game {
 using engine::Object;
 using engine::Ref;
 
-CPanel* ComponentFactory::GetMemoryPanel(const std::string& sName, Object& parent) {
+namespace {
+
+// The drawing layers inside a component, such as lists of its own, lie over that of the screen.
+void LiftAbove(const Object& parent, const Object& component) {
+    const engine::Panel* const screen = parent.GetAbove<engine::Panel>();
+    for (engine::Panel* const layer : component.GetAllBelow<engine::Panel>()) {
+        layer->SetDepth(screen ? screen->Depth() + 1 : 0);
+    }
+}
+
+} // namespace
+
+CPanel& ComponentFactory::GetMemoryPanel(const std::string& sName, Object* parent) {
+    if (!parent) {
+        return m_missing;
+    }
     std::erase_if(m_componentList, [](const ComponentFactoryObj& entry) { return !entry.panel->ElementObj(); });
     const auto free = std::ranges::find_if(
         m_componentList, [&](const ComponentFactoryObj& entry) { return !entry.bUsing && entry.name == sName; });
@@ -20,16 +36,17 @@ CPanel* ComponentFactory::GetMemoryPanel(const std::string& sName, Object& paren
         std::unique_ptr<CPanel> made = Make(sName);
         if (!made) {
             MyLog::LogError(engine::Concat("ComponentFactory: ", sName, " has not been loaded"));
-            return nullptr;
+            return m_missing;
         }
         entry = &m_componentList.emplace_back(sName, false, std::move(made));
     }
     entry->bUsing = true;
     CPanel& panel = *entry->panel;
-    panel.SetParentObj(&parent);
-    panel.SetLayer(parent.Layer());
+    panel.SetParentObj(parent);
+    panel.SetLayer(parent->Layer());
     panel.PreloadUI();
-    return &panel;
+    LiftAbove(*parent, *panel.ElementObj());
+    return panel;
 }
 
 // A layout that is kept in memory answers inside the call.

@@ -15,9 +15,9 @@ class ComponentFactory : public BaseFactory, public SingletonObject<ComponentFac
 public:
     ComponentFactory() : BaseFactory(GroupName) {}
 
-    // Below the parent, not shown yet. Its layout must have been loaded, as it is for screens that name it; else
-    // nothing.
-    CPanel* GetMemoryPanel(const std::string& sName, engine::Object& parent);
+    // Below the parent, not shown yet. Its layout must have been loaded, as it is for screens that name it; else the
+    // answer is an empty panel without an object.
+    CPanel& GetMemoryPanel(const std::string& sName, engine::Object* parent);
     void RemoveMemoryPanel(CPanel& panel); // back, as if new
 
     // Of the object that they wait below. Nothing there can be shown.
@@ -32,6 +32,7 @@ private:
     std::unique_ptr<CPanel> Make(const std::string& sName);
 
     std::vector<ComponentFactoryObj> m_componentList; // in the order in which they were made
+    CPanel m_missing{false, "a missing component", nullptr};
 };
 
 } // namespace game

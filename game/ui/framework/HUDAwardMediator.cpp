@@ -6,10 +6,10 @@ namespace game {
 
 void HUDAwardMediator::ShowAward(int32_t itemID, uint8_t quality, int64_t number) {
     Open([=, this] {
-        CPanel* const card = m_hudAward ? m_cards->AddItem("component_publicaward") : nullptr;
-        if (card) {
-            HUDAwardComponent(*card).SetItemInfo(itemID, quality, number);
-            m_hudAward->Add(*card);
+        if (m_hudAward) {
+            CPanel& card = m_cards->AddItem("component_publicaward");
+            HUDAwardComponent(card).SetItemInfo(itemID, quality, number);
+            m_hudAward->Add(card);
         }
     });
 }

@@ -51,10 +51,10 @@ void HUDTextMediator::ShowTextTip(const std::string& tiptext, engine::Color colo
 }
 
 void HUDTextMediator::Add(const std::string& tiptext, engine::Color color) {
-    CPanel* const panel = m_hudText ? m_tips->AddItem("component_systip") : nullptr;
-    if (panel) {
-        const Tip tip(*panel, tiptext, color);
-        m_hudText->Add(*panel, 0, TipDistance);
+    if (m_hudText) {
+        CPanel& panel = m_tips->AddItem("component_systip");
+        const Tip tip(panel, tiptext, color);
+        m_hudText->Add(panel, 0, TipDistance);
     }
 }
 

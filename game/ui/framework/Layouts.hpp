@@ -4,6 +4,7 @@
 #include "engine/base/Math.hpp"
 #include "engine/scene/Object.hpp"
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -17,12 +18,12 @@ namespace game {
 // layout.
 engine::Object* Instantiate(const engine::Ref<engine::Referable>& asset, const std::string& name);
 
-// How a layout's objects are placed, shown and coloured.
+// How a layout's objects are placed, shown and coloured, and what components they have.
 class LayoutState {
 public:
     LayoutState() = default;
     explicit LayoutState(engine::Object& root);
-    void Restore() const; // ends all tweens, too
+    void Restore() const;
 
 private:
     struct Part {
@@ -33,9 +34,10 @@ private:
         engine::Vector3 scale;
         engine::Ref<engine::Widget> widget;
         engine::Color color;
+        std::map<engine::Ref<engine::Component>, bool> components; // enabled or not
     };
+    static void RestoreComponents(const Part& part);
     void Take(engine::Object& object);
-    engine::Ref<engine::Object> m_root;
     std::vector<Part> m_parts;
 };
 

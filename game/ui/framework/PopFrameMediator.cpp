@@ -97,7 +97,7 @@ void PopFrameMediator::UpdatePanel() {
     box->GetTransform().SetLocalScale(Vector3(0));
     const engine::Curve pop({{0, 0}, {0.2f, 1.11f}, {0.35f, 1}});
     UITweenControl<engine::TweenScale>& tween = Panel()->GetTweenScale();
-    tween.Begin(*box, Vector3(0), Vector3(1), 0.3f, 0, Curve::VariableCurve, engine::Tween::Easing::EaseIn,
+    tween.Begin(box, Vector3(0), Vector3(1), 0.3f, 0, Curve::VariableCurve, engine::Tween::Easing::EaseIn,
                 engine::Tween::Style::Once, 0, pop);
     tween.SetFinishDelegate([this] {
         m_bCanClick = true;

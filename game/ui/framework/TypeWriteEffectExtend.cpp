@@ -29,7 +29,6 @@ void TypeWriteEffectExtend::OnUpdate() {
         return;
     }
     while (IsTyping() && now >= m_nextChar) {
-
         while (engine::ReadTag(m_text, m_offset)) {
         }
         if (m_offset >= m_text.size()) {

@@ -298,7 +298,8 @@ void UIManager::SetCommonDiamond(int32_t diamondNum) {
 // --- touch ---
 
 void UIManager::IsLockWiskEvent(bool flag, const BaseMediator* screen) {
-    m_lockingScreen = flag && (!m_bLockUI || m_lockingScreen.Get() == screen) ? screen : nullptr;
+    const bool elsesLock = m_bLockUI && !m_lockingScreen;
+    m_lockingScreen = flag && !elsesLock ? screen : nullptr; // the last one that moves ends it
     m_bLockUI = flag;
     for (const CUICameraAtr& camera : m_uiCameraDict) {
         if (camera.m_uiCamera && camera.m_depthIndex != eUICameraType::PerspectiveThree) {
@@ -381,11 +382,9 @@ void UIManager::ResetFont(eLanguageType currlanguage, eLanguageType nextlanguage
 
 void UIManager::SetLabelColorTo(CLabel& cLabel) {
     const engine::Curve pulse({{0, 0}, {0.25f, 1}, {0.5f, 0}, {0.8f, 1}, {1, 0}});
-    if (cLabel.MyLabel()) {
-        cLabel.GetTweenTweenColor().Begin(*cLabel.ElementObj(), {1, 1, 1, 1}, {1, 0, 0, 1}, 1, 0,
-                                          AnimationCurveTool::CurveBaseType::VariableCurve,
-                                          engine::Tween::Easing::Linear, engine::Tween::Style::Once, 0, pulse);
-    }
+    cLabel.GetTweenTweenColor().Begin(cLabel.ElementObj(), {1, 1, 1, 1}, {1, 0, 0, 1}, 1, 0,
+                                      AnimationCurveTool::CurveBaseType::VariableCurve, engine::Tween::Easing::Linear,
+                                      engine::Tween::Style::Once, 0, pulse);
 }
 
 } // namespace game

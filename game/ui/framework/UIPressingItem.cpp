@@ -3,6 +3,7 @@
 #include "engine/base/Clock.hpp"
 #include "engine/scene/Object.hpp"
 #include "engine/ui/EventCamera.hpp"
+#include "engine/ui/ScrollView.hpp"
 
 namespace game {
 
@@ -41,7 +42,9 @@ void UIPressingItem::OnDisable() {
 
 bool UIPressingItem::FingerIsThere() const {
     const engine::Object* const hovered = engine::EventCamera::Hovered();
-    return hovered && hovered->Name() == GetObject().Name();
+    const auto* const list = GetObject().GetAbove<engine::ScrollView>();
+    const bool scrolls = list && list->Dragging(); // then it does not mean the row below it
+    return hovered && hovered->Name() == GetObject().Name() && !scrolls;
 }
 
 } // namespace game

@@ -42,7 +42,7 @@ void SplashMediator::Fade(engine::Object* object, float from, float to, float se
                           void (SplashMediator::*next)()) {
     if (object) {
         auto& fade = Panel()->GetTweenAlpha();
-        fade.Begin(*object, from, to, seconds, delay, AnimationCurveTool::CurveBaseType::SubCurve,
+        fade.Begin(object, from, to, seconds, delay, AnimationCurveTool::CurveBaseType::SubCurve,
                    engine::Tween::Easing::EaseInOut);
         fade.SetFinishDelegate([this, next] { (this->*next)(); });
     }

@@ -3,7 +3,6 @@
 #include "engine/base/Text.hpp"
 #include "engine/ui/ScrollView.hpp"
 #include "game/core/GameState.hpp"
-#include "game/ui/framework/UITool.hpp"
 
 namespace game {
 
@@ -21,11 +20,6 @@ void SystemNoticeMediator::AddEvent() {
 void SystemNoticeMediator::ResetLabelLanguage() {
     SetStaticLabel("(Label)title2", 2000005);
     SetStaticLabel("(Label)fanhuitip", 2000006);
-}
-
-void SystemNoticeMediator::UpdatePanel() {
-    BaseMediator::UpdatePanel();
-    UITool::LoadIconTexture(*tex_textBg, "title_ration", eResType::Public);
 }
 
 void SystemNoticeMediator::ShowNotice() {

@@ -4,7 +4,6 @@
 #include "game/ui/framework/BaseMediator.hpp"
 #include "game/ui/framework/CButton.hpp"
 #include "game/ui/framework/CLabel.hpp"
-#include "game/ui/framework/CUITexture.hpp"
 
 namespace game {
 
@@ -15,7 +14,6 @@ public:
     // Opens with it, but only on the title and when there is any. "@" is a line break.
     void UpdateNotice(const std::string& notice);
 
-    void UpdatePanel() override;
     void ResetLabelLanguage() override;
     void AddEvent() override;
 
@@ -24,7 +22,6 @@ private:
 
     Bound<CLabel> _labContent{this, "(Label)content"};
     Bound<CButton> _btnClose{this, "(Button)fanhui"};
-    Bound<CUITexture> tex_textBg{this, "(Texture)texttipsbg"};
 
     std::string mNoticeText;
 };

@@ -76,6 +76,9 @@ TEST_F(TouchTests, TheFrontMostAreaWinsAndHidesWhatLiesBelow) {
     tab.Add<BoxCollider>().SetSize({50, 50, 0});
     AddObject("picture", tab).Add<PictureBox>().SetDepth(-1000); // lowest of the screen
     EXPECT_EQ(Under({0, -200}), "tab");
+    Object& area = AddObject("area", screen.GetObject(), {0, 300});
+    area.Add<BoxCollider>().SetSize({50, 50, 0});
+    EXPECT_EQ(Under({0, 300}), "area"); // with nothing to see, too
     inner.SetClips(true);
     inner.SetClipRegion({{100, 0}, {60, 60}});
     EXPECT_EQ(Under({40, 0}), "button"); // what is cut off cannot be touched

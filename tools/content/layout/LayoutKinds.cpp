@@ -318,7 +318,7 @@ void MakePopupList(Making& making, const Item& item, const std::string& path, Co
 
 void MakeScroll(Making& making, const Item& item, const std::string& path, Components& components) {
     MakePanel(making, item, path, components);
-    Data view = Component("ScrollView");
+    Data view = Component("CUIScrollView");
     Pass(view, item, {{"direction", "movement"}});
     if (item.Has("bar")) {
         const bool sideways = item.Option("direction") == "horizontal";
@@ -327,6 +327,9 @@ void MakeScroll(Making& making, const Item& item, const std::string& path, Compo
     components.push_back(std::move(view));
 }
 void MakeGrid(Making&, const Item& item, const std::string&, Components& components) {
+    if (item.kind == "dynamiccomponent") { // what the game puts into it knows nothing of the depths around
+        components.push_back(Component("Panel"));
+    }
     Data grid = Component("Grid");
     const Vector2 cell = item.Has("cell") ? item.Pair("cell", 'x') : item.size;
     grid.Set("cell width", static_cast<double>(cell.x));

@@ -13,7 +13,7 @@ struct Making {
 
     struct Surroundings {
         int depth = 0;          // of the next widget in its panel
-        bool scrolls = false;   // inside a scroll item
+        bool scrolls = false;   // maybe inside a scroll item
         bool textsOver = false; // texts stand over all pictures, so that the rows of a list share two draw calls
     };
     Surroundings now;

@@ -25,6 +25,7 @@ public:
     Data Make(const Item& root) {
         FindPaths(root, ".");
         m_making.now.textsOver = root.kind == "component";
+        m_making.now.scrolls = root.kind == "component"; // it may get into a list
         Data tree = Make(root, ".", Vector2(0));
         Data record;
         record.Set("kind", "RecordTransform");
@@ -68,7 +69,7 @@ private:
         const Kind& kind = *FindKind(item.kind);
         Kind::Components components;
         kind.make(m_making, item, path, components);
-        if (kind.touchable && m_making.now.scrolls) { // a finger on it also moves the list
+        if ((kind.touchable || item.Has("touch")) && m_making.now.scrolls) { // a finger on it also moves the list
             Data drag;
             drag.Set("kind", "DragScroll");
             components.push_back(std::move(drag));

@@ -135,7 +135,7 @@ TEST_F(EffectTests, BillboardsHangOverTheWorld) {
     WriteComponent("component_name");
     BillboardMediator names("panel_test", "(DynamicComponent)names", {"component_name"});
     Show(names);
-    CPanel& name = *names.Panel()->Get<CDynamicComponent>("(DynamicComponent)names")->AddItem("component_name");
+    CPanel& name = names.Panel()->Get<CDynamicComponent>("(DynamicComponent)names")->AddItem("component_name");
     name.SetLocalPosition({1, 2, 3});
     names.UpdatePosition(name, {0, 0, 0}); // nobody sees the world yet
     EXPECT_EQ(name.LocalPosition(), Vector3(1, 2, 3));

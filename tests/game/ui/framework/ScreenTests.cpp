@@ -65,7 +65,7 @@ protected:
             PanelRow("panel_shop", {{"UIType", 2}, {"IsFixed", 1}, {"Depth", 20}}),
             PanelRow("panel_fading", {{"IsFade", 1}, {"AddCollider", 1}}),
             PanelRow("panel_ui_systip", {{"UIType", 6}}),
-            PanelRow("panel_popup", {{"PopWindow", 1}}),
+            PanelRow("panel_popup", {{"PopWindow", 1}, {"IsFade", 1}}),
             Row<PanelHolder>(
                 {{"Key", 900}, {"PanelName", "panel_corner"}, {"UIType", 2}, {"AnchorDot", eUIAnchor::TopRight}}),
         });
@@ -196,6 +196,11 @@ TEST_F(ScreenTests, APopUpWaitsForItsPictures) {
     WaitFor(shop);
     EXPECT_TRUE(shop.IsOpen());
     EXPECT_FALSE(shop.Panelobj()->Active());
+    shop.Notes();
+    shop.Close(); // before anybody has seen it
+    EXPECT_EQ(shop.Notes(), "released ");
+    shop.Open();
+    EXPECT_FALSE(shop.Panelobj()->Active());
     Turn(0.5f); // there is no such atlas: it counts as answered
     EXPECT_TRUE(shop.Panelobj()->Active());
 }
@@ -247,6 +252,17 @@ TEST_F(ScreenTests, LocksAndBackdropsEndWithTheirScreen) {
     EXPECT_EQ(blurred, 2);
     other.Close();
     EXPECT_EQ(blurred, 1);
+
+    // Of two that move the later one ends the lock.
+    shop.Open();
+    other.Open();
+    shop.StartTweenAnim(shop.Panelobj(), {100, 0, 0}, {0, 0, 0}, Shop::Growth::None, {});
+    Turn(0.1f);
+    other.StartTweenAnim(other.Panelobj(), {100, 0, 0}, {0, 0, 0}, Shop::Growth::None, {});
+    Turn(0.25f);
+    EXPECT_TRUE(manager.IsLocked());
+    Turn(0.2f);
+    EXPECT_FALSE(manager.IsLocked());
 
     // Somebody else's lock is none of its business.
     shop.Open();

@@ -111,6 +111,23 @@ TEST_F(WidgetTests, TheTextOfAButtonOutOfUseHasAColourOfItsOwn) {
     }
 }
 
+TEST_F(WidgetTests, AFullScreenButtonFollowsTheWindow) {
+    Show({{"(Button)all", Tappable()}});
+    CButton& button = Get<CButton>("(Button)all");
+    button.SetClickDelegate([this] { m_heard += "click "; }, 0, true, false);
+    for (const Vector2 size : {Vector2(1024, 768), {1920, 1080}, {1600, 720}}) {
+        Resize(static_cast<int>(size.x), static_cast<int>(size.y));
+        Turn(0.1f);
+        EXPECT_NEAR(static_cast<float>(button.MySprite()->Width()), 768 * size.x / size.y, 1);
+        EXPECT_NEAR(static_cast<float>(button.MySprite()->Height()), 768, 1);
+        Input::Pointer(0, true, size - Vector2(3));
+        Frame();
+        Input::Pointer(0, false, size - Vector2(3));
+        Frame();
+        EXPECT_EQ(Heard(), "click ");
+    }
+}
+
 TEST_F(WidgetTests, ARefreshButtonRestsForHalfASecond) {
     Show({{"(Button)a", Tappable()}});
     CButton& button = Get<CButton>("(Button)a");
@@ -176,39 +193,68 @@ TEST_F(WidgetTests, LateIconsDoNotReplaceNewerOnes) {
 }
 
 TEST_F(WidgetTests, ComponentsAreUsedAgainAsNew) {
-    WriteComponent("component_row", {{"(Label)name", {Text()}, {5, 0}}, {"(Sprite)mark", {Part("Sprite")}}});
+    WriteComponent("component_part");
+    WriteComponent("component_row", {{"(Label)name", {Text()}, {5, 0}},
+                                     {"(Sprite)mark", {Part("Sprite")}},
+                                     {"(Button)buy", Tappable()},
+                                     {"(Toggle)pick",
+                                      {Area(50, 50), Data::Map{{"kind", "Toggle"}, {"on widget", "(Toggle)pick/on"}}},
+                                      {200, 0},
+                                      {{"on", {Part("Sprite")}}}},
+                                     {"(DynamicComponent)parts", {Part("Panel"), Part("Grid")}}});
     Show({{"(DynamicComponent)list", {Data::Map{{"kind", "Grid"}, {"cell height", 50}, {"arrangement", "columns"}}}},
           {"(DynamicComponent)other", {Part("Grid")}}},
-         {"component_row"});
+         {"component_row", "component_part"});
     auto& list = Get<CDynamicComponent>("(DynamicComponent)list");
-    CPanel* const first = list.AddItem("component_row");
-    CPanel* const second = list.AddItem("component_row", false);
-    ASSERT_TRUE(first && second && first != second);
-    EXPECT_FALSE(second->IsActive());
+    CPanel& first = list.AddItem("component_row");
+    CPanel& second = list.AddItem("component_row", false);
+    ASSERT_NE(&first, &second);
+    EXPECT_FALSE(second.IsActive());
     EXPECT_EQ(list.GetList().size(), 2u);
 
-    first->Index = "7";
-    first->Get<CLabel>("(Label)name")->Index = "8";
-    first->Get<CLabel>("(Label)name")->SetLocalPosition({0, 99, 0});
-    first->Get<CSprite>("(Sprite)mark")->SetGrayscale(true);
-    first->Get<CSprite>("(Sprite)mark")->SetActive(false);
-    first->SetLocalScale(Vector3(3));
-    first->GetTweenPosition().Begin(*first->ElementObj(), Vector3(0), {9, 9, 9}, 5);
-    first->Get<CSprite>("(Sprite)mark")->ResetSprite();
+    CLabel& name = *first.Get<CLabel>("(Label)name");
+    CSprite& mark = *first.Get<CSprite>("(Sprite)mark");
+    CButton& buy = *first.Get<CButton>("(Button)buy");
+    CCheckbox& pick = *first.Get<CCheckbox>("(Toggle)pick");
+    auto& parts = *first.Get<CDynamicComponent>("(DynamicComponent)parts");
+    EXPECT_GT(parts.ElementObj()->Get<Panel>()->Depth(), m_screen->Depth()); // over the row's own pictures
+    first.Index = "7";
+    name.Index = "8";
+    name.SetLocalPosition({0, 99, 0});
+    mark.SetGrayscale(true);
+    mark.SetActive(false);
+    mark.ResetSprite();
+    buy.SetClickDelegate([this] { m_heard += "bought "; });
+    buy.SetUsable(false);
+    buy.EnabledEvent(false);
+    pick.SetStateChange([this] { m_heard += "picked "; });
+    pick.SetIsChecked(true);
+    EXPECT_EQ(Heard(), "picked ");
+    parts.AddItem("component_part");
+    first.SetLocalScale(Vector3(3));
+    first.GetTweenPosition().Begin(first.ElementObj(), Vector3(0), {9, 9, 9}, 5);
     list.ClearItem();
-    first->SetActive(true); // not while it waits
-    EXPECT_FALSE(first->IsActive());
+    first.SetActive(true); // not while it waits
+    EXPECT_FALSE(first.IsActive());
 
-    CPanel* const again = Get<CDynamicComponent>("(DynamicComponent)other").AddItem("component_row");
-    EXPECT_EQ(again, first);
+    CPanel& again = Get<CDynamicComponent>("(DynamicComponent)other").AddItem("component_row");
+    EXPECT_EQ(&again, &first);
     Turn(0.2f);
-    EXPECT_EQ(again->Index + again->Get<CLabel>("(Label)name")->Index, "");
-    EXPECT_EQ(again->Get<CLabel>("(Label)name")->LocalPosition(), Vector3(5, 0, 0));
-    EXPECT_EQ(again->Get<CSprite>("(Sprite)mark")->MySprite()->GetColor(), Color());
-    EXPECT_TRUE(again->Get<CSprite>("(Sprite)mark")->IsActive());
-    EXPECT_EQ(again->LocalScale(), Vector3(1));
-    EXPECT_EQ(again->LocalPosition(), Vector3(0));
-    EXPECT_FALSE(list.AddItem("component_unknown"));
+    EXPECT_EQ(again.Index + name.Index, "");
+    EXPECT_EQ(name.LocalPosition(), Vector3(5, 0, 0));
+    EXPECT_EQ(mark.MySprite()->GetColor(), Color());
+    EXPECT_TRUE(mark.IsActive());
+    EXPECT_FALSE(pick.IsChecked());
+    EXPECT_EQ(pick.MyCheckBox()->OnWidget()->Alpha(), 0);
+    EXPECT_TRUE(parts.GetList().empty());
+    EXPECT_EQ(again.LocalScale(), Vector3(1));
+    EXPECT_EQ(again.LocalPosition(), Vector3(0));
+    EXPECT_TRUE(buy.Enabled());
+    Press("(Button)buy");
+    Press("(Toggle)pick");
+    EXPECT_EQ(Heard(), ""); // whoever listened may be gone
+
+    EXPECT_FALSE(list.AddItem("component_unknown").ElementObj());
 }
 
 TEST_F(WidgetTests, NumbersRollToTheirTarget) {
@@ -291,32 +337,33 @@ struct ListRow : CBaseComponent {
 } // namespace
 
 TEST_F(WidgetTests, AFewRowsShowALongList) {
-    WriteComponent("component_row",
+    WriteComponent("component_entry",
                    {{"(Sprite)back", {Data::Map{{"kind", "Sprite"}, {"width", 200}, {"height", 50}}}}});
     Show({{"view",
            {Data::Map{{"kind", "Panel"}, {"clips", true}, {"region", Data::Map{{"size", Data::List{200, 200}}}}},
-            Part("ScrollView")},
+            Part("CUIScrollView")},
            {},
-           {{"(DynamicComponent)list", {Part("Grid")}, {0, 75}}}}},
-         {"component_row"});
+           {{"(DynamicComponent)list",
+             {Data::Map{{"kind", "Grid"}, {"cell height", 50}, {"arrangement", "columns"}}},
+             {0, 75}}}}},
+         {"component_entry"});
     auto& list = Get<CDynamicComponent>("(DynamicComponent)list");
-    std::vector<Ref<CBaseComponent>> rows;
-    std::vector<std::unique_ptr<ListRow>> owned;
-    for (int i = 0; i < 6; ++i) {
-        owned.push_back(std::make_unique<ListRow>(*list.AddItem("component_row")));
-        owned.back()->SetLocalPosition({0, -50 * i, 0});
-        owned.back()->InitData(i);
-        rows.emplace_back(owned.back().get());
-    }
     CUIScrollView& view = CUIScrollView::Around(list);
     view.OnMoveNextPage = [this](int page) { m_heard += Concat("page ", page, " "); };
-    view.Init(rows, 20, 50, {.prePageNumber = 20});
-    EXPECT_EQ(&CUIScrollView::Around(list), &view);
-
+    std::vector<std::unique_ptr<ListRow>> rows;
+    const auto fill = [&] {
+        rows.clear();
+        list.ClearItem();
+        for (int i = 0; i < 6; ++i) {
+            rows.push_back(std::make_unique<ListRow>(list.AddItem("component_entry")));
+            rows.back()->InitData(i);
+        }
+        view.Init(rows, 20, {.prePageNumber = 20});
+    };
     // Whatever can be seen shows the entry that belongs there.
     const auto expectRows = [&](int first) {
         std::set<int> shown;
-        for (const auto& row : owned) {
+        for (const auto& row : rows) {
             EXPECT_FLOAT_EQ(row->LocalPosition().y, -50.0f * static_cast<float>(row->shown));
             shown.insert(row->shown);
         }
@@ -329,9 +376,11 @@ TEST_F(WidgetTests, AFewRowsShowALongList) {
             view.MoveRelative({0, std::copysign(step, way), 0});
         }
     };
+    fill();
     expectRows(0);
     scroll(300, 10);
     expectRows(6);
+    EXPECT_NEAR(view.Scroll().y, 300.0f / (20 * 50 - 200), 0.01f); // of all 20
     EXPECT_EQ(Heard(), "");
     scroll(500, 250); // more than a window at once
     expectRows(16);
@@ -340,6 +389,33 @@ TEST_F(WidgetTests, AFewRowsShowALongList) {
     EXPECT_EQ(Heard(), "page 2 ");
     scroll(-900, 30);
     expectRows(0);
+    view.SetScroll({0, 0.5f});
+    expectRows(8);
+    fill(); // from the beginning
+    expectRows(0);
+    EXPECT_NEAR(view.Scroll().y, 0, 0.01f);
+}
+
+TEST_F(WidgetTests, WhoScrollsDoesNotHoldTheRow) {
+    Data::List row = Tappable();
+    row.push_back(Part("DragScroll"));
+    Show({{"view",
+           {Data::Map{{"kind", "Panel"}, {"clips", true}, {"region", Data::Map{{"size", Data::List{200, 200}}}}},
+            Part("CUIScrollView")},
+           {},
+           {{"(Button)row", row}}}});
+    Get<CButton>("(Button)row").HoldForTip([this] { m_heard += "tip "; }, {});
+    Press("(Button)row", 0.5f);
+    EXPECT_EQ(Heard(), "tip ");
+
+    Vector2 finger = *EventCamera::Find("(Button)row");
+    for (int i = 0; i < 15; ++i, finger.y += 3) {
+        Input::Pointer(0, true, finger);
+        Frame();
+    }
+    Input::Pointer(0, false, finger);
+    Frame();
+    EXPECT_EQ(Heard(), "");
 }
 
 TEST_F(WidgetTests, AnEffectIsDrawnBetweenTwoWidgets) {
