@@ -38,7 +38,11 @@ void MainMediator::AddEvent() {
     btn_setting->SetClickDelegate([] { PauseGameMediator::GetInst().Open(false); });
     btn_language->SetClickDelegate([] { ChangeLanguageMediator::GetInst().Open(); });
     if (AnchorCamera* const camera = MyAnchorCamera()) {
-        camera->onFit.Add(*this, "picture", [this] { SetBGPath(); });
+        camera->onFit.Add(*this, "picture", [this] {
+            if (IsOpen()) {
+                SetBGPath();
+            }
+        });
     }
     StartDrift();
 }
