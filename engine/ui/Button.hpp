@@ -39,7 +39,7 @@ private:
     Ref<Object> m_face; // what stands on it sinks while it is pressed
     float m_sink = 0;
     Color m_otherText{0, 0, 0, 0}; // the face's colour when out of use; while it is, the usual one. Invisible: none
-    float m_seconds = 0.1f; // from one colour to the next
+    float m_seconds = 0.1f;        // from one colour to the next
     Color m_normal;
     Color m_hovered;
     Color m_pressed;

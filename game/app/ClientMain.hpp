@@ -1,7 +1,8 @@
-// Owns the running game: the main loop and the states it can be in. It sits on the one object that survives every scene.
+// Owns the running game: the main loop and the states it can be in. It sits on the one object that survives every
+// scene.
 //
-// This floor stands on top and calls everybody directly. Screens that later work brings are opened by their panel's name
-// as soon as they exist.
+// This floor stands on top and calls everybody directly. Screens that later work brings are opened by their panel's
+// name as soon as they exist.
 #pragma once
 
 #include "game/core/GameState.hpp"
