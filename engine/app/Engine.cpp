@@ -137,6 +137,7 @@ void Frame(float realSeconds) {
 }
 
 int Run(const Settings& settings, const char* title, const std::function<void()>& start) {
+    Log::ShowPlainLines(settings.log || !settings.journey.empty());
     if (!OpenStore(settings.dataFolder)) {
         return 1;
     }

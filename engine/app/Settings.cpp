@@ -47,6 +47,7 @@ std::string Settings::Help(const Extra& extra) {
                        "  --data FOLDER      keep the player's files there\n"
                        "  --packaged FOLDER  take the game's files from there\n"
                        "  --size WIDTHxHEIGHT  of the window; 1366x768 if not given\n"
+                       "  --log              tell on the console what goes on, not only what went wrong\n"
                        "  --seed NUMBER      make chance repeatable\n"
                        "  --platform KIND    phone (as if not given) or other\n";
     for (const auto& [name, line] : extra) {
@@ -80,6 +81,10 @@ Settings Settings::FromCommandLine(int count, char** words, const Extra& extra, 
         const std::string word = words[i];
         if (word == "--offscreen") {
             settings.offScreen = true;
+            continue;
+        }
+        if (word == "--log") {
+            settings.log = true;
             continue;
         }
         if (word == "--help" || word == "-h") {

@@ -19,6 +19,7 @@ struct Settings {
     std::optional<uint64_t> seed;
     int width = 1366;
     int height = 768;
+    bool log = false; // --log: plain lines on the console too; a journey always shows them
     bool help = false;
     std::map<std::string, std::string> others; // --NAME VALUE for every name the game has asked for
 

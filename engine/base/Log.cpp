@@ -16,6 +16,8 @@ std::function<void(const std::string&)>& CurrentWitness() {
     return witness;
 }
 
+bool plainLinesShown = true;
+
 const char* Name(LogKind kind) {
     constexpr const char* Names[] = {"error", "assert", "warning", "log", "exception"};
     return Names[static_cast<int>(kind)];
@@ -31,8 +33,14 @@ void SetWitness(std::function<void(const std::string& message)> witness) {
     CurrentWitness() = std::move(witness);
 }
 
+void ShowPlainLines(bool shown) {
+    plainLinesShown = shown;
+}
+
 void Write(LogKind kind, const std::string& message, const std::string& trace) {
-    std::fprintf(stderr, "[%s] %s\n%s", Name(kind), message.c_str(), trace.c_str());
+    if (kind != LogKind::Log || plainLinesShown) {
+        std::fprintf(stderr, "[%s] %s\n%s", Name(kind), message.c_str(), trace.c_str());
+    }
     if (const auto witness = CurrentWitness()) {
         witness(message);
     }

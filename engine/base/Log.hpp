@@ -19,6 +19,9 @@ void SetCallback(Callback callback); // replaces the last one; an empty one ends
 // Hears every message as well, beside the game's own callback: for journeys that expect one.
 void SetWitness(std::function<void(const std::string& message)> witness);
 
+// Whether the console shows plain lines too, or only what went wrong.
+void ShowPlainLines(bool shown);
+
 void Write(LogKind kind, const std::string& message, const std::string& trace = {});
 
 template <class... Parts>
