@@ -22,6 +22,7 @@
 #include "game/ui/ScreensPort.hpp"
 #include "game/ui/battle/PauseGameMediator.hpp"
 #include "game/ui/framework/BaseMediator.hpp"
+#include "game/ui/framework/PopFrameMediator.hpp"
 #include "game/ui/framework/UIPort.hpp"
 #include "game/ui/meta/MainMediator.hpp"
 #include "game/ui/meta/SystemNoticeMediator.hpp"
@@ -65,7 +66,8 @@ void ClientMain::OnUpdate() {
     CMusicManager::GetInst().Update();
     BrioCallBackManager::GetInst().Update();
     GameDataManager::Update();
-    if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape")) {
+    if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape") &&
+        !PopFrameMediator::GetInst().TapBeside()) {
         SDKManager::GetInst().QuitGame();
     }
 }

@@ -40,6 +40,14 @@ void PopFrameMediator::SetPopFrameText(PopFrameType frameType, const std::string
     }
 }
 
+bool PopFrameMediator::TapBeside() {
+    if (!IsOpen() || !m_bCanFullCancel) {
+        return false;
+    }
+    Answer(None);
+    return true;
+}
+
 void PopFrameMediator::Answer(ClickType click) {
     if (!m_bCanClick) {
         return;

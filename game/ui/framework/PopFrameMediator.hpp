@@ -32,6 +32,8 @@ public:
     // CanFullCancel: a tap beside the box answers as well; the last request decides that for all.
     void SetPopFrameText(PopFrameType frameType, const std::string& text, ButtonClickCallBack callBack = {},
                          bool CanFullCancel = true);
+    // The back key: answers as a tap beside the box does. False if there is no box, or one that wants a button.
+    bool TapBeside();
     PopFrameType CurrentPopFrameType() const { return m_currType; }
 
     void Close(CButton* source = nullptr) override; // comes back while requests wait

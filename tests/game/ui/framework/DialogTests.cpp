@@ -91,6 +91,21 @@ TEST_F(DialogTest, ATapBesideTheBoxAnswersOnlyWhenItMay) {
     }
 }
 
+TEST_F(DialogTest, TheBackKeyAnswersLikeATapBeside) {
+    EXPECT_FALSE(m_box.TapBeside());
+    Ask("a", false);
+    Turn(PopIn);
+    EXPECT_FALSE(m_box.TapBeside());
+    Press("(Button)msg_ok");
+    Ask("b");
+    EXPECT_TRUE(m_box.TapBeside()); // still pops in
+    EXPECT_EQ(m_answers, "a1 ");
+    Turn(PopIn);
+    EXPECT_TRUE(m_box.TapBeside());
+    EXPECT_EQ(m_answers, "a1 b0 ");
+    EXPECT_FALSE(m_box.IsOpen());
+}
+
 TEST_F(DialogTest, ABoxOutlivesTheClosingOfAllScreensButNotItsAnswer) {
     Ask("a");
     Turn(PopIn);
