@@ -108,10 +108,15 @@ void MainMediator::SetBGPath() {
     _loadingMap->SetTexture(picture);
     const Vector2 screen = glm::round(UIManager::GetInst().GetScreenSize());
     _loadingMap->SetSize(screen);
-    if (picture && _loadingMap->MyTexture()) { // as high as the screen; what is too wide is cut off on both sides
-        const float width = std::min(1.0f, screen.x / screen.y * static_cast<float>(picture->Height()) /
-                                               static_cast<float>(picture->Width()));
-        _loadingMap->MyTexture()->SetPart({(1 - width) / 2, 0, width, 1});
+    if (picture && _loadingMap->MyTexture()) { // fills the screen; what is too wide or too high is cut off on both sides
+        const float wider = screen.x / screen.y * static_cast<float>(picture->Height()) /
+                            static_cast<float>(picture->Width());
+        const Vector2 part = glm::min(Vector2(1), Vector2(wider, 1 / wider));
+        _loadingMap->MyTexture()->SetPart({(1 - part.x) / 2, (1 - part.y) / 2, part.x, part.y});
+    }
+    if (Object* const layers = FindChild("layers")) {
+        constexpr float LayersWidth = 1890; // that they cover wherever they have drifted
+        layers->GetTransform().SetLocalScale(engine::Vector3(std::max(1.0f, screen.x / LayersWidth)));
     }
 }
 
