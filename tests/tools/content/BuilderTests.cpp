@@ -1,11 +1,10 @@
 #include "engine/assets/AssetsEncrypt.hpp"
 #include "engine/assets/DataRecord.hpp"
+#include "tests/engine/base/TestFolder.hpp"
 #include "tools/content/Builder.hpp"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
-
-#include <fstream>
 
 using namespace content;
 namespace fs = std::filesystem;
@@ -25,30 +24,21 @@ const SourceKind borrowers("test-borrower", [](Source& source) { source.Add("tex
 
 class BuilderTest : public testing::Test {
 protected:
-    BuilderTest() { fs::remove_all(m_root); }
-    ~BuilderTest() override { fs::remove_all(m_root); }
-
     void Write(const std::string& file, const std::string& text) const {
-        const fs::path path = m_root / "content" / file;
-        fs::create_directories(path.parent_path());
-        std::ofstream(path) << text;
+        m_root.Write("content/" + file, text);
         // Two writes within one tick of the file system's clock must differ as well.
         static int writes = 0;
-        fs::last_write_time(path, fs::file_time_type::clock::now() + std::chrono::seconds(++writes));
+        fs::last_write_time(m_root / "content" / file, fs::file_time_type::clock::now() + std::chrono::seconds(++writes));
     }
     Report Run() const { return Build(m_root / "content", m_root / "packaged", [](const std::string&) {}); }
-    engine::Bytes File(const std::string& file) const {
-        std::ifstream stream(m_root / "packaged" / (file + ".android"), std::ios::binary);
-        return {std::istreambuf_iterator<char>(stream), {}};
-    }
+    engine::Bytes File(const std::string& file) const { return m_root.Read("packaged/" + file + ".android"); }
     std::string Text(const std::string& file, const std::string& name) const {
         const engine::Ref<Bundle> bundle = Bundle::FromBytes(File(file));
         const engine::Ref<engine::TextAsset> text = bundle ? bundle->Load<engine::TextAsset>(name) : nullptr;
         return text ? text->text : "none";
     }
 
-    const fs::path m_root = fs::path(testing::TempDir()) /
-                            testing::UnitTest::GetInstance()->current_test_info()->name();
+    const engine::TestFolder m_root;
 };
 
 std::vector<std::string> Lines(const Report& report) {

@@ -1,14 +1,12 @@
 #include "engine/assets/DataRecord.hpp"
+#include "tests/engine/base/TestFolder.hpp"
 #include "tools/content/Builder.hpp"
 #include "tools/content/layout/Layout.hpp"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <fstream>
-
 using namespace content;
-namespace fs = std::filesystem;
 using engine::Data;
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -26,7 +24,6 @@ constexpr const char* Pieces = "color ink #3A2E22\n"
 class LayoutTest : public testing::Test {
 protected:
     LayoutTest() {
-        fs::remove_all(m_root);
         Write("places.txt", "screens/pieces.txt -\npictures/ -\ntables/ -\nscreens/panels/*.txt layout panel/*.x\n");
         Write("pictures/interface/names.txt", "coin skin/round\n");
         Write("pictures/interface/skin/face.svg", Sliced);
@@ -34,13 +31,8 @@ protected:
         Write("tables/guitext.test.txt", "\xEF\xBB\xBFKey\tSimpleChinese\tEnglish\n1000007\t好\tA long word\n");
         Write("screens/pieces.txt", Pieces);
     }
-    ~LayoutTest() override { fs::remove_all(m_root); }
 
-    void Write(const std::string& file, const std::string& text) const {
-        const fs::path path = m_root / "content" / file;
-        fs::create_directories(path.parent_path());
-        std::ofstream(path) << text;
-    }
+    void Write(const std::string& file, const std::string& text) const { m_root.Write("content/" + file, text); }
     Data Objects(const std::string& text) const {
         Write("screens/panels/test.txt", text);
         Source source(m_root / "content", "screens/panels/test.txt", {"screens/panels/test.txt"}, "test", {});
@@ -68,8 +60,7 @@ protected:
         return news;
     }
 
-    const fs::path m_root =
-        fs::path(testing::TempDir()) / testing::UnitTest::GetInstance()->current_test_info()->name();
+    const engine::TestFolder m_root;
 };
 
 // "name 12,-4" of all objects below.
