@@ -1,6 +1,7 @@
 #include "engine/assets/AssetsEncrypt.hpp"
 #include "engine/assets/DataRecord.hpp"
 #include "tests/engine/base/TestFolder.hpp"
+#include "tests/tools/content/FaultLines.hpp"
 #include "tools/content/Builder.hpp"
 
 #include <gmock/gmock.h>
@@ -41,14 +42,6 @@ protected:
     const engine::TestFolder m_root;
 };
 
-std::vector<std::string> Lines(const Report& report) {
-    std::vector<std::string> lines;
-    for (const Fault& fault : report.faults) {
-        lines.push_back(fault.file + ":" + std::to_string(fault.line) + ": " + fault.text);
-    }
-    return lines;
-}
-
 } // namespace
 
 TEST_F(BuilderTest, PlacesSayWhereEachSourceGoes) {
@@ -67,7 +60,7 @@ TEST_F(BuilderTest, PlacesSayWhereEachSourceGoes) {
     Write("shared.part", "");
     Write("README.md", "");
     const Report report = Run();
-    EXPECT_THAT(Lines(report), ElementsAre());
+    EXPECT_THAT(LinesOf(report.faults), ElementsAre());
     EXPECT_EQ(report.built, 4);
     EXPECT_EQ(Text("first", "a"), "A");
     EXPECT_EQ(Text("first", "inner/b"), "B");
@@ -116,7 +109,7 @@ TEST_F(BuilderTest, NamesEveryFaultySourceAndKeepsWhatWasWhole) {
     Write("places.txt", "data/* data *.x\n");
     Write("data/good.json", "{\"size\": 2, // a comment\n \"list\": [1.5, true, null, \"text\"]}");
     Write("data/torn.json", "{}");
-    EXPECT_THAT(Lines(Run()), ElementsAre());
+    EXPECT_THAT(LinesOf(Run().faults), ElementsAre());
     const engine::Ref<Bundle> good = Bundle::FromBytes(File("good.x"));
     EXPECT_TRUE(good->Load<engine::DataRecord>("good")->data ==
                 engine::Data(engine::Data::Map{{"size", 2}, {"list", engine::Data::List{1.5, true, {}, "text"}}}));
@@ -127,12 +120,12 @@ TEST_F(BuilderTest, NamesEveryFaultySourceAndKeepsWhatWasWhole) {
     Write("text/good.txt", "a second good.x");
     Write("nobody/takes.this", "");
     const engine::Bytes before = File("torn.x");
-    const std::vector<std::string> lines = Lines(Run());
+    const std::vector<std::string> lines = LinesOf(Run().faults);
     EXPECT_THAT(lines, ElementsAre("data/code.json:1: is not UTF-8", testing::StartsWith("data/torn.json:4: syntax error"),
                                    "nobody/takes.this:0: no line of places.txt takes it",
                                    testing::StartsWith("places.txt:2: should be"),
                                    "places.txt:3: there is no kind \"nothing\"",
                                    "text/good.txt:0: makes good.x, as does data/good.json"));
     EXPECT_EQ(File("torn.x"), before);
-    EXPECT_EQ(Lines(Run()), lines) << "they are named until they are mended";
+    EXPECT_EQ(LinesOf(Run().faults), lines) << "they are named until they are mended";
 }

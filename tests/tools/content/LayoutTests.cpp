@@ -1,5 +1,6 @@
 #include "engine/assets/DataRecord.hpp"
 #include "tests/engine/base/TestFolder.hpp"
+#include "tests/tools/content/FaultLines.hpp"
 #include "tools/content/Builder.hpp"
 #include "tools/content/layout/Layout.hpp"
 
@@ -44,7 +45,7 @@ protected:
         try {
             Objects(text);
         } catch (const Fault& fault) {
-            return fault.file + ":" + std::to_string(fault.line) + ": " + fault.text;
+            return LineOf(fault);
         }
         return "";
     }
@@ -54,9 +55,7 @@ protected:
         std::string news;
         const Report report =
             Build(m_root / "content", m_root / "packaged", [&](const std::string& line) { news += line + "\n"; });
-        for (const Fault& fault : report.faults) {
-            ADD_FAILURE() << fault.file << ":" << fault.line << ": " << fault.text;
-        }
+        EXPECT_THAT(LinesOf(report.faults), testing::IsEmpty());
         return news;
     }
 

@@ -1,6 +1,7 @@
 #include "engine/assets/Bundle.hpp"
 #include "engine/ui/Atlas.hpp"
 #include "tests/engine/base/TestFolder.hpp"
+#include "tests/tools/content/FaultLines.hpp"
 #include "tools/content/Builder.hpp"
 
 #include <gmock/gmock.h>
@@ -23,11 +24,7 @@ class PictureTest : public testing::Test {
 protected:
     void Write(const std::string& file, const std::string& text) const { m_root.Write("content/" + file, text); }
     std::vector<std::string> Faults() const {
-        std::vector<std::string> lines;
-        for (const Fault& fault : Build(m_root / "content", m_root / "packaged", [](const std::string&) {}).faults) {
-            lines.push_back(fault.file + ":" + std::to_string(fault.line) + ": " + fault.text);
-        }
-        return lines;
+        return LinesOf(Build(m_root / "content", m_root / "packaged", [](const std::string&) {}).faults);
     }
     Ref<Bundle> Open(const std::string& file) const {
         return Bundle::FromBytes(m_root.Read("packaged/" + file + ".android"));

@@ -7,6 +7,7 @@
 #include "game/tables/SkillTables.hpp"
 #include "game/tables/StageTables.hpp"
 #include "tests/engine/base/TestFolder.hpp"
+#include "tests/tools/content/FaultLines.hpp"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -49,11 +50,7 @@ public:
         Faults faults;
         content::Source source = GetSource();
         check(LoadSources(source, faults), faults);
-        std::vector<std::string> texts;
-        for (const content::Fault& fault : faults) {
-            texts.push_back(fault.file + ":" + std::to_string(fault.line) + ": " + fault.text);
-        }
-        return texts;
+        return content::LinesOf(faults);
     }
     content::Source GetSource() {
         std::ranges::sort(m_files);

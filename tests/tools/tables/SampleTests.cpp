@@ -5,6 +5,7 @@
 #include "game/tables/StageTables.hpp"
 #include "tests/engine/base/LogLines.hpp"
 #include "tests/engine/base/TestFolder.hpp"
+#include "tests/tools/content/FaultLines.hpp"
 #include "tools/content/Builder.hpp"
 
 #include <gmock/gmock.h>
@@ -27,9 +28,7 @@ protected:
     static void Build() {
         const content::Report report =
             content::Build(s_root / "content", s_root / "packaged", [](const std::string&) {});
-        for (const content::Fault& fault : report.faults) {
-            ADD_FAILURE() << fault.file << ":" << fault.line << ": " << fault.text;
-        }
+        EXPECT_THAT(content::LinesOf(report.faults), IsEmpty());
     }
     static void Bind(AnyHolder& holder, const std::string& name) {
         const auto bundle =
