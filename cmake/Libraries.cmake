@@ -2,7 +2,7 @@
 find_package(PkgConfig REQUIRED)
 find_package(Threads REQUIRED)
 pkg_check_modules(ENGINE REQUIRED IMPORTED_TARGET
-  sdl2 epoxy freetype2 openal vorbisfile sqlite3 libcurl pugixml bullet)
+  sdl2 epoxy freetype2 openal vorbisfile sqlite3 libcurl pugixml)
 
 add_library(engine_libraries INTERFACE)
 target_link_libraries(engine_libraries INTERFACE PkgConfig::ENGINE Threads::Threads ${CMAKE_DL_LIBS})

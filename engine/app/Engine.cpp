@@ -31,6 +31,11 @@
 extern "C" const char* __lsan_default_suppressions() {
     return "leak:libdbus-1";
 }
+// The sanitizer misreads where libraries that were loaded late keep what each thread has of its own, and its leak check
+// crashes there every now and then.
+extern "C" const char* __asan_default_options() {
+    return "intercept_tls_get_addr=0";
+}
 #endif
 
 namespace engine::Engine {

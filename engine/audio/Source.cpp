@@ -16,11 +16,6 @@ constexpr float Far = 45;
 REGISTER_COMPONENT(Source);
 REGISTER_COMPONENT(Listener);
 
-std::vector<Listener*>& Listeners() {
-    static auto& listeners = *new std::vector<Listener*>;
-    return listeners;
-}
-
 } // namespace
 
 void Source::SetClip(Ref<Clip> clip) {
@@ -77,20 +72,8 @@ void Source::Describe(Fields& fields) {
     fields.Add("loops", &Source::m_loops);
 }
 
-Listener::~Listener() {
-    std::erase(Listeners(), this);
-}
-
-void Listener::OnEnable() {
-    Listeners().push_back(this);
-}
-
-void Listener::OnDisable() {
-    std::erase(Listeners(), this);
-}
-
 Listener* Listener::Current() {
-    return Listeners().empty() ? nullptr : Listeners().back();
+    return AllRunning().empty() ? nullptr : AllRunning().back();
 }
 
 } // namespace engine

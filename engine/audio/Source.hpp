@@ -3,8 +3,8 @@
 #pragma once
 
 #include "engine/audio/Clip.hpp"
-#include "engine/scene/Component.hpp"
 #include "engine/scene/ComponentKind.hpp"
+#include "engine/scene/Listed.hpp"
 
 namespace engine {
 
@@ -36,11 +36,8 @@ private:
 };
 
 // The ears of the player. The last one that started running counts.
-class Listener final : public Component {
+class Listener final : public Listed<Listener> {
 public:
-    ~Listener() override;
-    void OnEnable() override;
-    void OnDisable() override;
     static Listener* Current();
 };
 

@@ -24,18 +24,18 @@ Color Color::FromBytes(int red, int green, int blue, int alpha) {
     return {red / 255.0f, green / 255.0f, blue / 255.0f, alpha / 255.0f};
 }
 
-Color Color::FromText(std::string_view text) {
+std::optional<Color> Color::Parse(std::string_view text) {
     if (text.starts_with('#')) {
         text.remove_prefix(1);
     }
     if (text.size() != 6 && text.size() != 8) {
-        return {};
+        return std::nullopt;
     }
     int parts[4] = {0, 0, 0, 255};
     for (size_t i = 0; i < text.size() / 2; ++i) {
         const int high = HexDigit(text[2 * i]), low = HexDigit(text[2 * i + 1]);
         if (high < 0 || low < 0) {
-            return {};
+            return std::nullopt;
         }
         parts[i] = high * 16 + low;
     }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string_view>
 
 #include <glm/glm.hpp>
@@ -26,8 +27,9 @@ struct Color {
 
     bool operator==(const Color&) const = default;
     static Color FromBytes(int red, int green, int blue, int alpha = 255);
-    // "#rrggbb", "rrggbb" or with two more digits for alpha; anything else is white.
-    static Color FromText(std::string_view text);
+    // "#rrggbb", "rrggbb" or with two more digits for alpha.
+    static std::optional<Color> Parse(std::string_view text);
+    static Color FromText(std::string_view text) { return Parse(text).value_or(Color()); } // anything else is white
     uint32_t ToBytes() const; // red in the lowest byte, alpha in the highest
 };
 Color operator*(Color left, Color right);

@@ -11,32 +11,11 @@ namespace {
 
 REGISTER_COMPONENT(Camera);
 
-std::vector<Camera*>& List() {
-    static auto& list = *new std::vector<Camera*>;
-    return list;
-}
-
 Vector3 Divided(Vector4 point) {
     return point.w != 0 ? Vector3(point) / point.w : Vector3(point);
 }
 
 } // namespace
-
-Camera::~Camera() {
-    std::erase(List(), this);
-}
-
-void Camera::OnEnable() {
-    List().push_back(this);
-}
-
-void Camera::OnDisable() {
-    std::erase(List(), this);
-}
-
-const std::vector<Camera*>& Camera::AllRunning() {
-    return List();
-}
 
 void Camera::Describe(Fields& fields) {
     fields.Add("settings", &Camera::settings);
@@ -58,7 +37,7 @@ void Camera::Settings::Describe(Fields& fields) {
 }
 
 Camera* Camera::Main() {
-    for (Camera* const camera : List()) {
+    for (Camera* const camera : AllRunning()) {
         if (camera->GetObject().Tag() == "MainCamera") {
             return camera;
         }

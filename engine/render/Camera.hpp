@@ -3,8 +3,8 @@
 #pragma once
 
 #include "engine/render/RenderTexture.hpp"
-#include "engine/scene/Component.hpp"
 #include "engine/scene/ComponentKind.hpp"
+#include "engine/scene/Listed.hpp"
 
 #include <functional>
 #include <optional>
@@ -13,7 +13,7 @@
 
 namespace engine {
 
-class Camera final : public Component {
+class Camera final : public Listed<Camera> {
 public:
     enum class Clear : uint8_t { Sky, Color, DepthOnly, Nothing }; // without a sky the first two are the same
     struct Settings {
@@ -63,11 +63,7 @@ public:
     void DrawNow(); // outside its turn, hooks included; also works while the component is not running
 
     static Camera* Main(); // the first running one whose object has the tag "MainCamera"
-    static const std::vector<Camera*>& AllRunning();
 
-    void OnEnable() override;
-    void OnDisable() override;
-    ~Camera() override;
     static void Describe(Fields& fields);
 
 private:

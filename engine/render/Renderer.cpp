@@ -4,35 +4,10 @@
 
 namespace engine {
 
-namespace {
-
 REGISTER_COMPONENT(MeshRenderer);
-
-std::vector<Renderer*>& List() {
-    static auto& list = *new std::vector<Renderer*>;
-    return list;
-}
-
-} // namespace
 
 void Renderer::DescribeRenderer(Fields& fields) {
     fields.Add("materials", &Renderer::m_materials);
-}
-
-Renderer::~Renderer() {
-    std::erase(List(), this);
-}
-
-void Renderer::OnEnable() {
-    List().push_back(this);
-}
-
-void Renderer::OnDisable() {
-    std::erase(List(), this);
-}
-
-const std::vector<Renderer*>& Renderer::AllRunning() {
-    return List();
 }
 
 Ref<Material> Renderer::SharedMaterial() const {

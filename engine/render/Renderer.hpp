@@ -3,17 +3,15 @@
 
 #include "engine/render/Material.hpp"
 #include "engine/render/Mesh.hpp"
-#include "engine/scene/Component.hpp"
 #include "engine/scene/ComponentKind.hpp"
+#include "engine/scene/Listed.hpp"
 
 #include <vector>
 
 namespace engine {
 
-class Renderer : public Component {
+class Renderer : public Listed<Renderer> {
 public:
-    ~Renderer() override;
-
     // In the world.
     virtual Bounds GetBounds() const = 0;
     // Absent when there is nothing to draw now.
@@ -28,12 +26,6 @@ public:
     // The renderer's own copies, made when first asked for; the shared ones are no longer used.
     Ref<Material> GetMaterial(); // the first one
     const std::vector<Ref<Material>>& GetMaterials();
-
-    // Who overrides these calls them as well.
-    void OnEnable() override;
-    void OnDisable() override;
-
-    static const std::vector<Renderer*>& AllRunning();
 
 protected:
     static void DescribeRenderer(Fields& fields);

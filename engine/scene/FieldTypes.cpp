@@ -77,12 +77,9 @@ Data Print(const std::string& value) {
 // "#rrggbb", "#rrggbbaa", or three or four numbers from 0 to 1.
 bool Parse(const Data& data, Color& value) {
     if (data.IsText()) {
-        const std::string& text = data.AsText();
-        const size_t digits = text.starts_with('#') ? text.size() - 1 : 0;
-        const bool fits =
-            (digits == 6 || digits == 8) && text.find_first_not_of("0123456789abcdefABCDEF", 1) == text.npos;
-        value = fits ? Color::FromText(text) : value;
-        return fits;
+        const std::optional<Color> color = data.AsText().starts_with('#') ? Color::Parse(data.AsText()) : std::nullopt;
+        value = color.value_or(value);
+        return color.has_value();
     }
     const std::vector<float> parts = Numbers(data);
     if (parts.size() != 3 && parts.size() != 4) {

@@ -9,20 +9,8 @@ REGISTER_COMPONENT(DragDropRoot);
 REGISTER_COMPONENT(DragDropContainer);
 REGISTER_COMPONENT(SpinWithDrag);
 
-namespace {
-std::vector<DragDropRoot*> s_roots;
-}
-
 Object* DragDropRoot::Find() {
-    return s_roots.empty() ? nullptr : &s_roots.back()->GetObject();
-}
-
-void DragDropRoot::OnEnable() {
-    s_roots.push_back(this);
-}
-
-void DragDropRoot::OnDisable() {
-    std::erase(s_roots, this);
+    return AllRunning().empty() ? nullptr : &AllRunning().back()->GetObject();
 }
 
 Object* DragDropContainer::Above(const Object& surface) {

@@ -2,18 +2,16 @@
 #pragma once
 
 #include "engine/scene/ComponentKind.hpp"
+#include "engine/scene/Listed.hpp"
 #include "engine/scene/Object.hpp"
 #include "engine/ui/TouchListener.hpp"
 
 namespace engine {
 
 // Dragged objects hang below it, over everything else.
-class DragDropRoot final : public Component {
+class DragDropRoot final : public Listed<DragDropRoot> {
 public:
     static Object* Find(); // the one that came last; nullptr when there is none
-
-    void OnEnable() override;
-    void OnDisable() override;
 };
 
 // What is dropped on it or below becomes a child of the target.

@@ -16,8 +16,6 @@ REGISTER_COMPONENT(EventCamera);
 
 namespace {
 
-std::vector<EventCamera*> s_running;
-
 // How far in front something lies: panel depth, panel, widget depth, not an area behind its widgets, age.
 using Rank = std::tuple<int, uint64_t, int, bool, uint64_t>;
 
@@ -81,7 +79,7 @@ Camera* EventCamera::GetCamera() const {
 
 EventCamera::Hit EventCamera::Under(Vector2 screenPoint) {
     std::vector<std::pair<EventCamera*, Camera*>> cameras;
-    for (EventCamera* const each : s_running) {
+    for (EventCamera* const each : AllRunning()) {
         Camera* const camera = each->GetCamera();
         if (camera && camera->Running() && each->layers != 0) {
             cameras.emplace_back(each, camera);
@@ -105,7 +103,7 @@ std::optional<Vector2> EventCamera::Find(const std::string& path) {
         // Its middle may be hidden by something, or cut off: then another part of it may do.
         for (const Vector2 part : {Vector2(0, 0), {-0.3f, 0}, {0.3f, 0}, {0, -0.3f}, {0, 0.3f}}) {
             const Vector3 point = box->GetTransform().ToWorld(box->Centre() + box->Size() * Vector3(part, 0));
-            for (const EventCamera* const each : s_running) {
+            for (const EventCamera* const each : AllRunning()) {
                 const Camera* const camera = each->GetCamera();
                 const Vector2 screen = camera ? Vector2(camera->WorldToScreen(point)) : Vector2(-1);
                 const Rect window{0, 0, static_cast<float>(Painter::Width()), static_cast<float>(Painter::Height())};
@@ -128,14 +126,6 @@ bool IsCalled(const Object& object, std::string_view path) {
         above = above->Parent();
     }
     return above || slash == path.npos;
-}
-
-void EventCamera::OnEnable() {
-    s_running.push_back(this);
-}
-
-void EventCamera::OnDisable() {
-    std::erase(s_running, this);
 }
 
 void EventCamera::Describe(Fields& fields) {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/scene/ComponentKind.hpp"
+#include "engine/scene/Listed.hpp"
 #include "engine/scene/Object.hpp"
 
 #include <optional>
@@ -11,7 +12,7 @@ namespace engine {
 
 class Camera;
 
-class EventCamera final : public Component {
+class EventCamera final : public Listed<EventCamera> {
 public:
     uint32_t layers = 0xFFFFFFFF; // one bit a layer that can be touched through it; 0 locks it
     bool manyFingers = true;
@@ -31,8 +32,6 @@ public:
     // Where a finger would touch the first object that can be touched and is called so; nothing when none can.
     static std::optional<Vector2> Find(const std::string& path);
 
-    void OnEnable() override;
-    void OnDisable() override;
     static void Describe(Fields& fields);
 };
 

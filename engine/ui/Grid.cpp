@@ -65,8 +65,7 @@ void Grid::Describe(Fields& fields) {
     fields.Add("per line", &Grid::perLine);
     fields.Add("sorted", &Grid::sorted);
     fields.Add("skip inactive", &Grid::skipInactive);
-    fields.Add("pivot", &Grid::pivot,
-               {"top left", "top", "top right", "left", "center", "right", "bottom left", "bottom", "bottom right"});
+    fields.Add("pivot", &Grid::pivot, PivotNames);
 }
 
 } // namespace engine

@@ -68,4 +68,22 @@ private:
     uint64_t m_lastNumber = 0;
 };
 
+// The base of widgets whose listeners may ask who it is that tells them something.
+template <class T>
+class Teller {
+public:
+    static T* Current() { return s_current; } // nullptr outside a notice
+
+protected:
+    ~Teller() = default;
+    void Tell(Listeners<>& listeners) {
+        T* const outer = std::exchange(s_current, static_cast<T*>(this));
+        listeners.Tell();
+        s_current = outer;
+    }
+
+private:
+    static inline T* s_current = nullptr;
+};
+
 } // namespace engine

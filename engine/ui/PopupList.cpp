@@ -15,7 +15,6 @@ REGISTER_COMPONENT(PopupList);
 namespace {
 constexpr float Rim = 8;   // above the first item and below the last one
 constexpr int Margin = 16; // beside their texts
-PopupList* s_current = nullptr;
 } // namespace
 
 // On the open list and on each of its items.
@@ -56,13 +55,7 @@ void PopupList::SetValue(const std::string& value) {
     if (m_label) {
         m_label->SetText(value);
     }
-    PopupList* const outer = std::exchange(s_current, this);
-    onChange.Tell();
-    s_current = outer;
-}
-
-PopupList* PopupList::Current() {
-    return s_current;
+    Tell(onChange);
 }
 
 // --- the open list ---

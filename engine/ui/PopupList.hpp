@@ -11,14 +11,13 @@
 
 namespace engine {
 
-class PopupList final : public Component, public Control {
+class PopupList final : public Component, public Control, public Teller<PopupList> {
 public:
     const std::vector<std::string>& Items() const { return m_items; }
     void SetItems(std::vector<std::string> items);
     const std::string& Value() const { return m_value; }
     void SetValue(const std::string& value);
-    Listeners<> onChange;        // also of changes made by code
-    static PopupList* Current(); // whose change is being told
+    Listeners<> onChange; // also of changes made by code
 
     bool IsOpen() const { return bool(m_list); }
     void Open(); // below the button or, without room there, above it

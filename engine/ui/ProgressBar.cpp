@@ -15,12 +15,8 @@ REGISTER_COMPONENT(Slider);
 REGISTER_COMPONENT(ScrollBar);
 
 namespace {
-
 constexpr float ShortestBar = 40; // of a scroll bar, in units
-
-ProgressBar* s_current = nullptr;
-
-} // namespace
+}
 
 // --- progress bar ---
 
@@ -35,13 +31,7 @@ void ProgressBar::SetValue(float value) {
     }
     m_value = value;
     Redraw();
-    ProgressBar* const outer = std::exchange(s_current, this);
-    onChange.Tell();
-    s_current = outer;
-}
-
-ProgressBar* ProgressBar::Current() {
-    return s_current;
+    Tell(onChange);
 }
 
 void ProgressBar::Redraw() {

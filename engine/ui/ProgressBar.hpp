@@ -7,12 +7,11 @@
 
 namespace engine {
 
-class ProgressBar : public Component {
+class ProgressBar : public Component, public Teller<ProgressBar> {
 public:
     float Value() const { return m_value; }
-    void SetValue(float value);    // kept inside 0 to 1
-    Listeners<> onChange;          // also of changes made by code
-    static ProgressBar* Current(); // whose change is being told
+    void SetValue(float value); // kept inside 0 to 1
+    Listeners<> onChange;       // also of changes made by code
 
     // A filled sprite is cut off, any other widget becomes shorter.
     Widget* Foreground() const { return m_foreground.Get(); }

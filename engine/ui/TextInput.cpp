@@ -17,8 +17,6 @@ REGISTER_COMPONENT(TextInput);
 
 namespace {
 
-TextInput* s_current = nullptr;
-
 std::u32string Letters(std::string_view text) {
     std::u32string letters;
     for (size_t position = 0; position < text.size();) {
@@ -114,16 +112,6 @@ void TextInput::TextChanged() {
     if (changed) {
         Tell(onChange);
     }
-}
-
-void TextInput::Tell(Listeners<>& listeners) {
-    TextInput* const outer = std::exchange(s_current, this);
-    listeners.Tell();
-    s_current = outer;
-}
-
-TextInput* TextInput::Current() {
-    return s_current;
 }
 
 void TextInput::SetPassword(bool password) {

@@ -11,14 +11,13 @@
 
 namespace engine {
 
-class TextInput final : public Component, public Control {
+class TextInput final : public Component, public Control, public Teller<TextInput> {
 public:
     const std::string& Value() const { return m_value; }
     void SetValue(const std::string& value); // what its rules do not allow is left out
     Listeners<> onChange;
-    Listeners<> onSubmit;        // the return key
-    Listeners<> onClick;         // with anybody here a tap calls them and starts no typing
-    static TextInput* Current(); // whose notice is being told
+    Listeners<> onSubmit; // the return key
+    Listeners<> onClick;  // with anybody here a tap calls them and starts no typing
 
     int MaxChars() const { return m_maxChars; } // 0: any number
     void SetMaxChars(int characters) { m_maxChars = characters; }
@@ -51,7 +50,6 @@ private:
     void MakeParts();
     void Show();
     void ShowCaret();
-    void Tell(Listeners<>& listeners);
 
     std::string m_value;
     std::u32string m_text; // the value in letters

@@ -147,12 +147,13 @@ std::optional<TextTag> ReadTag(std::string_view text, size_t& position) {
         return TextTag{};
     }
     constexpr size_t Length = 8; // "[rrggbb]"
-    if (rest.size() < Length || rest[0] != '[' || rest[Length - 1] != ']' ||
-        rest.substr(1, 6).find_first_not_of("0123456789abcdefABCDEF") != std::string_view::npos) {
+    const bool fits = rest.size() >= Length && rest[0] == '[' && rest[Length - 1] == ']';
+    const std::optional<Color> color = fits ? Color::Parse(rest.substr(1, Length - 2)) : std::nullopt;
+    if (!color) {
         return std::nullopt;
     }
     position += Length;
-    return TextTag{Color::FromText(rest.substr(1, 6))};
+    return TextTag{color};
 }
 
 std::string WithoutTags(std::string_view text) {

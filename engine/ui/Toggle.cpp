@@ -10,11 +10,6 @@ namespace engine {
 REGISTER_COMPONENT(Toggle);
 REGISTER_COMPONENT(ToggledObjects);
 
-namespace {
-std::vector<Toggle*> s_running;
-Toggle* s_current = nullptr;
-} // namespace
-
 void Toggle::SetValue(bool on) {
     const bool mayGoOff = m_group == 0 || m_mayBeNone || !OthersOn().empty();
     if (on != Value() && (on || mayGoOff)) {
@@ -35,18 +30,12 @@ void Toggle::Switch(bool on) {
         }
     }
     Show(m_fadeSeconds);
-    Toggle* const outer = std::exchange(s_current, this);
-    onChange.Tell();
-    s_current = outer;
-}
-
-Toggle* Toggle::Current() {
-    return s_current;
+    Tell(onChange);
 }
 
 std::vector<Ref<Toggle>> Toggle::OthersOn() const {
     std::vector<Ref<Toggle>> others;
-    for (Toggle* const other : s_running) {
+    for (Toggle* const other : AllRunning()) {
         if (other != this && m_group != 0 && other->m_group == m_group && other->Value()) {
             others.emplace_back(other);
         }
@@ -56,8 +45,8 @@ std::vector<Ref<Toggle>> Toggle::OthersOn() const {
 
 Toggle* Toggle::ActiveOf(int group) {
     const auto found = std::ranges::find_if(
-        s_running, [group](const Toggle* toggle) { return toggle->m_group == group && toggle->Value(); });
-    return found == s_running.end() ? nullptr : *found;
+        AllRunning(), [group](const Toggle* toggle) { return toggle->m_group == group && toggle->Value(); });
+    return found == AllRunning().end() ? nullptr : *found;
 }
 
 void Toggle::Show(float seconds) {
@@ -78,14 +67,6 @@ void Toggle::OnStart() {
     m_value = m_startsOn;
     m_started = true;
     Show(0);
-}
-
-void Toggle::OnEnable() {
-    s_running.push_back(this);
-}
-
-void Toggle::OnDisable() {
-    std::erase(s_running, this);
 }
 
 void Toggle::Describe(Fields& fields) {

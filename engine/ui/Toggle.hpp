@@ -2,18 +2,18 @@
 // as others.
 #pragma once
 
+#include "engine/scene/Listed.hpp"
 #include "engine/ui/Listeners.hpp"
 #include "engine/ui/TouchListener.hpp"
 #include "engine/ui/Widget.hpp"
 
 namespace engine {
 
-class Toggle final : public Component, public Control {
+class Toggle final : public Listed<Toggle>, public Control, public Teller<Toggle> {
 public:
     bool Value() const { return m_started ? m_value : m_startsOn; }
     void SetValue(bool on);
-    Listeners<> onChange;     // every change, also one made by code or by another toggle of the group
-    static Toggle* Current(); // whose change is being told
+    Listeners<> onChange; // every change, also one made by code or by another toggle of the group
 
     bool StartsOn() const { return m_startsOn; } // its value when it first runs
     void SetStartsOn(bool on) { m_startsOn = on; }
@@ -29,8 +29,6 @@ public:
 
     void OnClick() override;
     void OnStart() override;
-    void OnEnable() override;
-    void OnDisable() override;
     static void Describe(Fields& fields);
 
 private:

@@ -14,8 +14,6 @@ namespace engine {
 
 namespace {
 
-Tween* current = nullptr;
-
 // A ball that falls from 0 to 1 and bounces there three times, each time half as long and a quarter as high.
 float Bounce(float time) {
     float height = 1;
@@ -49,10 +47,6 @@ float Eased(Tween::Easing easing, float time) {
 }
 
 } // namespace
-
-Tween* Tween::Current() {
-    return current;
-}
 
 void Tween::Play(bool forward) {
     m_forward = forward;
@@ -117,9 +111,7 @@ void Tween::OnUpdate() {
     Show(factor);
     if (beyond && style == Style::Once) {
         SetEnabled(false);
-        Tween* const outer = std::exchange(current, this);
-        onFinished.Tell();
-        current = outer;
+        Tell(onFinished);
     }
 }
 

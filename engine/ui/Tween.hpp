@@ -9,7 +9,7 @@
 
 namespace engine {
 
-class Tween : public Component {
+class Tween : public Component, public Teller<Tween> {
 public:
     // BounceIn bounces when it arrives, BounceOut when it leaves.
     enum class Easing : uint8_t { Linear, EaseIn, EaseOut, EaseInOut, BounceIn, BounceOut };
@@ -24,7 +24,6 @@ public:
 
     // Told when a tween that runs once has ended. It has stopped by then, so it can be started again here.
     Listeners<> onFinished;
-    static Tween* Current(); // whose end is being told
 
     void Play(bool forward = true);           // on from where it stands
     void Restart();                           // from the beginning, delay included

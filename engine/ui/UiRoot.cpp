@@ -10,10 +10,6 @@ namespace engine {
 
 REGISTER_COMPONENT(UiRoot);
 
-namespace {
-std::vector<UiRoot*> s_running;
-}
-
 int UiRoot::ActiveHeight() const {
     return std::clamp(Painter::Height(), m_minimumHeight, m_maximumHeight);
 }
@@ -49,16 +45,12 @@ Vector3 UiRoot::OnWholePixels(const Object& object) {
 }
 
 void UiRoot::OnEnable() {
-    s_running.push_back(this);
+    Listed::OnEnable();
     Scale();
 }
 
-void UiRoot::OnDisable() {
-    std::erase(s_running, this);
-}
-
 void UiRoot::FollowWindow() {
-    for (UiRoot* const root : s_running) {
+    for (UiRoot* const root : AllRunning()) {
         root->Scale();
     }
 }

@@ -4,10 +4,11 @@
 
 #include "engine/base/Math.hpp"
 #include "engine/scene/ComponentKind.hpp"
+#include "engine/scene/Listed.hpp"
 
 namespace engine {
 
-class UiRoot final : public Component {
+class UiRoot final : public Listed<UiRoot> {
 public:
     static constexpr float DesignHeight = 768;
 
@@ -25,7 +26,6 @@ public:
     static Vector3 OnWholePixels(const Object& object);
 
     void OnEnable() override;
-    void OnDisable() override;
     static void Describe(Fields& fields);
 
 private:

@@ -116,8 +116,7 @@ void Widget::DescribeWidget(Fields& fields) {
     fields.Add("height", &Widget::m_height);
     fields.Add("depth", &Widget::m_depth);
     fields.Add("color", &Widget::m_color);
-    fields.Add("pivot", &Widget::m_pivot,
-               {"top left", "top", "top right", "left", "center", "right", "bottom left", "bottom", "bottom right"});
+    fields.Add("pivot", &Widget::m_pivot, PivotNames);
 }
 
 } // namespace engine

@@ -23,6 +23,9 @@ enum class Pivot : uint8_t {
     BottomCenter,
     BottomRight,
 };
+// In data.
+inline constexpr std::initializer_list<const char*> PivotNames{
+    "top left", "top", "top right", "left", "center", "right", "bottom left", "bottom", "bottom right"};
 Vector2 PivotPart(Pivot pivot); // (0, 0) for BottomLeft to (1, 1) for TopRight
 
 class Widget : public Component {

@@ -3,19 +3,16 @@
 #include "engine/assets/Bundle.hpp"
 #include "engine/assets/FileRequest.hpp"
 #include "engine/base/Clock.hpp"
-#include "engine/base/Text.hpp"
 #include "engine/host/Host.hpp"
 #include "engine/render/Texture.hpp"
 #include "game/core/LoadHelp.hpp"
+#include "tests/engine/base/TestFolder.hpp"
 
 #include <benchmark/benchmark.h>
 
 #include <chrono>
 #include <ctime>
-#include <filesystem>
-#include <fstream>
 #include <thread>
-#include <unistd.h>
 
 using namespace engine;
 using game::LoadHelp;
@@ -30,19 +27,15 @@ std::string Path(int number) {
 }
 
 struct PackagedIcons {
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / Concat("load-bench-", getpid());
+    const TestFolder folder;
 
     PackagedIcons() {
-        std::filesystem::create_directories((folder / Path(0)).parent_path());
-        Folders::Set(folder, folder);
+        Folders::Set(folder.path, folder.path);
         const Bytes icon = Texture::Write(Image::Plain(64, 64, {}), Filter::Smooth, Wrap::Clamp);
         for (int i = 0; i < Files; ++i) {
-            const Bytes file = PackBundle({{Concat("icon_", i), "texture", icon}});
-            std::ofstream(folder / (Path(i) + ".android"), std::ios::binary)
-                .write(reinterpret_cast<const char*>(file.data()), static_cast<std::streamsize>(file.size()));
+            folder.Write(Path(i) + ".android", PackBundle({{Concat("icon_", i), "texture", icon}}));
         }
     }
-    ~PackagedIcons() { std::filesystem::remove_all(folder); }
 };
 
 // Seconds that threads worked.

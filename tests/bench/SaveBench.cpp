@@ -1,13 +1,10 @@
 // Aims: the first login, with some 300 new entries in one frame, less than 2 ms; reading a long game's save of some
 // 10,000 entries less than 10 ms.
-#include "engine/base/Text.hpp"
 #include "engine/store/Store.hpp"
 #include "game/save/AvatarData.hpp"
+#include "tests/engine/base/TestFolder.hpp"
 
 #include <benchmark/benchmark.h>
-
-#include <filesystem>
-#include <unistd.h>
 
 using namespace game;
 namespace Store = engine::Store;
@@ -15,17 +12,11 @@ namespace Store = engine::Store;
 namespace {
 
 struct SaveFile {
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / engine::Concat("save-bench-", getpid());
+    const engine::TestFolder folder;
     std::string path = folder / "save";
 
-    SaveFile() {
-        std::filesystem::create_directories(folder);
-        Store::Open(path);
-    }
-    ~SaveFile() {
-        Store::Close();
-        std::filesystem::remove_all(folder);
-    }
+    SaveFile() { Store::Open(path); }
+    ~SaveFile() { Store::Close(); }
 };
 
 // Equipment with two attributes: 10 entries each.

@@ -1,12 +1,9 @@
 // The save of a long game holds about 10,000 entries. Aims: 300 writes cost a frame less than 3 ms, a start less
 // than 10 ms.
-#include "engine/base/Text.hpp"
 #include "engine/store/Store.hpp"
+#include "tests/engine/base/TestFolder.hpp"
 
 #include <benchmark/benchmark.h>
-
-#include <filesystem>
-#include <unistd.h>
 
 using namespace engine;
 
@@ -20,21 +17,17 @@ std::string Key(int number) {
 }
 
 struct FilledStore {
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / Concat("store-bench-", getpid());
+    const TestFolder folder;
     std::string path = folder / "save";
 
     FilledStore() {
-        std::filesystem::create_directories(folder);
         Store::Open(path);
         for (int i = 0; i < Entries; ++i) {
             Store::SetInt(Key(i), i);
         }
         Store::Flush();
     }
-    ~FilledStore() {
-        Store::Close();
-        std::filesystem::remove_all(folder);
-    }
+    ~FilledStore() { Store::Close(); }
 };
 
 void StoreFrameOf300Writes(benchmark::State& state) {

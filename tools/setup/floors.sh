@@ -32,7 +32,7 @@ physics base|scene|assets|physics
 render base|scene|assets|render|host
 audio base|scene|assets|audio'
 
-grep -rnoE --include='*.hpp' --include='*.cpp' '^#include "(engine|game)/[^"]+"' engine game 2>/dev/null |
+grep -rnoE --include='*.hpp' --include='*.cpp' '^#include "(engine|game)/[^"]+"' engine game |
     awk -v floors="$floors" -v rooms="$rooms" '
     BEGIN {
         n = split(floors, lines, "\n")
@@ -58,10 +58,9 @@ grep -rnoE --include='*.hpp' --include='*.cpp' '^#include "(engine|game)/[^"]+"'
     }
     END { exit bad }' || exit 1
 
-# Port slots: "Result (*Name)(…)" or "std::function<…> Name" in *Port.hpp, filled by "port.Name =" or "Name =" elsewhere.
-find game -name '*Port.hpp' 2>/dev/null | sort | while read -r port; do
-    sed -nE 's/^ +std::function<.*> *([A-Za-z_]+) *(=|\{|;).*/\1/p' "$port" | while read -r slot; do
+# Port slots: "std::function<…> Name" in *Port.hpp, filled by "port.Name =" elsewhere.
+find game -name '*Port.hpp' | sort | while read -r port; do
+    sed -nE 's/^ +(std::function<.*> )?([A-Za-z_]+) =.*/\2/p' "$port" | while read -r slot; do
         grep -rqE --include='*.cpp' "[.>]$slot = " game || echo "  open slot: $slot ($port)"
     done
 done
-exit 0

@@ -4,14 +4,12 @@
 #include "engine/base/Log.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/scene/Scene.hpp"
+#include "tests/engine/base/TestFolder.hpp"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
 #include <stdexcept>
-#include <unistd.h>
 
 using namespace engine;
 using testing::ElementsAre;
@@ -23,7 +21,7 @@ constexpr float FrameLength = 1.0f / 30;
 
 class JourneyTest : public testing::Test {
 protected:
-    JourneyTest() : m_file(std::filesystem::temp_directory_path() / Concat("journey-", getpid(), ".txt")) {
+    JourneyTest() {
         Clock::Reset();
         Input::Reset();
         Log::SetCallback([this](const std::string& message, const std::string&, LogKind kind) {
@@ -41,13 +39,12 @@ protected:
         Journey::SetPhotographer(nullptr);
         Input::Reset();
         Clock::Reset();
-        std::filesystem::remove(m_file);
     }
 
     void Start(const std::string& steps) {
-        std::ofstream(m_file) << steps;
+        m_folder.Write("journey.txt", steps);
         m_errors.clear();
-        m_journey.emplace(m_file);
+        m_journey.emplace(m_folder / "journey.txt");
     }
     // Turns frames until the journey is over, each with the program's own part. Answers with the seconds it took.
     float Play(const std::function<void()>& program = [] {}) {
@@ -62,7 +59,7 @@ protected:
         return static_cast<float>(Clock::RealTime() - start);
     }
 
-    std::string m_file;
+    const TestFolder m_folder;
     std::optional<Journey> m_journey;
     std::vector<std::string> m_errors;
 };

@@ -3,11 +3,10 @@
 #include "engine/assets/Bundle.hpp"
 #include "engine/assets/FileRequest.hpp"
 #include "engine/host/Host.hpp"
+#include "tests/engine/base/TestFolder.hpp"
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
 #include <thread>
 
 using namespace engine;
@@ -34,11 +33,6 @@ protected:
         fs::create_directories(root / "packaged/inner");
         Folders::Set(root / "packaged", root / "persistent");
     }
-    ~FileTest() override { fs::remove_all(root); }
-
-    void Write(const fs::path& path, const Bytes& bytes) const {
-        std::ofstream(root / path, std::ios::binary).write(reinterpret_cast<const char*>(bytes.data()), bytes.size());
-    }
     static FileRequest Finished(const std::string& address) {
         FileRequest request(address);
         while (!request.Done()) {
@@ -47,19 +41,18 @@ protected:
         return request;
     }
 
-    const fs::path root = fs::path(testing::TempDir()) /
-                          testing::UnitTest::GetInstance()->current_test_info()->name();
+    const TestFolder root;
 };
 
 } // namespace
 
 TEST_F(FileTest, ReadsPackagedFilesAndNothingElse) {
     const Bytes large = Numbered(1'000'000);
-    Write("packaged/inner/large.android", large);
-    Write("secret", large);
-    Write("packaged_too", large);
+    root.Write("packaged/inner/large.android", large);
+    root.Write("secret", large);
+    root.Write("packaged_too", large);
     fs::create_symlink(root / "secret", root / "packaged/link");
-    fs::create_directory_symlink(root, root / "packaged/up");
+    fs::create_directory_symlink(root.path, root / "packaged/up");
 
     FileRequest request = Finished(Folders::Packaged() + "/inner/large.android");
     EXPECT_EQ(request.Error(), "");
@@ -98,7 +91,7 @@ TEST_F(FileTest, BundlesMadeBesideTheFramesAnswerOnceAndLater) {
 TEST_F(FileTest, BuiltInAssetsAreThereAtOnce) {
     EXPECT_FALSE(BuiltIn::Get("config"));
     Folders::Set(root / "packaged/inner", "");
-    Write("packaged/inner/builtin.android", OneText("config", "first"));
+    root.Write("packaged/inner/builtin.android", OneText("config", "first"));
     const uint64_t first = BuiltIn::Get("config").Number();
     EXPECT_EQ(BuiltIn::Get<TextAsset>("config")->text, "first");
     EXPECT_EQ(BuiltIn::Get("config").Number(), first);

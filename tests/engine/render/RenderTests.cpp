@@ -1,8 +1,11 @@
 #include "tests/engine/render/PictureTest.hpp"
 
-#include "engine/base/Log.hpp"
 #include "engine/render/Device.hpp"
 #include "engine/render/ShaderSource.hpp"
+#include "tests/engine/base/LogLines.hpp"
+#include "tests/engine/base/TestFolder.hpp"
+
+#include <gmock/gmock.h>
 
 #include <filesystem>
 #include <fstream>
@@ -192,12 +195,12 @@ TEST_F(PictureTest, OffScreenFramesAreDrawnOnlyWhenWanted) {
     AddCamera(0, Color::FromText("ff0000"));
     AddMesh(Cover({}, 0, 1), Widget);
     EXPECT_TRUE(Shows(Frame(), 0, 0, "00000000"));
-    const std::string file = testing::TempDir() + "/picture.png";
+    const TestFolder folder;
+    const std::string file = folder / "picture.png";
     EXPECT_TRUE(Painter::SavePicture(file));
     EXPECT_TRUE(Shows(Frame(), 0, 0, "ff0000ff"));
     EXPECT_EQ(Painter::DrawCalls(), 1);
     EXPECT_GT(std::filesystem::file_size(file), 100u);
-    std::filesystem::remove(file);
 }
 
 TEST_F(PictureTest, TexturesAndMeshesCanBeRewritten) {
@@ -234,8 +237,7 @@ TEST_F(PictureTest, EveryShaderOfTheGameCompiles) {
     struct : AssetLinks {
         Ref<Asset> Find(const std::string&) override { return nullptr; }
     } links;
-    std::string problems;
-    Log::SetCallback([&](const std::string& message, const std::string&, LogKind) { problems += message; });
+    const LogLines log;
     AddCamera().settings.target = MakeShared<RenderTexture>(8, 8);
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
         if (entry.path().extension() != ".shader") {
@@ -256,6 +258,5 @@ TEST_F(PictureTest, EveryShaderOfTheGameCompiles) {
             quad.GetObject().DestroyNow();
         }
     }
-    Log::SetCallback({});
-    EXPECT_EQ(problems, "");
+    EXPECT_THAT(log.lines, testing::ElementsAre());
 }

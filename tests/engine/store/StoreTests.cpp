@@ -1,13 +1,13 @@
 #include "engine/store/Store.hpp"
 
-#include "engine/base/Log.hpp"
+#include "tests/engine/base/LogLines.hpp"
+#include "tests/engine/base/TestFolder.hpp"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <cmath>
 #include <csignal>
-#include <filesystem>
-#include <fstream>
 #include <random>
 #include <stdexcept>
 #include <sys/wait.h>
@@ -21,16 +21,7 @@ namespace {
 
 class StoreTest : public testing::Test {
 protected:
-    StoreTest() {
-        const testing::TestInfo* const test = testing::UnitTest::GetInstance()->current_test_info();
-        m_folder = files::temp_directory_path() / Concat("store-", getpid(), "-", test->name());
-        files::create_directories(m_folder);
-        m_path = m_folder / "save";
-    }
-    ~StoreTest() override {
-        Store::Close();
-        files::remove_all(m_folder);
-    }
+    ~StoreTest() override { Store::Close(); }
 
     // What the next start of the program would find.
     void Reopen() {
@@ -38,8 +29,8 @@ protected:
         ASSERT_TRUE(Store::Open(m_path));
     }
 
-    files::path m_folder;
-    std::string m_path;
+    const TestFolder m_folder;
+    const std::string m_path = m_folder / "save";
 };
 
 TEST_F(StoreTest, EveryValueComesBackAsTheKindItWasSetAs) {
@@ -196,12 +187,10 @@ TEST_F(StoreTest, ADamagedFileIsKeptAsideAndTheStoreStartsEmpty) {
         Store::Close();
         damage();
 
-        std::string log;
-        Log::SetCallback([&](const std::string& message, const std::string&, LogKind) { log += message; });
+        const LogLines log;
         EXPECT_TRUE(Store::Open(m_path));
-        Log::SetCallback(nullptr);
         EXPECT_FALSE(Store::Has("a key of some length 1"));
-        EXPECT_NE(log.find(m_path + " is damaged"), std::string::npos);
+        EXPECT_THAT(log.lines, testing::Contains(testing::HasSubstr(m_path + " is damaged")));
         EXPECT_TRUE(files::exists(Concat(m_path, ".damaged-", ++kept)));
         Store::SetInt("new", 1);
         Reopen();
@@ -211,7 +200,7 @@ TEST_F(StoreTest, ADamagedFileIsKeptAsideAndTheStoreStartsEmpty) {
 }
 
 TEST_F(StoreTest, WithoutAFileValuesLiveInMemory) {
-    EXPECT_FALSE(Store::Open(m_folder)); // a folder is no file
+    EXPECT_FALSE(Store::Open(m_folder.path)); // a folder is no file
     Store::SetInt("a", 1);
     Store::Flush();
     EXPECT_EQ(Store::GetInt("a"), 1);

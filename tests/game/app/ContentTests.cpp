@@ -1,7 +1,7 @@
 #include "engine/assets/AssetsEncrypt.hpp"
 #include "engine/assets/Bundle.hpp"
 #include "engine/assets/FileRequest.hpp"
-#include "engine/base/Log.hpp"
+#include "tests/engine/base/LogLines.hpp"
 
 #include <gmock/gmock.h>
 
@@ -14,8 +14,7 @@ TEST(Content, EveryPackagedAssetIsReadWithoutFaults) {
     const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
     const std::string folder = program.parent_path().parent_path() / "packaged";
     Folders::Set(folder, {});
-    std::vector<std::string> faults;
-    Log::SetCallback([&](const std::string& message, const std::string&, LogKind) { faults.push_back(message); });
+    const LogLines log;
 
     std::vector<Ref<Bundle>> bundles; // all at once, for they refer to each other
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
@@ -38,6 +37,5 @@ TEST(Content, EveryPackagedAssetIsReadWithoutFaults) {
             EXPECT_TRUE(bundle->Load(name)) << name;
         }
     }
-    Log::SetCallback(nullptr);
-    EXPECT_THAT(faults, testing::ElementsAre());
+    EXPECT_THAT(log.lines, testing::ElementsAre());
 }

@@ -8,12 +8,11 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "tests/engine/base/TestFolder.hpp"
 
 #include <gmock/gmock.h>
 
 #include <filesystem>
-#include <fstream>
-#include <unistd.h>
 
 using namespace game;
 using testing::ElementsAre;
@@ -142,19 +141,13 @@ namespace {
 class DataFolders : public testing::Test {
 protected:
     void SetUp() override {
-        std::filesystem::remove_all(base);
         engine::Folders::Set("", base / "data");
-        for (const char* const folder : {"data/logs/old", "outside/kept"}) {
-            Common::CreatePath(base / folder);
-            std::ofstream(base / folder / "file") << "x";
-        }
+        base.Write("data/logs/old/file", "x");
+        base.Write("outside/kept/file", "x");
     }
-    void TearDown() override {
-        engine::Folders::Set("", "");
-        std::filesystem::remove_all(base);
-    }
+    void TearDown() override { engine::Folders::Set("", ""); }
     bool Kept() const { return std::filesystem::exists(base / "outside/kept/file"); }
-    const std::filesystem::path base = engine::Concat(testing::TempDir(), "emberroad-folders-", getpid());
+    const engine::TestFolder base;
 };
 
 } // namespace

@@ -2,12 +2,8 @@
 
 #include "engine/assets/Bundle.hpp"
 #include "engine/assets/FileRequest.hpp"
-#include "engine/base/Text.hpp"
+#include "tests/engine/base/TestFolder.hpp"
 #include "tests/engine/ui/WidgetTest.hpp"
-
-#include <filesystem>
-#include <fstream>
-#include <unistd.h>
 
 using namespace game;
 using engine::Label;
@@ -17,17 +13,11 @@ namespace {
 class FpsTest : public engine::WidgetTest {
 protected:
     FpsTest() {
-        const engine::Bytes bundle =
-            engine::PackBundle({{"DynamicFont/cross", "font", engine::Font::Write("NotoSansCJK-Regular.ttc", 2)}});
-        std::filesystem::create_directories(folder);
-        std::ofstream(folder + "/builtin.android", std::ios::binary)
-            .write(reinterpret_cast<const char*>(bundle.data()), static_cast<std::streamsize>(bundle.size()));
-        engine::Folders::Set(folder, "");
+        const engine::Bytes font = engine::Font::Write("NotoSansCJK-Regular.ttc", 2);
+        folder.Write("builtin.android", engine::PackBundle({{"DynamicFont/cross", "font", font}}));
+        engine::Folders::Set(folder.path, "");
     }
-    ~FpsTest() override {
-        engine::Folders::Set("", "");
-        std::filesystem::remove_all(folder);
-    }
+    ~FpsTest() override { engine::Folders::Set("", ""); }
     static void Frames(float seconds, int count) {
         for (int i = 0; i < count; ++i) {
             engine::Clock::Advance(seconds);
@@ -35,7 +25,7 @@ protected:
             engine::SceneWork::RunRepeats();
         }
     }
-    const std::string folder = engine::Concat(testing::TempDir(), "emberroad-fps-", getpid());
+    const engine::TestFolder folder;
 };
 
 } // namespace

@@ -4,12 +4,11 @@
 #include "engine/scene/SceneWork.hpp"
 #include "game/core/MyLog.hpp"
 #include "game/core/MylogRendFile.hpp"
+#include "tests/engine/base/TestFolder.hpp"
 
 #include <gmock/gmock.h>
 
-#include <filesystem>
 #include <stdexcept>
-#include <unistd.h>
 
 using namespace game;
 
@@ -18,9 +17,8 @@ namespace {
 class Logging : public testing::Test {
 protected:
     void SetUp() override {
-        std::filesystem::remove_all(folder);
         engine::Clock::SetUtcTicks(639'031'680'000'000'000); // 2026-01-05 12:00
-        engine::Folders::Set("", folder);
+        engine::Folders::Set("", folder.path);
         engine::Object::Make("log").Add<MyLog>();
     }
     void TearDown() override {
@@ -28,17 +26,16 @@ protected:
         MyLog::m_collectLogMsg = false;
         engine::SceneWork::Clear();
         engine::Clock::SetUtcTicks(-1);
-        std::filesystem::remove_all(folder);
     }
     static void Throw(const std::string& what) {
         engine::Guarded([&] { throw std::runtime_error(what); });
     }
     size_t Written(bool showRepeated = true) const {
-        MylogRendFile file(folder + "/debug", "LogException_1_5.txt", showRepeated);
+        MylogRendFile file(folder / "debug", "LogException_1_5.txt", showRepeated);
         file.Read();
         return file.GetLogList().size();
     }
-    const std::string folder = engine::Concat(testing::TempDir(), "emberroad-log-", getpid());
+    const engine::TestFolder folder;
 };
 
 } // namespace
@@ -55,7 +52,7 @@ TEST_F(Logging, ExceptionsGoToAFileOneAFrameAndOnceWhileRemembered) {
         Throw("first");
         engine::SceneWork::Update();
     }
-    MylogRendFile file(folder + "/debug", "LogException_1_5.txt", true);
+    MylogRendFile file(folder / "debug", "LogException_1_5.txt", true);
     file.Read();
     ASSERT_EQ(file.GetLogList().size(), 2u);
     EXPECT_THAT(file.GetLogList()[0].logString, testing::HasSubstr("first"));

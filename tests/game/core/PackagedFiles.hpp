@@ -12,22 +12,19 @@
 #include "game/core/CLoadingManager.hpp"
 #include "game/core/CorePort.hpp"
 #include "game/core/LoadHelp.hpp"
+#include "tests/engine/base/TestFolder.hpp"
 
 #include <gtest/gtest.h>
 
 #include <chrono>
-#include <filesystem>
-#include <fstream>
 #include <thread>
-#include <unistd.h>
 
 namespace game {
 
 class PackagedFiles : public testing::Test {
 protected:
     PackagedFiles() {
-        std::filesystem::create_directories(m_folder);
-        engine::Folders::Set(m_folder, m_folder);
+        engine::Folders::Set(m_folder.path, m_folder.path);
         engine::Clock::Reset();
         LoadHelp::ConnectNum = 15;
     }
@@ -37,7 +34,6 @@ protected:
         corePort = CorePort();
         engine::Log::SetCallback({});
         engine::SceneWork::Clear();
-        std::filesystem::remove_all(m_folder);
     }
 
     void Write(const std::string& path, const engine::PackedAsset& asset, bool scrambled = false) {
@@ -45,10 +41,7 @@ protected:
         if (scrambled) {
             engine::AssetsEncrypt::EncryptBytes(bytes);
         }
-        const std::filesystem::path file = m_folder / (path + ".android");
-        std::filesystem::create_directories(file.parent_path());
-        std::ofstream(file, std::ios::binary)
-            .write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
+        m_folder.Write(path + ".android", bytes);
     }
     // An asset of the name that the queue looks for.
     void Write(const std::string& path, const std::string& kind, const engine::Bytes& bytes) {
@@ -79,7 +72,7 @@ protected:
     }
 
 private:
-    std::filesystem::path m_folder = std::filesystem::temp_directory_path() / engine::Concat("packaged-", getpid());
+    const engine::TestFolder m_folder;
 };
 
 } // namespace game

@@ -24,7 +24,7 @@ protected:
     static constexpr int32_t Gift = 4003;     // two of item 45010001
 
     PlatformFixture() {
-        engine::Folders::Set("", m_folder);
+        engine::Folders::Set("", m_folder.path);
         CGameConfig::GetInst().SetLanguageType(eLanguageType::English);
         HolderManager::m_GUITextHolder.Init({Row<GUITextHolder>({{"Key", 5}, {"English", "Big~Bag"}})});
         HolderManager::m_ShopHolder.Init({

@@ -14,7 +14,6 @@
 #include <gmock/gmock.h>
 
 #include <chrono>
-#include <fstream>
 
 using namespace game;
 using engine::Always;
@@ -198,9 +197,8 @@ TEST_F(ServiceTest, JourneysCanBuyAnswerAndReward) {
     platformSettings.payment = DesktopHost::Outcome::Approve;
     ConnectPlatform();
     SDKManager::GetInst().Init();
-    const std::string file = m_folder / "journey";
-    std::ofstream(file) << "pay 1001\nrun 0.1\nhost PayResult 1\nreward 41900103 5\nrun 0.1\n";
-    engine::Journey journey(file);
+    m_folder.Write("journey", "pay 1001\nrun 0.1\nhost PayResult 1\nreward 41900103 5\nrun 0.1\n");
+    engine::Journey journey(m_folder / "journey");
     while (!journey.Over()) {
         engine::Clock::Advance(0.05f);
         journey.Update();

@@ -1,27 +1,20 @@
 // A save on the disk, with a look at what is stored.
 #pragma once
 
-#include "engine/base/Text.hpp"
 #include "engine/store/Store.hpp"
 #include "game/save/GameDataManager.hpp"
+#include "tests/engine/base/TestFolder.hpp"
 
 #include <gtest/gtest.h>
-
-#include <filesystem>
-#include <unistd.h>
 
 namespace game {
 
 class SaveFixture : public testing::Test {
 protected:
-    SaveFixture() {
-        std::filesystem::create_directories(m_folder);
-        engine::Store::Open(m_path);
-    }
+    SaveFixture() { engine::Store::Open(m_path); }
     ~SaveFixture() override {
         Restart();
         engine::Store::Close();
-        std::filesystem::remove_all(m_folder);
     }
 
     // What the next start of the program finds.
@@ -31,9 +24,7 @@ protected:
         engine::Store::Open(m_path);
     }
 
-    const std::filesystem::path m_folder =
-        std::filesystem::temp_directory_path() /
-        engine::Concat("save-", getpid(), "-", testing::UnitTest::GetInstance()->current_test_info()->name());
+    const engine::TestFolder m_folder;
     const std::string m_path = m_folder / "save";
 };
 

@@ -1,9 +1,9 @@
 #include "engine/assets/Bundle.hpp"
-#include "engine/base/Log.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/SkillTables.hpp"
 #include "game/tables/StageTables.hpp"
+#include "tests/engine/base/LogLines.hpp"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -12,15 +12,6 @@ using namespace game;
 using testing::ElementsAre;
 
 namespace {
-
-// What is logged while it lives.
-struct LogLines {
-    std::vector<std::string> lines;
-    LogLines() {
-        engine::Log::SetCallback([this](const std::string& message, auto&&...) { lines.push_back(message); });
-    }
-    ~LogLines() { engine::Log::SetCallback({}); }
-};
 
 FileStreamElement MainStoryRow(int32_t key, int32_t next) {
     FileStreamElement row;
@@ -70,7 +61,7 @@ TEST(Holders, RowsReadTheirColumnsByTypeAndPosition) {
 
 TEST(Holders, KeepTableOrderAndTheFirstRowOfAnId) {
     MainStoryHolder stories;
-    LogLines log;
+    const engine::LogLines log;
     FileStreamElement tooShort = MainStoryRow(6, 0);
     tooShort.intList.pop_back();
     stories.Init({MainStoryRow(7, 1), MainStoryRow(5, 2), tooShort, MainStoryRow(7, 3), MainStoryRow(0, 4)});
@@ -82,7 +73,7 @@ TEST(Holders, KeepTableOrderAndTheFirstRowOfAnId) {
 
 TEST(Holders, TellOnlyOfIdsThatShouldBeThere) {
     MainStoryHolder stories;
-    LogLines log;
+    const engine::LogLines log;
     EXPECT_EQ(stories.GetStaticInfo(9), nullptr); // never bound
     EXPECT_TRUE(stories.GetDict().Empty());
     stories.Init({MainStoryRow(-1, 3), MainStoryRow(0, 4)});

@@ -1,11 +1,11 @@
 #include "engine/assets/AssetsEncrypt.hpp"
 #include "engine/assets/DataRecord.hpp"
+#include "tests/engine/base/TestFolder.hpp"
+#include "tests/tools/content/FaultLines.hpp"
 #include "tools/content/Builder.hpp"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
-
-#include <fstream>
 
 using namespace content;
 namespace fs = std::filesystem;
@@ -25,39 +25,22 @@ const SourceKind borrowers("test-borrower", [](Source& source) { source.Add("tex
 
 class BuilderTest : public testing::Test {
 protected:
-    BuilderTest() { fs::remove_all(m_root); }
-    ~BuilderTest() override { fs::remove_all(m_root); }
-
     void Write(const std::string& file, const std::string& text) const {
-        const fs::path path = m_root / "content" / file;
-        fs::create_directories(path.parent_path());
-        std::ofstream(path) << text;
+        m_root.Write("content/" + file, text);
         // Two writes within one tick of the file system's clock must differ as well.
         static int writes = 0;
-        fs::last_write_time(path, fs::file_time_type::clock::now() + std::chrono::seconds(++writes));
+        fs::last_write_time(m_root / "content" / file, fs::file_time_type::clock::now() + std::chrono::seconds(++writes));
     }
     Report Run() const { return Build(m_root / "content", m_root / "packaged", [](const std::string&) {}); }
-    engine::Bytes File(const std::string& file) const {
-        std::ifstream stream(m_root / "packaged" / (file + ".android"), std::ios::binary);
-        return {std::istreambuf_iterator<char>(stream), {}};
-    }
+    engine::Bytes File(const std::string& file) const { return m_root.Read("packaged/" + file + ".android"); }
     std::string Text(const std::string& file, const std::string& name) const {
         const engine::Ref<Bundle> bundle = Bundle::FromBytes(File(file));
         const engine::Ref<engine::TextAsset> text = bundle ? bundle->Load<engine::TextAsset>(name) : nullptr;
         return text ? text->text : "none";
     }
 
-    const fs::path m_root = fs::path(testing::TempDir()) /
-                            testing::UnitTest::GetInstance()->current_test_info()->name();
+    const engine::TestFolder m_root;
 };
-
-std::vector<std::string> Lines(const Report& report) {
-    std::vector<std::string> lines;
-    for (const Fault& fault : report.faults) {
-        lines.push_back(fault.file + ":" + std::to_string(fault.line) + ": " + fault.text);
-    }
-    return lines;
-}
 
 } // namespace
 
@@ -77,7 +60,7 @@ TEST_F(BuilderTest, PlacesSayWhereEachSourceGoes) {
     Write("shared.part", "");
     Write("README.md", "");
     const Report report = Run();
-    EXPECT_THAT(Lines(report), ElementsAre());
+    EXPECT_THAT(LinesOf(report.faults), ElementsAre());
     EXPECT_EQ(report.built, 4);
     EXPECT_EQ(Text("first", "a"), "A");
     EXPECT_EQ(Text("first", "inner/b"), "B");
@@ -126,7 +109,7 @@ TEST_F(BuilderTest, NamesEveryFaultySourceAndKeepsWhatWasWhole) {
     Write("places.txt", "data/* data *.x\n");
     Write("data/good.json", "{\"size\": 2, // a comment\n \"list\": [1.5, true, null, \"text\"]}");
     Write("data/torn.json", "{}");
-    EXPECT_THAT(Lines(Run()), ElementsAre());
+    EXPECT_THAT(LinesOf(Run().faults), ElementsAre());
     const engine::Ref<Bundle> good = Bundle::FromBytes(File("good.x"));
     EXPECT_TRUE(good->Load<engine::DataRecord>("good")->data ==
                 engine::Data(engine::Data::Map{{"size", 2}, {"list", engine::Data::List{1.5, true, {}, "text"}}}));
@@ -137,12 +120,12 @@ TEST_F(BuilderTest, NamesEveryFaultySourceAndKeepsWhatWasWhole) {
     Write("text/good.txt", "a second good.x");
     Write("nobody/takes.this", "");
     const engine::Bytes before = File("torn.x");
-    const std::vector<std::string> lines = Lines(Run());
+    const std::vector<std::string> lines = LinesOf(Run().faults);
     EXPECT_THAT(lines, ElementsAre("data/code.json:1: is not UTF-8", testing::StartsWith("data/torn.json:4: syntax error"),
                                    "nobody/takes.this:0: no line of places.txt takes it",
                                    testing::StartsWith("places.txt:2: should be"),
                                    "places.txt:3: there is no kind \"nothing\"",
                                    "text/good.txt:0: makes good.x, as does data/good.json"));
     EXPECT_EQ(File("torn.x"), before);
-    EXPECT_EQ(Lines(Run()), lines) << "they are named until they are mended";
+    EXPECT_EQ(LinesOf(Run().faults), lines) << "they are named until they are mended";
 }

@@ -1,14 +1,13 @@
 #include "engine/assets/DataRecord.hpp"
+#include "tests/engine/base/TestFolder.hpp"
+#include "tests/tools/content/FaultLines.hpp"
 #include "tools/content/Builder.hpp"
 #include "tools/content/layout/Layout.hpp"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <fstream>
-
 using namespace content;
-namespace fs = std::filesystem;
 using engine::Data;
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -26,7 +25,6 @@ constexpr const char* Pieces = "color ink #3A2E22\n"
 class LayoutTest : public testing::Test {
 protected:
     LayoutTest() {
-        fs::remove_all(m_root);
         Write("places.txt", "screens/pieces.txt -\npictures/ -\ntables/ -\nscreens/panels/*.txt layout panel/*.x\n");
         Write("pictures/interface/names.txt", "coin skin/round\n");
         Write("pictures/interface/skin/face.svg", Sliced);
@@ -34,13 +32,8 @@ protected:
         Write("tables/guitext.test.txt", "\xEF\xBB\xBFKey\tSimpleChinese\tEnglish\n1000007\t好\tA long word\n");
         Write("screens/pieces.txt", Pieces);
     }
-    ~LayoutTest() override { fs::remove_all(m_root); }
 
-    void Write(const std::string& file, const std::string& text) const {
-        const fs::path path = m_root / "content" / file;
-        fs::create_directories(path.parent_path());
-        std::ofstream(path) << text;
-    }
+    void Write(const std::string& file, const std::string& text) const { m_root.Write("content/" + file, text); }
     Data Objects(const std::string& text) const {
         Write("screens/panels/test.txt", text);
         Source source(m_root / "content", "screens/panels/test.txt", {"screens/panels/test.txt"}, "test", {});
@@ -52,7 +45,7 @@ protected:
         try {
             Objects(text);
         } catch (const Fault& fault) {
-            return fault.file + ":" + std::to_string(fault.line) + ": " + fault.text;
+            return LineOf(fault);
         }
         return "";
     }
@@ -62,14 +55,11 @@ protected:
         std::string news;
         const Report report =
             Build(m_root / "content", m_root / "packaged", [&](const std::string& line) { news += line + "\n"; });
-        for (const Fault& fault : report.faults) {
-            ADD_FAILURE() << fault.file << ":" << fault.line << ": " << fault.text;
-        }
+        EXPECT_THAT(LinesOf(report.faults), testing::IsEmpty());
         return news;
     }
 
-    const fs::path m_root =
-        fs::path(testing::TempDir()) / testing::UnitTest::GetInstance()->current_test_info()->name();
+    const engine::TestFolder m_root;
 };
 
 // "name 12,-4" of all objects below.

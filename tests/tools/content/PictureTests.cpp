@@ -1,15 +1,14 @@
 #include "engine/assets/Bundle.hpp"
 #include "engine/ui/Atlas.hpp"
+#include "tests/engine/base/TestFolder.hpp"
+#include "tests/tools/content/FaultLines.hpp"
 #include "tools/content/Builder.hpp"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <fstream>
-
 using namespace content;
 using namespace engine;
-namespace fs = std::filesystem;
 
 namespace {
 
@@ -23,27 +22,15 @@ constexpr const char* Layered = R"(<svg xmlns="http://www.w3.org/2000/svg" viewB
 
 class PictureTest : public testing::Test {
 protected:
-    PictureTest() { fs::remove_all(m_root); }
-    ~PictureTest() override { fs::remove_all(m_root); }
-
-    void Write(const std::string& file, const std::string& text) const {
-        fs::create_directories((m_root / "content" / file).parent_path());
-        std::ofstream(m_root / "content" / file) << text;
-    }
+    void Write(const std::string& file, const std::string& text) const { m_root.Write("content/" + file, text); }
     std::vector<std::string> Faults() const {
-        std::vector<std::string> lines;
-        for (const Fault& fault : Build(m_root / "content", m_root / "packaged", [](const std::string&) {}).faults) {
-            lines.push_back(fault.file + ":" + std::to_string(fault.line) + ": " + fault.text);
-        }
-        return lines;
+        return LinesOf(Build(m_root / "content", m_root / "packaged", [](const std::string&) {}).faults);
     }
     Ref<Bundle> Open(const std::string& file) const {
-        std::ifstream stream(m_root / "packaged" / (file + ".android"), std::ios::binary);
-        return Bundle::FromBytes({std::istreambuf_iterator<char>(stream), {}});
+        return Bundle::FromBytes(m_root.Read("packaged/" + file + ".android"));
     }
 
-    const fs::path m_root = fs::path(testing::TempDir()) /
-                            testing::UnitTest::GetInstance()->current_test_info()->name();
+    const TestFolder m_root;
 };
 
 } // namespace

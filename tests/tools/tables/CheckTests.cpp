@@ -6,12 +6,12 @@
 #include "game/tables/ScreenTables.hpp"
 #include "game/tables/SkillTables.hpp"
 #include "game/tables/StageTables.hpp"
+#include "tests/engine/base/TestFolder.hpp"
+#include "tests/tools/content/FaultLines.hpp"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
 #include <map>
 
 using namespace tables;
@@ -26,9 +26,6 @@ namespace {
 // A folder of tables with the columns that a test names; all others are 0.
 class SmallWorld {
 public:
-    SmallWorld() { std::filesystem::create_directories(m_folder); }
-    ~SmallWorld() { std::filesystem::remove_all(m_folder); }
-
     void Write(const std::string& file, const game::AnyHolder& holder,
                const std::vector<std::map<std::string, std::string>>& rows) {
         std::ofstream stream(m_folder / file);
@@ -46,30 +43,22 @@ public:
         m_files.push_back(file);
     }
 
-    void Write(const std::string& file, const std::string& text) {
-        std::filesystem::create_directories((m_folder / file).parent_path());
-        std::ofstream(m_folder / file) << text;
-    }
+    void Write(const std::string& file, const std::string& text) { m_folder.Write(file, text); }
 
     // What the check says of the tables: "file:line: text".
     std::vector<std::string> Check(void (*check)(const std::vector<SourceTable>&, Faults&)) {
         Faults faults;
         content::Source source = GetSource();
         check(LoadSources(source, faults), faults);
-        std::vector<std::string> texts;
-        for (const content::Fault& fault : faults) {
-            texts.push_back(fault.file + ":" + std::to_string(fault.line) + ": " + fault.text);
-        }
-        return texts;
+        return content::LinesOf(faults);
     }
     content::Source GetSource() {
         std::ranges::sort(m_files);
-        return {m_folder, "", m_files, "", {}};
+        return {m_folder.path, "", m_files, "", {}};
     }
 
 private:
-    const std::filesystem::path m_folder = testing::TempDir() + "/" +
-                                           testing::UnitTest::GetInstance()->current_test_info()->name();
+    const engine::TestFolder m_folder;
     std::vector<std::string> m_files;
 };
 

@@ -1,17 +1,15 @@
 // The tables of the sample game, built as for the game.
-#include "engine/base/Log.hpp"
 #include "engine/base/Numbers.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
 #include "game/tables/StageTables.hpp"
+#include "tests/engine/base/LogLines.hpp"
+#include "tests/engine/base/TestFolder.hpp"
+#include "tests/tools/content/FaultLines.hpp"
 #include "tools/content/Builder.hpp"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
-
-#include <unistd.h>
-
-#include <fstream>
 
 using namespace game;
 using testing::IsEmpty;
@@ -22,36 +20,26 @@ namespace {
 class SampleTables : public testing::Test {
 protected:
     static void SetUpTestSuite() {
-        fs::remove_all(s_root);
-        fs::create_directories(s_root / "content");
+        s_root.Write("content/places.txt", "tables/ table resources/staticdata/*.brio3d");
         fs::copy("content/tables", s_root / "content/tables");
-        std::ofstream(s_root / "content/places.txt") << "tables/ table resources/staticdata/*.brio3d";
         Build();
     }
-    static void TearDownTestSuite() { fs::remove_all(s_root); }
-    void SetUp() override {
-        engine::Log::SetCallback([this](const std::string& message, auto&&...) { m_log.push_back(message); });
-    }
-    void TearDown() override { engine::Log::SetCallback({}); }
 
     static void Build() {
         const content::Report report =
             content::Build(s_root / "content", s_root / "packaged", [](const std::string&) {});
-        for (const content::Fault& fault : report.faults) {
-            ADD_FAILURE() << fault.file << ":" << fault.line << ": " << fault.text;
-        }
+        EXPECT_THAT(content::LinesOf(report.faults), IsEmpty());
     }
     static void Bind(AnyHolder& holder, const std::string& name) {
-        std::ifstream file(s_root / "packaged/resources/staticdata" / (name + ".brio3d.android"), std::ios::binary);
-        const auto bundle = engine::Bundle::FromBytes({std::istreambuf_iterator<char>(file), {}});
+        const auto bundle =
+            engine::Bundle::FromBytes(s_root.Read("packaged/resources/staticdata/" + name + ".brio3d.android"));
         const auto table = bundle ? bundle->Load<FileStreamHolder>(name) : nullptr;
         ASSERT_TRUE(table) << name;
         holder.Init(table->content);
     }
 
-    // Tests may run side by side.
-    static inline const fs::path s_root = fs::path(testing::TempDir()) / ("SampleTables" + std::to_string(getpid()));
-    std::vector<std::string> m_log;
+    static inline const engine::TestFolder s_root;
+    const engine::LogLines m_log;
 };
 
 std::vector<int32_t> SevenDigitNumbers(std::string_view code) {
@@ -83,7 +71,7 @@ TEST_F(SampleTables, BindWithoutAnError) {
             EXPECT_FALSE(HolderManager::m_TriggerHolder.GetDict().Empty());
         }
     }
-    EXPECT_THAT(m_log, IsEmpty());
+    EXPECT_THAT(m_log.lines, IsEmpty());
 }
 
 TEST_F(SampleTables, ShowAChangedCellAfterTheNextBuild) {

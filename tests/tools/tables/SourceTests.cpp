@@ -5,12 +5,10 @@
 #include "engine/base/Text.hpp"
 #include "game/tables/SkillTables.hpp"
 #include "game/tables/StageTables.hpp"
+#include "tests/engine/base/TestFolder.hpp"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
-
-#include <filesystem>
-#include <fstream>
 
 using namespace CSV;
 using namespace tables;
@@ -22,19 +20,12 @@ namespace {
 
 class TableSources : public testing::Test {
 protected:
-    void SetUp() override {
-        m_folder = testing::TempDir() + "/" + testing::UnitTest::GetInstance()->current_test_info()->name();
-        std::filesystem::create_directories(m_folder);
-    }
-    void TearDown() override { std::filesystem::remove_all(m_folder); }
-
     std::string File(const std::string& text, const std::string& name = "table.txt") const {
-        const std::string path = m_folder + "/" + name;
-        std::ofstream(path, std::ios::binary) << text;
-        return path;
+        m_folder.Write(name, text);
+        return m_folder / name;
     }
 
-    std::string m_folder;
+    const engine::TestFolder m_folder;
 };
 
 std::vector<std::string> Texts(const auto& faults) {
@@ -76,7 +67,7 @@ TEST_F(TableSources, CellsMayHoldTabsLineBreaksAndQuotes) {
     EXPECT_FALSE(open.LoadCsvFile());
     EXPECT_EQ(open.RowCount(), 2);
     EXPECT_THAT(Texts(open.Problems()), ElementsAre("3: a quoted cell does not end"));
-    EXPECT_FALSE(CsvStreamReader(m_folder + "/none.txt").LoadCsvFile());
+    EXPECT_FALSE(CsvStreamReader(m_folder / "none.txt").LoadCsvFile());
 }
 
 TEST_F(TableSources, PlacesAreCountedFromOne) {
@@ -96,7 +87,7 @@ TEST_F(TableSources, WhatIsWrittenReadsBackInEveryEncoding) {
     const Record cells = {"1",        "a\tb",  "\"",     "\"\"", "two\r\nlines",
                           "\"start", "end\"", "\t\"\t", "\xE4\xB8\xAD\xF0\x9F\x94\xA5"};
     for (const Encoding encoding : {Encoding::Utf16LittleEndian, Encoding::Utf16BigEndian, Encoding::Utf8}) {
-        const std::string path = m_folder + "/written.txt";
+        const std::string path = m_folder / "written.txt";
         CsvStreamWriter writer(path, encoding);
         for (int col = 1; col <= static_cast<int>(cells.size()); ++col) {
             writer.SetItem(1, col, "column");
@@ -109,7 +100,7 @@ TEST_F(TableSources, WhatIsWrittenReadsBackInEveryEncoding) {
         ASSERT_EQ(reader.RowCount(), 3);
         EXPECT_EQ(reader.GetRowList()[2], cells);
     }
-    CsvStreamWriter nowhere(m_folder + "/none/written.txt");
+    CsvStreamWriter nowhere(m_folder / "none/written.txt");
     nowhere.SetItem(1, 1, "x");
     EXPECT_FALSE(nowhere.Save());
     EXPECT_THROW(nowhere.SetItem(0, 1, "x"), std::out_of_range);
@@ -194,6 +185,6 @@ TEST_F(TableSources, SchemasGoThroughXmlAndWriteRowClasses) {
                                           "    COLUMN(int32_t, Ab); // how many\n"
                                           "};\n"
                                           "class XHolder : public BaseHolder<XContent> {};\n"));
-    MyXmlReader(m_folder + "/none.xml", "XHolder", faults);
+    MyXmlReader(m_folder / "none.xml", "XHolder", faults);
     EXPECT_EQ(faults.size(), 3u);
 }

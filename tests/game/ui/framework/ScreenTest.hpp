@@ -2,12 +2,11 @@
 #pragma once
 
 #include "engine/app/Engine.hpp"
-#include "engine/ui/EventCamera.hpp"
 #include "engine/assets/Bundle.hpp"
 #include "engine/assets/DataRecord.hpp"
 #include "engine/assets/FileRequest.hpp"
-#include "engine/base/Text.hpp"
 #include "engine/input/Input.hpp"
+#include "engine/ui/EventCamera.hpp"
 #include "game/core/BrioCallBackManager.hpp"
 #include "game/core/CGameConfig.hpp"
 #include "game/core/LoadHelp.hpp"
@@ -15,11 +14,10 @@
 #include "game/tables/ScreenTables.hpp"
 #include "game/ui/framework/BaseMediator.hpp"
 #include "game/ui/framework/UITool.hpp"
+#include "tests/engine/base/TestFolder.hpp"
 #include "tests/engine/render/PictureTest.hpp"
 #include "tests/game/save/Rows.hpp"
 
-#include <filesystem>
-#include <fstream>
 #include <thread>
 
 namespace game {
@@ -29,8 +27,7 @@ protected:
     using Data = engine::Data;
 
     ScreenTest() {
-        std::filesystem::create_directories(m_folder);
-        engine::Folders::Set(m_folder, m_folder);
+        engine::Folders::Set(m_folder.path, m_folder.path);
         engine::Input::Reset();
         CGameConfig::GetInst().SetLanguageType(eLanguageType::SimpleChinese);
         Resize(1366, 768);
@@ -39,7 +36,6 @@ protected:
     ~ScreenTest() override {
         Turn(1);
         LoadHelp::ClearDeterministicList();
-        std::filesystem::remove_all(m_folder);
     }
 
     static void Resize(int width, int height) { engine::Painter::Resize(width, height); }
@@ -92,12 +88,8 @@ protected:
         WriteLayout(UITool::GetComponentRelativePath(name), widgets);
     }
     void Write(const std::string& path, const std::string& kind, engine::Bytes asset) {
-        const std::filesystem::path file = m_folder / (path + ".android");
-        std::filesystem::create_directories(file.parent_path());
-        const std::string name = file.filename().string();
-        const engine::Bytes bytes = engine::PackBundle({{name.substr(0, name.find('.')), kind, std::move(asset)}});
-        std::ofstream(file, std::ios::binary)
-            .write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
+        const std::string name = std::filesystem::path(path).stem();
+        m_folder.Write(path + ".android", engine::PackBundle({{name, kind, std::move(asset)}}));
     }
 
     // Further columns as in the panel table.
@@ -138,8 +130,7 @@ protected:
         Frame();
     }
 
-    const std::filesystem::path m_folder =
-        std::filesystem::temp_directory_path() / engine::Concat("screens-", getpid());
+    const engine::TestFolder m_folder;
 };
 
 } // namespace game
