@@ -61,8 +61,8 @@ struct Job {
 
 class Builder {
 public:
-    Builder(const Path& sources, const Path& output, const std::function<void(const std::string&)>& tell)
-        : m_sources(sources), m_output(output), m_tell(tell) {}
+    Builder(const Path& sources, const Path& output, const std::function<void(const std::string&)>& tell, bool withNews)
+        : m_sources(sources), m_output(output), m_tell(tell), m_withNews(withNews) {}
 
     Report Run() {
         Scan();
@@ -147,8 +147,9 @@ private:
         const std::string name = named != place.options.end() ? named->second
                                  : gathers && !star.empty()   ? star
                                                               : AssetName(file);
-        job.sources.emplace_back(Source(m_sources, path, std::move(files), name, place.options, m_output / WorkshopFolder),
-                                 SourceKind::Find(place.kind));
+        job.sources.emplace_back(
+            Source(m_sources, path, std::move(files), name, place.options, m_output / WorkshopFolder),
+            SourceKind::Find(place.kind));
     }
 
     // --- what was there ---
@@ -192,8 +193,9 @@ private:
             Job& job = found->second;
             job.made = made;
             job.read = Texts(memory["read"]);
-            job.done = memory["signature"] == Data(Concat(Signature(job, job.read))) &&
-                       std::all_of(made.begin(), made.end(), [&](const auto& one) { return fs::exists(m_output / one); });
+            job.done =
+                memory["signature"] == Data(Concat(Signature(job, job.read))) &&
+                std::all_of(made.begin(), made.end(), [&](const auto& one) { return fs::exists(m_output / one); });
         }
     }
 
@@ -246,7 +248,9 @@ private:
             std::move(source.m_faults.begin(), source.m_faults.end(), std::back_inserter(job.faults));
             std::move(source.m_read.begin(), source.m_read.end(), std::back_inserter(read));
             const std::lock_guard lock(m_telling);
-            std::for_each(source.m_news.begin(), source.m_news.end(), m_tell);
+            if (m_withNews) {
+                std::for_each(source.m_news.begin(), source.m_news.end(), m_tell);
+            }
         }
         if (!job.faults.empty()) {
             return; // the last whole files stay
@@ -309,19 +313,21 @@ private:
     const Path m_sources;
     const Path m_output;
     const std::function<void(const std::string&)>& m_tell;
+    const bool m_withNews;
     std::mutex m_telling;
 
     std::vector<Place> m_places;
-    std::map<std::string, uint64_t> m_stamps; // of every source file
+    std::map<std::string, uint64_t> m_stamps;                                           // of every source file
     std::map<std::pair<const Place*, std::string>, std::vector<std::string>> m_folders; // that are one source each
-    std::map<std::string, Job> m_jobs; // by the file they make
+    std::map<std::string, Job> m_jobs;                                                  // by the file they make
     Data m_memory;
     std::set<std::string> m_before; // files of the last build
     Report m_report;
 };
 
-Report Build(const Path& sources, const Path& output, const std::function<void(const std::string&)>& tell) {
-    return Builder(sources, output, tell).Run();
+Report Build(const Path& sources, const Path& output, const std::function<void(const std::string&)>& tell,
+             bool withNews) {
+    return Builder(sources, output, tell, withNews).Run();
 }
 
 } // namespace content

@@ -10,11 +10,13 @@ namespace content {
 struct Report {
     int built = 0;
     int unchanged = 0;
-    int removed = 0; // files whose sources are gone
+    int removed = 0;           // files whose sources are gone
     std::vector<Fault> faults; // in the order of their files
 };
 
-// The output folder belongs to the builder. `tell` gets lines for people, from any thread, one at a time.
-Report Build(const Path& sources, const Path& output, const std::function<void(const std::string&)>& tell);
+// The output folder belongs to the builder. `tell` gets lines for people, from any thread, one at a time; with
+// news also what sources say that is only worth knowing to those who make them.
+Report Build(const Path& sources, const Path& output, const std::function<void(const std::string&)>& tell,
+             bool withNews = true);
 
 } // namespace content
