@@ -151,6 +151,8 @@ int Run(const Settings& settings, const char* title, const std::function<void()>
         !Painter::Start(settings.offScreen ? Painter::Mode::OffScreen : Painter::Mode::Window, Window::Width(),
                         Window::Height(), problem)) {
         std::fprintf(stderr, "%s\n", problem.c_str());
+        Window::Close();
+        Store::Close();
         return 1;
     }
     std::signal(SIGTERM, QuitOnSignal);

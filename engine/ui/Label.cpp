@@ -92,44 +92,36 @@ void Label::SetTags(bool read) {
 // --- looks ---
 
 void Label::SetEffect(Effect effect) {
-    m_rim.effect = effect;
-    Changed();
+    SetLook(m_rim.effect, effect);
 }
 
 void Label::SetEffectColor(Color color) {
-    m_rim.color = color;
-    Changed();
+    SetLook(m_rim.color, color);
 }
 
 void Label::SetEffectDistance(Vector2 distance) {
-    m_rim.distance = distance;
-    Changed();
+    SetLook(m_rim.distance, distance);
 }
 
 void Label::SetPartialEffect(Effect effect) {
-    m_partialRim.effect = effect;
-    Changed();
+    SetLook(m_partialRim.effect, effect);
 }
 
 void Label::SetPartialEffectColor(Color color) {
-    m_partialRim.color = color;
-    Changed();
+    SetLook(m_partialRim.color, color);
 }
 
 void Label::SetPartialEffectDistance(Vector2 distance) {
-    m_partialRim.distance = distance;
-    Changed();
+    SetLook(m_partialRim.distance, distance);
 }
 
 void Label::SetGradient(bool on) {
-    m_gradient = on;
-    Changed();
+    SetLook(m_gradient, on);
 }
 
 void Label::SetGradientColors(Color top, Color bottom) {
-    m_gradientTop = top;
-    m_gradientBottom = bottom;
-    Changed();
+    SetLook(m_gradientTop, top);
+    SetLook(m_gradientBottom, bottom);
 }
 
 // --- sizes ---

@@ -194,29 +194,19 @@ void AddMirrored(Painting painting, bool sideways, bool upright, const Draw& dra
 } // namespace
 
 void Sprite::SetType(Type type) {
-    m_type = type;
-    Changed();
+    SetLook(m_type, type);
 }
 
 void Sprite::SetAtlas(Ref<Atlas> atlas) {
-    if (atlas != m_atlas) {
-        m_atlas = std::move(atlas);
-        Changed();
-    }
+    SetLook(m_atlas, atlas);
 }
 
 void Sprite::SetPictureName(const std::string& name) {
-    if (name != m_picture) {
-        m_picture = name;
-        Changed();
-    }
+    SetLook(m_picture, name);
 }
 
 void Sprite::SetVariant(const std::string& ending) {
-    if (ending != m_variant) {
-        m_variant = ending;
-        Changed();
-    }
+    SetLook(m_variant, ending);
 }
 
 const Atlas::Picture* Sprite::FindPicture() const {
@@ -226,22 +216,16 @@ const Atlas::Picture* Sprite::FindPicture() const {
 }
 
 void Sprite::SetFillAmount(float amount) {
-    amount = std::clamp(amount, 0.0f, 1.0f);
-    if (amount != m_fillAmount) {
-        m_fillAmount = amount;
-        Changed();
-    }
+    SetLook(m_fillAmount, std::clamp(amount, 0.0f, 1.0f));
 }
 
 void Sprite::SetFillDirection(FillDirection direction, bool backwards) {
-    m_fillDirection = direction;
-    m_fillBackwards = backwards;
-    Changed();
+    SetLook(m_fillDirection, direction);
+    SetLook(m_fillBackwards, backwards);
 }
 
 void Sprite::SetMirror(Mirror mirror) {
-    m_mirror = mirror;
-    Changed();
+    SetLook(m_mirror, mirror);
 }
 
 void Sprite::MakePixelPerfect() {

@@ -76,6 +76,13 @@ protected:
     virtual void Fill(Geometry& geometry, const DrawPlace& place) const = 0;
     virtual void Settle() const {} // brings a size that follows from the content up to date
     void Changed() const;          // it has to be drawn anew
+    template <class T>
+    void SetLook(T& member, const T& value) { // drawn anew only when it is another value
+        if (!(member == value)) {
+            member = value;
+            Changed();
+        }
+    }
     static void DescribeWidget(Fields& fields);
 
     mutable int m_width = 100;

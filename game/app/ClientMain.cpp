@@ -21,9 +21,7 @@
 #include "game/save/GameDataManager.hpp"
 #include "game/ui/ScreensPort.hpp"
 #include "game/ui/battle/PauseGameMediator.hpp"
-#include "game/ui/framework/BaseMediator.hpp"
 #include "game/ui/framework/PopFrameMediator.hpp"
-#include "game/ui/framework/UIPort.hpp"
 #include "game/ui/meta/MainMediator.hpp"
 #include "game/ui/meta/SystemNoticeMediator.hpp"
 
@@ -32,12 +30,6 @@ namespace game {
 namespace {
 
 constexpr float LoadPumpInterval = 0.02f;
-
-void OpenScreen(const std::string& panel) {
-    if (BaseMediator* const screen = UIManager::GetInst().GetMediator(panel)) {
-        screen->Open();
-    }
-}
 
 void OpenMain(bool showMenu) {
     MainMediator::GetInst().Open([showMenu] { MainMediator::GetInst().ShowMainMenu(showMenu); });
@@ -98,7 +90,7 @@ void ClientMain::SetGameState(eGameState state) {
         EnterHome();
         break;
     case eGameState::ChooseRole:
-        OpenScreen("panel_ui_selectrole");
+        UIManager::GetInst().OpenMediator("panel_ui_selectrole");
         break;
     case eGameState::Battle:
     case eGameState::None:
@@ -129,8 +121,8 @@ void ClientMain::EnterHome() {
 }
 
 void ClientMain::StoryOver(bool storyPlayed) {
-    uiPort.HomeMainMediator.Open();
-    OpenScreen("panel_ui_mercenaryname");
+    UIManager::GetInst().OpenMediator("panel_ui_home");
+    UIManager::GetInst().OpenMediator("panel_ui_mercenaryname");
     if (storyPlayed && AvatarDataManager::GetInst().ForverData.IsGuideFished() == 0) {
         return; // the tutorial comes now, not the offer
     }
@@ -144,7 +136,7 @@ void ClientMain::OpenItemGiftDialog() {
     const eSDKType channel = SDKManager::GetInst().SDKType();
     const bool offersLate = channel == eSDKType::Huawei || channel == eSDKType::Oppo;
     if (!offersLate || engine::Clock::RealTime() >= DEFINE::HUAWEI_GIFT_WAIT_TIME) {
-        OpenScreen("panel_ui_gift");
+        UIManager::GetInst().OpenMediator("panel_ui_gift");
     }
 }
 

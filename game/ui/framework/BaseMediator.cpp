@@ -311,7 +311,7 @@ void BaseMediator::BackTo(BaseMediator& other) {
 
 void BaseMediator::BackToHub() {
     Close();
-    uiPort.HomeMainMediator.Open();
+    UIManager::GetInst().OpenMediator("panel_ui_home");
 }
 
 void BaseMediator::SetStaticLabel(const std::string& key, int32_t textID) {

@@ -234,6 +234,12 @@ BaseMediator* UIManager::GetMediator(const std::string& winName) const {
     return nullptr;
 }
 
+void UIManager::OpenMediator(const std::string& winName) const {
+    if (BaseMediator* const screen = GetMediator(winName)) {
+        screen->Open();
+    }
+}
+
 std::vector<Ref<BaseMediator>> UIManager::KnownScreens() const {
     std::vector<Ref<BaseMediator>> screens;
     for (const auto& [name, screen] : m_BaseMediatorDict) {

@@ -47,6 +47,7 @@ public:
 
     // One that tables can name, by its panel (REGISTER_SCREEN), or nullptr. It may never have been opened.
     BaseMediator* GetMediator(const std::string& winName) const;
+    void OpenMediator(const std::string& winName) const; // nothing when there is no such screen
     // At once. Unless all are meant, the spinner, level-up, award and tip stay.
     void CloseAllWnd(bool bCloseAll);
     void OpenCurrentWnd();                            // those that the last CloseAllWnd closed

@@ -20,9 +20,6 @@ struct UIPort {
 
     struct {
         std::function<void()> Open = [] {};
-    } HomeMainMediator;
-    struct {
-        std::function<void()> Open = [] {};
     } SplashMediator;
     struct {
         std::function<void()> Close = [] {};
