@@ -27,9 +27,9 @@
 #if defined(__SANITIZE_ADDRESS__)
 #include <sanitizer/lsan_interface.h>
 
-// The desktop's message bus keeps its connection to the end.
+// The desktop's message bus keeps its connection to the end; the software OpenGL driver leaks while its own cache is cold.
 extern "C" const char* __lsan_default_suppressions() {
-    return "leak:libdbus-1";
+    return "leak:libdbus-1\nleak:libgallium";
 }
 // The sanitizer misreads where libraries that were loaded late keep what each thread has of its own, and its leak check
 // crashes there every now and then.

@@ -4,7 +4,6 @@
 #include "engine/base/Text.hpp"
 
 #include <atomic>
-#define CURL_STRICTER // gives each kind of handle a type of its own
 #include <curl/curl.h>
 #include <mutex>
 #include <thread>
@@ -21,10 +20,14 @@ int unansweredLocal = 0;
 
 struct Freer {
     void operator()(CURL* handle) const { curl_easy_cleanup(handle); }
-    void operator()(CURLM* handles) const { curl_multi_cleanup(handles); }
     void operator()(CURLU* url) const { curl_url_cleanup(url); }
     void operator()(curl_slist* list) const { curl_slist_free_all(list); }
     void operator()(char* text) const { curl_free(text); }
+};
+
+// On its own, because libcurl may call both kinds of handle void.
+struct GroupFreer {
+    void operator()(CURLM* handles) const { curl_multi_cleanup(handles); }
 };
 
 bool IsThisComputer(const std::string& url) {
@@ -211,7 +214,7 @@ private:
         });
     }
 
-    std::unique_ptr<CURLM, Freer> m_handles;
+    std::unique_ptr<CURLM, GroupFreer> m_handles;
     Requests m_running; // the thread's own
     std::mutex m_mutex; // guards the next two
     Requests m_started;

@@ -97,7 +97,7 @@ public:
         } else if (word == "cull") {
             Pass().cull = Choose(Culls, Word(1));
         } else if (word == "depth") {
-            const DepthState& state = Choose(Depths, Word(1));
+            const DepthState state = Choose(Depths, Word(1));
             Pass().depthTest = state.test;
             Pass().depthWrite = state.write;
         } else if (word == "program") {

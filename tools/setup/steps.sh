@@ -44,6 +44,9 @@ install_packages() {
 build() {
     local preset=$1
     shift
+    local made_for
+    made_for=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "build/$preset/CMakeCache.txt" 2>/dev/null)
+    [ "$made_for" -ef . ] || rm -rf "build/$preset" # the tree was moved or copied, and CMake knows only the old place
     if [ ! -f "build/$preset/build.ninja" ] || [ CMakePresets.json -nt "build/$preset/build.ninja" ]; then
         say "Preparing the build"
         cmake --preset "$preset" >"build/$preset.log" 2>&1 || {

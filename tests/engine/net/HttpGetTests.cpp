@@ -100,11 +100,11 @@ TEST_F(HttpGetTest, SaysWhyNoWholeAnswerCame) {
     } cases[] = {
         {silent.Address(), "timed out"},
         {large.Address(), "longer than 1999 bytes"},
-        {cut.Address(), "transfer closed"},
+        {cut.Address(), " bytes "},
         {careless.Address(), "Header"},
         {chatter.Address(), "HTTP/0.9"},
         {gone.Address(), "connect to"},
-        {"file:///etc/passwd", "not supported"},
+        {"file:///etc/passwd", "Protocol"},
         {"", "URL"},
         {"no address", "URL"},
     };

@@ -275,8 +275,10 @@ void MakeBar(Making& making, const Item& item, const std::string& path, Componen
         AddTouchArea(item, components);
     }
     Data bar = Component(item.kind == "progressbar" ? "ProgressBar" : item.kind == "slider" ? "Slider" : "ScrollBar");
-    bar.Set("background", path);
-    bar.Set("foreground", Below(path, "bar"));
+    if (item.Has("picture")) {
+        bar.Set("background", path);
+    }
+    bar.Set("foreground", item.Has("part") ? making.PathOf(item, item.Option("part")) : Below(path, "bar"));
     if (item.Has("thumb")) {
         bar.Set("thumb", Below(path, "thumb"));
     }
@@ -372,7 +374,7 @@ const std::vector<Kind>& Kinds() {
         {"button", With(touch, {"sink", "offcolor"}), true, nullptr, MakeButton},
         {"toggle", toggle, true, AddToggleParts, MakeToggle},
         {"tabbutton", toggle, true, AddToggleParts, MakeToggle},
-        {"progressbar", With(sprite, {"bar", "value"}), false, AddBarParts, MakeBar},
+        {"progressbar", With(sprite, {"bar", "part", "value"}), false, AddBarParts, MakeBar},
         {"slider", With(touch, {"bar", "thumb", "value", "steps"}), true, AddBarParts, MakeBar},
         {"scrollbar", With(touch, {"bar", "value"}), true, AddBarParts, MakeBar},
         {"input", With(touch, {"text", "letters", "password"}), true, AddInputParts, MakeInput},

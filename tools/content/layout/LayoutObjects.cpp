@@ -94,8 +94,10 @@ private:
     }
 
     void Record(const Item& item, const std::string& path) {
+        std::string type = item.name.substr(1, item.name.find(')') - 1);
+        type.erase(type.find_last_not_of("0123456789") + 1); // "(DynamicComponent2)awardlist"
         Data entry;
-        entry.Set("type", item.name.substr(1, item.name.find(')') - 1));
+        entry.Set("type", type);
         entry.Set("key", item.name);
         entry.Set("object", path);
         m_recorded.push_back(std::move(entry));
