@@ -4,7 +4,7 @@
 #include "game/app/ClientMain.hpp"
 #include "game/app/ResourceManager.hpp"
 #include "game/core/CorePort.hpp"
-#include "game/core/MyLog.hpp"
+#include "game/core/logging/MyLog.hpp"
 #include "game/platform/ConnectPlatform.hpp"
 #include "game/platform/PlatformPort.hpp"
 #include "game/save/ConnectSave.hpp"

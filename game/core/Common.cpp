@@ -4,8 +4,8 @@
 #include "engine/base/Clock.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/core/CGameConfig.hpp"
-#include "game/core/MyLog.hpp"
-#include "game/core/StrHelper.hpp"
+#include "game/core/logging/MyLog.hpp"
+#include "game/core/texts/StrHelper.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
 

@@ -4,7 +4,7 @@
 #include "engine/base/Text.hpp"
 #include "engine/host/Platform.hpp"
 #include "game/core/Common.hpp"
-#include "game/core/MyLog.hpp"
+#include "game/core/logging/MyLog.hpp"
 #include "game/platform/ExternalInterface.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/save/SavePort.hpp"

@@ -1,7 +1,7 @@
 #include "game/platform/CDNData.hpp"
 
 #include "engine/base/Text.hpp"
-#include "game/core/MyLog.hpp"
+#include "game/core/logging/MyLog.hpp"
 #include "game/platform/PlatformSettings.hpp"
 
 namespace game {

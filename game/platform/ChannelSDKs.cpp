@@ -1,7 +1,7 @@
 // The channels that need more than their row.
 #include "engine/base/Text.hpp"
 #include "engine/host/Platform.hpp"
-#include "game/core/MyLog.hpp"
+#include "game/core/logging/MyLog.hpp"
 #include "game/platform/ExternalInterface.hpp"
 #include "game/platform/HuaweiSDK.hpp"
 

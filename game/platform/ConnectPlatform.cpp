@@ -2,7 +2,7 @@
 
 #include "engine/app/Journey.hpp"
 #include "engine/base/Text.hpp"
-#include "game/core/MyConvert_Convert.hpp"
+#include "game/core/texts/MyConvert_Convert.hpp"
 #include "game/platform/PaymentMediator.hpp"
 #include "game/platform/PlatformSettings.hpp"
 #include "game/platform/SDKManager.hpp"

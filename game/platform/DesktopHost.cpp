@@ -6,7 +6,7 @@
 #include "engine/base/Numbers.hpp"
 #include "engine/host/Platform.hpp"
 #include "game/core/Common.hpp"
-#include "game/core/MobileTextStream.hpp"
+#include "game/core/texts/MobileTextStream.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 

@@ -3,7 +3,7 @@
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Text.hpp"
 #include "engine/store/Store.hpp"
-#include "game/core/MyLog.hpp"
+#include "game/core/logging/MyLog.hpp"
 #include "game/platform/ExternalInterface.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"

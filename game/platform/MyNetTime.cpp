@@ -2,7 +2,7 @@
 
 #include "engine/base/Text.hpp"
 #include "engine/net/HttpGet.hpp"
-#include "game/core/CDateTime.hpp"
+#include "game/core/time/CDateTime.hpp"
 #include "game/platform/PlatformPort.hpp"
 #include "game/platform/PlatformSettings.hpp"
 

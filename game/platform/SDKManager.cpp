@@ -3,7 +3,7 @@
 #include "engine/base/Text.hpp"
 #include "engine/host/Host.hpp"
 #include "engine/host/Platform.hpp"
-#include "game/core/MyLog.hpp"
+#include "game/core/logging/MyLog.hpp"
 #include "game/ui/meta/WaitingMediator.hpp"
 
 namespace game {

@@ -2,8 +2,8 @@
 
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Text.hpp"
-#include "game/core/BrioCallBackManager.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/core/time/BrioCallBackManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 
 namespace game {

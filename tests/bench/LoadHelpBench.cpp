@@ -5,7 +5,7 @@
 #include "engine/base/Clock.hpp"
 #include "engine/host/Host.hpp"
 #include "engine/render/Texture.hpp"
-#include "game/core/LoadHelp.hpp"
+#include "game/core/loading/LoadHelp.hpp"
 #include "tests/engine/base/TestFolder.hpp"
 
 #include <benchmark/benchmark.h>

@@ -6,7 +6,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/ui/ScreensPort.hpp"
-#include "game/ui/framework/HUDAwardMediator.hpp"
+#include "game/ui/framework/notices/HUDAwardMediator.hpp"
 
 #include <algorithm>
 

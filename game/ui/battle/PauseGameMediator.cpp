@@ -2,18 +2,18 @@
 
 #include "engine/base/Text.hpp"
 #include "game/core/CGameConfig.hpp"
-#include "game/core/CLoadingManager.hpp"
-#include "game/core/CMusicManager.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CorePort.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/core/loading/CLoadingManager.hpp"
+#include "game/core/sound/CMusicManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/save/SavePort.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/ui/ScreensPort.hpp"
 #include "game/ui/battle/GiftCodes.hpp"
-#include "game/ui/framework/HUDTextMediator.hpp"
-#include "game/ui/framework/PopFrameMediator.hpp"
+#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/PopFrameMediator.hpp"
 
 namespace game {
 

@@ -2,12 +2,12 @@
 // battles do by themselves, and gift codes.
 #pragma once
 
-#include "game/ui/framework/BaseMediator.hpp"
-#include "game/ui/framework/CButton.hpp"
-#include "game/ui/framework/CCheckbox.hpp"
-#include "game/ui/framework/CInput.hpp"
-#include "game/ui/framework/CLabel.hpp"
-#include "game/ui/framework/CTabButton.hpp"
+#include "game/ui/framework/screens/BaseMediator.hpp"
+#include "game/ui/framework/widgets/CButton.hpp"
+#include "game/ui/framework/widgets/CCheckbox.hpp"
+#include "game/ui/framework/widgets/CInput.hpp"
+#include "game/ui/framework/widgets/CLabel.hpp"
+#include "game/ui/framework/widgets/CTabButton.hpp"
 
 namespace game {
 

@@ -4,11 +4,11 @@
 #include "game/core/Common.hpp"
 #include "game/core/CorePort.hpp"
 #include "game/save/SavePort.hpp"
-#include "game/ui/framework/HUDAwardMediator.hpp"
-#include "game/ui/framework/HUDTextMediator.hpp"
-#include "game/ui/framework/PopFrameMediator.hpp"
-#include "game/ui/framework/UIManager.hpp"
 #include "game/ui/framework/UITool.hpp"
+#include "game/ui/framework/notices/HUDAwardMediator.hpp"
+#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/framework/screens/UIManager.hpp"
 
 namespace game {
 

@@ -4,11 +4,11 @@
 #include "engine/ui/Label.hpp"
 #include "engine/ui/Sprite.hpp"
 #include "game/core/DEFINE.hpp"
-#include "game/core/LoadHelp.hpp"
-#include "game/core/MyLog.hpp"
-#include "game/ui/framework/CLabel.hpp"
-#include "game/ui/framework/CSprite.hpp"
-#include "game/ui/framework/CUITexture.hpp"
+#include "game/core/loading/LoadHelp.hpp"
+#include "game/core/logging/MyLog.hpp"
+#include "game/ui/framework/widgets/CLabel.hpp"
+#include "game/ui/framework/widgets/CSprite.hpp"
+#include "game/ui/framework/widgets/CUITexture.hpp"
 
 #include <map>
 

@@ -3,7 +3,7 @@
 
 #include "engine/base/Math.hpp"
 #include "engine/base/Ref.hpp"
-#include "game/ui/framework/Handler.hpp"
+#include "game/ui/framework/widgets/Handler.hpp"
 
 #include <cstdint>
 #include <string>

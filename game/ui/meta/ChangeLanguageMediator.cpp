@@ -3,7 +3,7 @@
 #include "game/core/CGameConfig.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CorePort.hpp"
-#include "game/ui/framework/PopFrameMediator.hpp"
+#include "game/ui/framework/notices/PopFrameMediator.hpp"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 // Chinese or English. A change leads back to the title, where every screen is written anew.
 #pragma once
 
-#include "game/ui/framework/BaseMediator.hpp"
-#include "game/ui/framework/CButton.hpp"
+#include "game/ui/framework/screens/BaseMediator.hpp"
+#include "game/ui/framework/widgets/CButton.hpp"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 // "Busy": a circle that turns until somebody closes it. What is done within half a second shows none.
 #pragma once
 
-#include "game/ui/framework/BaseMediator.hpp"
-#include "game/ui/framework/CSprite.hpp"
+#include "game/ui/framework/screens/BaseMediator.hpp"
+#include "game/ui/framework/widgets/CSprite.hpp"
 
 namespace game {
 

@@ -5,16 +5,16 @@
 #include "engine/base/Text.hpp"
 #include "engine/render/Texture.hpp"
 #include "engine/ui/Tween.hpp"
-#include "game/core/CLoadingCommon.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CorePort.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/GameState.hpp"
+#include "game/core/loading/CLoadingCommon.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
 #include "game/ui/battle/PauseGameMediator.hpp"
-#include "game/ui/framework/AnchorCamera.hpp"
 #include "game/ui/framework/UITool.hpp"
+#include "game/ui/framework/screens/AnchorCamera.hpp"
 #include "game/ui/meta/ChangeLanguageMediator.hpp"
 
 namespace game {
@@ -108,9 +108,10 @@ void MainMediator::SetBGPath() {
     _loadingMap->SetTexture(picture);
     const Vector2 screen = glm::round(UIManager::GetInst().GetScreenSize());
     _loadingMap->SetSize(screen);
-    if (picture && _loadingMap->MyTexture()) { // fills the screen; what is too wide or too high is cut off on both sides
-        const float wider = screen.x / screen.y * static_cast<float>(picture->Height()) /
-                            static_cast<float>(picture->Width());
+    if (picture &&
+        _loadingMap->MyTexture()) { // fills the screen; what is too wide or too high is cut off on both sides
+        const float wider =
+            screen.x / screen.y * static_cast<float>(picture->Height()) / static_cast<float>(picture->Width());
         const Vector2 part = glm::min(Vector2(1), Vector2(wider, 1 / wider));
         _loadingMap->MyTexture()->SetPart({(1 - part.x) / 2, (1 - part.y) / 2, part.x, part.y});
     }

@@ -1,10 +1,10 @@
 // The title: the town at dusk, and the way into the game. The same picture covers the screen while the game loads.
 #pragma once
 
-#include "game/ui/framework/BaseMediator.hpp"
-#include "game/ui/framework/CButton.hpp"
-#include "game/ui/framework/CLabel.hpp"
-#include "game/ui/framework/CUITexture.hpp"
+#include "game/ui/framework/screens/BaseMediator.hpp"
+#include "game/ui/framework/widgets/CButton.hpp"
+#include "game/ui/framework/widgets/CLabel.hpp"
+#include "game/ui/framework/widgets/CUITexture.hpp"
 
 namespace game {
 

@@ -7,7 +7,7 @@
 #include "game/core/GameState.hpp"
 #include "game/ui/ScreensPort.hpp"
 #include "game/ui/framework/UITool.hpp"
-#include "game/ui/framework/UITweenControl.hpp"
+#include "game/ui/framework/widgets/UITweenControl.hpp"
 #include "game/ui/meta/MainMediator.hpp"
 
 namespace game {

@@ -1,9 +1,9 @@
 // The start: the makers' mark and then a few words of advice fade in and out, while the game loads behind them.
 #pragma once
 
-#include "game/ui/framework/BaseMediator.hpp"
-#include "game/ui/framework/CLabel.hpp"
-#include "game/ui/framework/CUITexture.hpp"
+#include "game/ui/framework/screens/BaseMediator.hpp"
+#include "game/ui/framework/widgets/CLabel.hpp"
+#include "game/ui/framework/widgets/CUITexture.hpp"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 // News from the makers, over the title.
 #pragma once
 
-#include "game/ui/framework/BaseMediator.hpp"
-#include "game/ui/framework/CButton.hpp"
-#include "game/ui/framework/CLabel.hpp"
+#include "game/ui/framework/screens/BaseMediator.hpp"
+#include "game/ui/framework/widgets/CButton.hpp"
+#include "game/ui/framework/widgets/CLabel.hpp"
 
 namespace game {
 

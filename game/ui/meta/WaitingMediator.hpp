@@ -1,8 +1,8 @@
 // "One moment…", while the shop answers. A tap closes it.
 #pragma once
 
-#include "game/ui/framework/BaseMediator.hpp"
-#include "game/ui/framework/CButton.hpp"
+#include "game/ui/framework/screens/BaseMediator.hpp"
+#include "game/ui/framework/widgets/CButton.hpp"
 
 namespace game {
 

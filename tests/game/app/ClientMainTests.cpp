@@ -4,14 +4,14 @@
 #include "engine/store/Store.hpp"
 #include "game/app/ClientMain.hpp"
 #include "game/app/LoginInit.hpp"
-#include "game/core/CDateTime.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
-#include "game/core/LoadHelp.hpp"
+#include "game/core/loading/LoadHelp.hpp"
+#include "game/core/time/CDateTime.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/ui/ScreensPort.hpp"
-#include "game/ui/framework/BaseMediator.hpp"
+#include "game/ui/framework/screens/BaseMediator.hpp"
 
 #include <gtest/gtest.h>
 

@@ -1,10 +1,10 @@
 #include "engine/base/Clock.hpp"
-#include "game/core/AnimationCurveTool.hpp"
-#include "game/core/Bezier.hpp"
-#include "game/core/CDateTime.hpp"
 #include "game/core/Common.hpp"
-#include "game/core/MyConvert_Convert.hpp"
-#include "game/core/StrHelper.hpp"
+#include "game/core/curves/AnimationCurveTool.hpp"
+#include "game/core/curves/Bezier.hpp"
+#include "game/core/texts/MyConvert_Convert.hpp"
+#include "game/core/texts/StrHelper.hpp"
+#include "game/core/time/CDateTime.hpp"
 
 #include <gtest/gtest.h>
 

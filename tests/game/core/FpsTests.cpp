@@ -1,4 +1,4 @@
-#include "game/core/Fps.hpp"
+#include "game/core/time/Fps.hpp"
 
 #include "engine/assets/Bundle.hpp"
 #include "engine/assets/FileRequest.hpp"

@@ -1,4 +1,4 @@
-#include "game/core/CLoadingBase.hpp"
+#include "game/core/loading/CLoadingBase.hpp"
 #include "tests/game/core/PackagedFiles.hpp"
 
 using namespace engine;

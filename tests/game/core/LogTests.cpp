@@ -2,8 +2,8 @@
 #include "engine/base/Barrier.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/scene/SceneWork.hpp"
-#include "game/core/MyLog.hpp"
-#include "game/core/MylogRendFile.hpp"
+#include "game/core/logging/MyLog.hpp"
+#include "game/core/logging/MylogRendFile.hpp"
 #include "tests/engine/base/TestFolder.hpp"
 
 #include <gmock/gmock.h>

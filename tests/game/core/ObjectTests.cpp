@@ -1,8 +1,8 @@
 #include "engine/physics/Collider.hpp"
 #include "engine/render/Renderer.hpp"
 #include "engine/scene/Scene.hpp"
-#include "game/core/CObject.hpp"
-#include "game/core/Factories.hpp"
+#include "game/core/objects/CObject.hpp"
+#include "game/core/objects/Factories.hpp"
 #include "tests/game/core/PackagedFiles.hpp"
 
 #include <gmock/gmock.h>

@@ -9,9 +9,9 @@
 #include "engine/base/Log.hpp"
 #include "engine/host/Host.hpp"
 #include "engine/scene/SceneWork.hpp"
-#include "game/core/CLoadingManager.hpp"
 #include "game/core/CorePort.hpp"
-#include "game/core/LoadHelp.hpp"
+#include "game/core/loading/CLoadingManager.hpp"
+#include "game/core/loading/LoadHelp.hpp"
 #include "tests/engine/base/TestFolder.hpp"
 
 #include <gtest/gtest.h>

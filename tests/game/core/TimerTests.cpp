@@ -1,6 +1,6 @@
-#include "game/core/BrioCallBackManager.hpp"
 #include "game/core/Common.hpp"
-#include "game/core/Timer.hpp"
+#include "game/core/time/BrioCallBackManager.hpp"
+#include "game/core/time/Timer.hpp"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #include "engine/app/Journey.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/net/HttpGet.hpp"
-#include "game/core/CDateTime.hpp"
+#include "game/core/time/CDateTime.hpp"
 #include "game/platform/CDNData.hpp"
 #include "game/platform/ConnectPlatform.hpp"
 #include "game/platform/MyNetTime.hpp"

@@ -3,8 +3,8 @@
 
 #include "game/core/CorePort.hpp"
 #include "game/ui/ScreensPort.hpp"
-#include "game/ui/framework/CButton.hpp"
-#include "game/ui/framework/CLabel.hpp"
+#include "game/ui/framework/widgets/CButton.hpp"
+#include "game/ui/framework/widgets/CLabel.hpp"
 #include "tests/game/ui/framework/ScreenTest.hpp"
 
 namespace game {

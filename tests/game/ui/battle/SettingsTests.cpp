@@ -1,4 +1,4 @@
-#include "game/core/CMusicManager.hpp"
+#include "game/core/sound/CMusicManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/save/SavePort.hpp"
 #include "game/tables/ProgressTables.hpp"

@@ -1,8 +1,8 @@
 #include "game/save/SavePort.hpp"
 #include "game/tables/ItemTables.hpp"
-#include "game/ui/framework/HUDAwardMediator.hpp"
-#include "game/ui/framework/HUDTextMediator.hpp"
-#include "game/ui/framework/PopFrameMediator.hpp"
+#include "game/ui/framework/notices/HUDAwardMediator.hpp"
+#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/PopFrameMediator.hpp"
 #include "tests/game/ui/framework/ScreenTest.hpp"
 
 using namespace engine;

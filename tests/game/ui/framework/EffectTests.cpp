@@ -1,11 +1,11 @@
 #include "engine/ui/DragDrop.hpp"
-#include "game/core/CObject.hpp"
+#include "game/core/objects/CObject.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/save/SavePort.hpp"
-#include "game/ui/framework/BillboardMediator.hpp"
-#include "game/ui/framework/CUIEffectLoading.hpp"
-#include "game/ui/framework/ResourceMediator.hpp"
-#include "game/ui/framework/UIDragDropItemExtend.hpp"
+#include "game/ui/framework/screens/BillboardMediator.hpp"
+#include "game/ui/framework/screens/CUIEffectLoading.hpp"
+#include "game/ui/framework/screens/ResourceMediator.hpp"
+#include "game/ui/framework/widgets/UIDragDropItemExtend.hpp"
 #include "tests/game/ui/framework/ScreenTest.hpp"
 
 using namespace engine;

@@ -2,10 +2,10 @@
 #include "engine/scene/Scene.hpp"
 #include "engine/ui/Panel.hpp"
 #include "engine/ui/Sprite.hpp"
-#include "game/ui/framework/AnchorCamera.hpp"
-#include "game/ui/framework/CButton.hpp"
-#include "game/ui/framework/CLabel.hpp"
 #include "game/ui/framework/UIPort.hpp"
+#include "game/ui/framework/screens/AnchorCamera.hpp"
+#include "game/ui/framework/widgets/CButton.hpp"
+#include "game/ui/framework/widgets/CLabel.hpp"
 #include "tests/game/ui/framework/ScreenTest.hpp"
 
 using namespace engine;

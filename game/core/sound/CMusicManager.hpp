@@ -1,0 +1,52 @@
+// All sound goes through here: effects on scene objects and screens, and one music track at a time.
+#pragma once
+
+#include "engine/base/OrderedMap.hpp"
+#include "game/core/Singleton.hpp"
+#include "game/core/sound/CBaseAudio.hpp"
+
+#include <functional>
+#include <memory>
+
+namespace game {
+
+class CMusicManager : public SingletonObject<CMusicManager> {
+public:
+    void Init();   // once at the start
+    void Update(); // once a frame, in every game state
+
+    // Ids are rows of the sound table.
+
+    // The track that plays fades out; one that is the same piece plays on instead.
+    void CreateMusic(int32_t dwAudioID);
+    // Nothing without an object, without such a row, or while sound is switched off. Keep the result in a Ref: a sound
+    // goes when it has ended, and then calls `released`.
+    CSound* CreateSound(engine::Object* gameobj, int32_t uiSoundID, std::function<void(CSound&)> released = {});
+    CSound* CreateUISound(int32_t dwAudioID); // for screens
+
+    // The player's switches, stored at once. Music falls silent but plays on; sounds that play already end by
+    // themselves.
+    bool GetMusicState() const { return m_musicEnabled; }
+    void SetMusicState(bool enabled);
+    bool GetSoundState() const { return m_soundEnabled; }
+    void SetSoundState(bool enabled);
+
+    void SetFollowObj(const engine::Ref<engine::Object>& object) { m_followObj = object; } // the ears go with it
+
+private:
+    engine::Source& CreateAudioSouce(engine::Object& audioParent, float spatial);
+    template <class T>
+    T& Add(engine::Source& source, const AudioContent& row, bool audible);
+
+    engine::OrderedMap<uint32_t, std::unique_ptr<CBaseAudio>> m_AudioDict; // all that live, by running number
+    uint32_t m_nIndex = 0;
+    bool m_musicEnabled = true;
+    bool m_soundEnabled = true;
+
+    engine::Ref<engine::Object> m_followObj;
+    engine::Ref<engine::Object> m_AudioListenerObj;
+    engine::Ref<engine::Object> m_musicSourceObj;
+    engine::Ref<engine::Object> m_uiSourceObj;
+};
+
+} // namespace game

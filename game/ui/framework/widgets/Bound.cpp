@@ -1,0 +1,12 @@
+#include "game/ui/framework/widgets/Bound.hpp"
+
+namespace game {
+
+void WidgetHolder::Bind(CPanel& panel) {
+    m_boundPanel = &panel;
+    for (AnyBound* const bound : m_bounds) {
+        bound->Find(panel);
+    }
+}
+
+} // namespace game
