@@ -1,0 +1,54 @@
+// The buffs that an actor has received.
+#pragma once
+
+#include "engine/base/OrderedMap.hpp"
+#include "game/battle/buffs/CBuff.hpp"
+
+#include <memory>
+#include <vector>
+
+namespace game {
+
+class CBuffManager {
+public:
+    explicit CBuffManager(CBaseNpc& npc) : m_pNpc(npc) {}
+
+    // Stacks when it is there already, as its row says.
+    void AddBuff(uint32_t uiBuffType, CBaseNpc* pAttacker, SkillupInfoPtr pSkillupInfo, bool special);
+    void AddDestroyBuff(uint32_t uiBuffType); // goes at the next update
+    CBuff* FindBuff(uint32_t uiBuffType) const;
+    const engine::OrderedMap<uint32_t, std::unique_ptr<CBuff>>& GetBuffDict() const { return m_BuffDict; }
+
+    // All go at the next update; unless forced, special ones and the blessing of who is guarded stay.
+    void Release(bool force, bool saveHelpful);
+    void ClearAllBenefitBuff();
+
+    void Update(); // once a frame
+
+    // True while at least one buff causes it.
+    bool IsStun() const { return m_isStun; }
+    bool IsFrost() const { return m_isFrost; }
+    bool IsOverold() const { return m_isOverold; }
+    bool IsHide() const { return m_isHide; }
+    bool IsInvincible() const { return m_isInvincible; }
+    bool IsForbidHeal() const { return m_isForbidHeal; }
+    bool IsSoulLink() const; // shares its damage
+    void CheckState();
+
+    float GetResultDamage(float damage) const; // what is left of it
+    CBuff* FindMagicShield() const;
+    void SetAllParticleEnabled(bool enabled);
+
+private:
+    CBaseNpc& m_pNpc;
+    engine::OrderedMap<uint32_t, std::unique_ptr<CBuff>> m_BuffDict;
+    std::vector<uint32_t> m_deleteList;
+    bool m_isStun = false;
+    bool m_isFrost = false;
+    bool m_isOverold = false;
+    bool m_isHide = false;
+    bool m_isInvincible = false;
+    bool m_isForbidHeal = false;
+};
+
+} // namespace game

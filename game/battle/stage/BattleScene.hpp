@@ -1,0 +1,147 @@
+// The stage of a battle: it loads the place, owns everybody who fights there, gives each his turn every frame, and
+// knows when the fight is won or lost.
+#pragma once
+
+#include "engine/base/OrderedMap.hpp"
+#include "game/battle/actors/CBaseNpc.hpp"
+#include "game/core/Singleton.hpp"
+#include "game/tables/StageEnums.hpp"
+#include "game/world/scenes/CBaseScene.hpp"
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace game {
+
+class Avatar;
+class Mercenary;
+class Monster;
+class Pet;
+struct MercenaryData;
+
+enum class eCheckNpcType { Ally = 0, Emeny = 1, Neutrality = 2 };
+
+// What a monster is born with beside its row.
+struct MonsterBirth {
+    uint32_t npcType = 0;
+    eNpcGroup group = eNpcGroup::Evil;
+    int32_t level = 1;
+    engine::Vector3 position{0};
+    engine::Quaternion rotation = engine::NoRotation;
+    std::string bornArea;
+    CBaseNpc* summoner = nullptr;
+    SkillupInfoPtr skillupInfo; // of the skill that called it
+    std::string tag = "Untagged";
+    std::vector<int32_t> extraAI;
+    std::map<int32_t, int32_t> extraSkills; // SkillUpContent and level
+};
+
+class BattleScene : public CBaseScene, public SingletonObject<BattleScene> {
+public:
+    // --- its life ---
+
+    void Init(uint32_t uiSceneID) override; // SceneContent
+    void Reuse() override;
+    void LoadSceneCompleted(engine::Object* root) override;
+    void Update() override; // once a frame: triggers, actors, then who leaves and who comes
+    void Release() override;
+
+    // --- who comes and goes; new ones are registered with the next update ---
+
+    Avatar* CreateAvatar(); // nullptr without the point "born"
+    void CreateGhost(float factor, float seconds, eNpcGroup group, engine::Vector3 position,
+                     engine::Quaternion rotation);
+    Monster* CreateMonster(const MonsterBirth& birth); // nullptr without such a row
+    Mercenary* CreateMercenary(const engine::Ref<MercenaryData>& data, CBaseNpc& summoner);
+    Pet* CreateGameStoryPet(uint32_t petID, engine::Vector3 position);
+    uint32_t GetEmptyIndex() { return ++m_nIndex; }
+    void AddNpc(std::unique_ptr<CBaseNpc> npc); // that was made elsewhere
+    void RemoveNpc(uint32_t index);             // released with the next update
+
+    // --- who is there ---
+
+    CBaseNpc* GetNpc(uint32_t index) const; // those that wait and those of stories as well
+    CBaseNpc* GetNpcTrans(uint32_t npcType) const;
+    std::vector<CBaseNpc*> GetNpcsByID(uint32_t npcType) const;
+    std::vector<CBaseNpc*> GetNpcs() const; // a copy of the registry, in its order
+    Mercenary* GetMercenary() const;
+    int32_t GetMonsterNum() const; // enemies that live
+    void UpdateMonsterNum();
+
+    std::vector<engine::Ref<CBaseNpc>> SouLinkNpcs; // who share their damage
+
+    // --- looking around (stage/BattleSceneSearch.cpp) ---
+
+    CBaseNpc* GetNearestNpc(CBaseNpc& source, eCheckNpcType side, float radius, float degrees, bool hiddenToo = false,
+                            bool invincibleToo = false, const std::string& tag = {}) const;
+    struct Footprint {
+        float radius = 0;
+        bool ignoreNpcs = false;
+        const CBaseNpc* except = nullptr; // normally who shall stand there
+        float step = 1;
+        bool recountHeight = false;
+    };
+    engine::Vector3 SummonPosition(engine::Vector3 wanted, const Footprint& footprint) const; // the nearest free place
+    void GroupAttack(CBaseNpc& leader, CBaseNpc& target, float radius);
+    void LoseTarget(CBaseNpc& dead, bool removeNpc);
+    void ResurrectNpc(CBaseNpc& npc);
+
+    // --- standing still ---
+
+    void Pause(bool pause, bool ignoreAvatar = false); // everything
+    void PauseAllNpc(bool pause, bool immediately);
+    void StopAllNpcSimpleMove(CBaseNpc* except, bool stop);
+    void HideNpcExceptBoss(bool hide);
+    bool HideNpc() const { return m_hideNpc; }
+    bool ChangeBattleSpeed = false; // at double speed
+
+    // --- won and lost (stage/BattleSceneEnd.cpp) ---
+
+    int32_t BattleType = eBattleType::None;
+    bool IsForbidSummon() const;
+    void UpdateWinProcess(int32_t condition, const std::string& arg);  // eBattleWinCondition
+    void UpdateLoseProcess(int32_t condition, const std::string& arg); // eBattleLoseCondition
+    void GameOver(bool over, bool success);                            // not over: it goes on
+    bool IsGameOver() const { return m_bGameOver; }
+    bool IsBattleWin() const { return m_bBattleWin; } // once at least
+    void SetBootyShow(bool shown) { m_bBootyShow = shown; }
+    Monster* CreateProtectNpc();
+
+    // The floor of the endless tower.
+    void InitForver();
+    const std::vector<int32_t>& ForverMonsterList() const { return m_forverMonsterList; }
+    const std::vector<int32_t>& ForverSkillList() const { return m_forverSkillList; }
+    uint32_t ForverBossID = 0;
+    uint32_t ForverBuffID = 0;
+
+private:
+    // Who was discarded goes, the hero stays.
+    struct Discard {
+        void operator()(CBaseNpc* npc) const { npc->Discard(); }
+    };
+    using NpcPtr = std::unique_ptr<CBaseNpc, Discard>;
+
+    void PickUpBooty();
+    void EnterGameOverStory();
+    void ShowBattleResult();
+    void BootyShow();
+
+    engine::OrderedMap<uint32_t, NpcPtr> m_npcDict;
+    engine::OrderedMap<uint32_t, NpcPtr> m_gameStoryNpc;
+    std::vector<NpcPtr> m_npcAddList;
+    std::vector<uint32_t> m_npcDeleteList;
+    uint32_t m_nIndex = 0;
+    bool m_hideNpc = false;
+
+    bool m_bGameOver = false;
+    bool m_bSuccess = false;
+    bool m_bBattleWin = false;
+    bool m_bBootyShow = false;
+    engine::Ref<CBaseNpc> m_protectNpc;
+    std::vector<int32_t> m_forverMonsterList;
+    std::vector<int32_t> m_forverSkillList;
+};
+
+} // namespace game

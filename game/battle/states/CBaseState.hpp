@@ -1,0 +1,73 @@
+// One thing that an actor can be busy with. It sets what the actor may do meanwhile, drives it each frame and ends by
+// its timer or by itself. An actor keeps one object for each of its states.
+#pragma once
+
+#include "game/battle/BattleEnums.hpp"
+#include "game/core/time/Timer.hpp"
+
+#include <string>
+#include <vector>
+
+namespace game {
+
+class CBaseNpc;
+
+enum class eCheckActState { NONE = 0, StartCheck = 1, CheckOver = 2 }; // the length of its clip is still being asked
+
+class CBaseState {
+public:
+    struct Kind {
+        bool takesClipTime = false; // lasts as long as the clip it plays…
+        bool special = false;       // …or the actor is only busy for so long
+        bool lasts = false;         // is asked for until it is left, and comes back when what broke it ends
+        bool breakable = true;
+    };
+    CBaseState(CBaseNpc& npc, eActionState state, Kind kind);
+    virtual ~CBaseState() = default;
+
+    eActionState GetState() const { return m_state; }
+    bool LastState() const { return m_kind.lasts; }
+    bool CanBeBreak() const { return m_kind.breakable; }
+    eCheckActState CheckActState() const { return m_eCheckState; }
+
+    // Effects that go when the state is broken.
+    void AddParticle(uint32_t index);
+
+    void SetActionInfo(const std::string& actionName, float speed); // plays it at once
+    void SetActionInfo(float speed);                                // the state's own clip, played by its entry
+    void SetActionSpeed(float speed);
+
+    // The actor slides so far, after a delay. A speed of 0 counts as none.
+    virtual void SetHorizontalInfo(float distance, float speed, float delay);
+    virtual void SetTimer(float seconds); // until it leaves itself; -1: no timer
+
+    // Each override calls its base first.
+    virtual void EnterState();
+    virtual void LeaveState();
+    virtual void BreakState(); // another state takes over
+    virtual float GetActionTime();
+    virtual void Update();
+
+protected:
+    CBaseNpc& m_pNpc;
+    float m_fActionSpeed = 1;
+    eCheckActState m_eCheckState = eCheckActState::NONE;
+    float m_fCheckTime = 0;
+    Timer m_pTimer;
+    float m_fTime = -1;
+    std::string m_szActionName;
+
+    float m_fHorizontalSpeed = 0;
+    float m_fHorizontalDis = 0;
+    float m_fHorDealyTime = 0;
+    Timer m_pHorzontalTimer;
+    Timer m_pHorDelayTimer;
+    Timer m_pJudgeTimer; // 0.1 s: how often the state asks the AI
+
+private:
+    const eActionState m_state;
+    const Kind m_kind;
+    std::vector<uint32_t> m_particleList;
+};
+
+} // namespace game

@@ -1,0 +1,60 @@
+// Decides what an actor does when nobody leads it: whom it attacks, chases or follows, and which skill it uses. Its
+// extra events answer to what happens to it (CExtraEvent).
+#pragma once
+
+#include "game/battle/BattleEnums.hpp"
+#include "game/battle/skills/SkillRecords.hpp"
+#include "game/battle/thinking/CExtraEvent.hpp"
+#include "game/tables/CharacterEnums.hpp"
+
+#include <map>
+#include <string>
+#include <vector>
+
+namespace game {
+
+class NpcAI {
+public:
+    explicit NpcAI(CBaseNpc& npc) : m_pNpc(npc) {}
+
+    using SkillDict = std::map<uint32_t, SkillupInfoPtr>; // by SkillContent
+    void SetAI(uint32_t uiBaseAIID, const std::vector<int32_t>& extraList, const SkillDict& skillDict);
+    void ChangeAI(uint32_t uiBaseAIID);             // BaseAIContent; nothing without such a row
+    void AddAI(const std::vector<int32_t>& aiList); // ExtraAIContent
+    void AddSkill(const std::vector<int32_t>& skillList);
+
+    eNpcBehaviour CheckNpcBehaviour(); // one decision, carried out as far as it commands the actor
+    void Behit(CBaseNpc& attacker);
+
+    bool CanMove() const;
+    bool CanTurn() const;
+    std::string DefaultTag() const; // the only ones it may lock on to; empty: anybody
+    const BaseAIContent* BaseAIInfo() const { return m_baseAIInfo; }
+    float WarnRadius() const;
+    float GroupAttackRadius() const;
+    int32_t MonsterBehaviour = eMonsterNature::Passive;
+
+    // --- extra events ---
+
+    void Update();                                                   // once a frame; runs those whose condition is met
+    void UpdateCondition(int32_t condition, const std::string& arg); // eExtraAICondition
+    void ResetCondition(int32_t condition);
+    void ResetWeaknessCount() { m_weaknessTotalHp = 0; }
+
+private:
+    struct DefaultTarget {
+        std::string targetTag;
+        int32_t type = DefaultType::Normal;
+    };
+    void SetSkill(const SkillDict& skillDict);
+
+    CBaseNpc& m_pNpc;
+    const BaseAIContent* m_baseAIInfo = nullptr;
+    std::vector<CExtraEvent> m_extraList;
+    SkillDict m_skillDict;
+    std::optional<DefaultTarget> m_pDefaultTarget;
+    int64_t m_weaknessTotalHp = 0; // damage since the last weakness
+    Timer m_aiSkillTimer;
+};
+
+} // namespace game
