@@ -27,7 +27,8 @@
 #if defined(__SANITIZE_ADDRESS__)
 #include <sanitizer/lsan_interface.h>
 
-// The desktop's message bus keeps its connection to the end; the software OpenGL driver leaks while its own cache is cold.
+// The desktop's message bus keeps its connection to the end; the software OpenGL driver leaks while its own cache is
+// cold.
 extern "C" const char* __lsan_default_suppressions() {
     return "leak:libdbus-1\nleak:libgallium";
 }
@@ -44,7 +45,10 @@ namespace {
 
 using SteadyClock = std::chrono::steady_clock;
 
-void QuitOnSignal(int) {
+void QuitOnSignal(int signal) {
+    if (Platform::QuitRequested()) { // asked twice: it does not come to its end
+        std::_Exit(128 + signal);
+    }
     Platform::RequestQuit();
 }
 
@@ -122,6 +126,7 @@ bool OpenStore(const std::string& folder) {
 
 void Frame(float realSeconds) {
     Clock::Advance(realSeconds);
+    Log::DeliverFromThreads();
     Input::BeginFrame();
     Host::DeliverMessages();
     HttpGet::DeliverAnswers();

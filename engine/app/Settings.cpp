@@ -7,6 +7,8 @@
 #include <cstdlib>
 #include <filesystem>
 #include <functional>
+#include <pwd.h>
+#include <unistd.h>
 
 namespace engine {
 
@@ -17,8 +19,12 @@ std::string DefaultDataFolder() {
     if (dataHome && *dataHome == '/') {
         return std::string(dataHome) + "/emberroad";
     }
-    const char* const home = std::getenv("HOME");
-    return (home && *home ? std::string(home) : std::string(".")) + "/.local/share/emberroad";
+    const char* home = std::getenv("HOME");
+    if (!home || !*home) {
+        const passwd* const user = getpwuid(getuid());
+        home = user ? user->pw_dir : nullptr;
+    }
+    return home && *home ? std::string(home) + "/.local/share/emberroad" : std::string();
 }
 
 std::string DefaultPackagedFolder() {
@@ -60,19 +66,24 @@ Settings Settings::FromCommandLine(int count, char** words, const Extra& extra, 
     Settings settings;
     settings.dataFolder = DefaultDataFolder();
     settings.packaged = DefaultPackagedFolder();
-    const auto path = [](const std::string& text) { return std::filesystem::absolute(text).lexically_normal().string(); };
+    const auto path = [](std::string& setting, const std::string& text) {
+        setting = text.empty() ? text : std::filesystem::absolute(text).lexically_normal().string();
+        return !text.empty();
+    };
 
     const std::map<std::string, std::function<bool(const std::string&)>> withValue = {
-        {"--drive", [&](const std::string& value) { settings.journey = path(value); return true; }},
-        {"--data", [&](const std::string& value) { settings.dataFolder = path(value); return true; }},
-        {"--packaged", [&](const std::string& value) { settings.packaged = path(value); return true; }},
+        {"--drive", [&](const std::string& value) { return path(settings.journey, value); }},
+        {"--data", [&](const std::string& value) { return path(settings.dataFolder, value); }},
+        {"--packaged", [&](const std::string& value) { return path(settings.packaged, value); }},
         {"--size", [&](const std::string& value) { return ReadSize(value, settings); }},
-        {"--seed", [&](const std::string& value) {
+        {"--seed",
+         [&](const std::string& value) {
              const std::optional<int64_t> seed = ParseInt64(value);
              settings.seed = seed;
              return seed.has_value();
          }},
-        {"--platform", [&](const std::string& value) {
+        {"--platform",
+         [&](const std::string& value) {
              Platform::SetKind(value == "other" ? Platform::Kind::Other : Platform::Kind::Phone);
              return value == "other" || value == "phone";
          }},
@@ -92,7 +103,8 @@ Settings Settings::FromCommandLine(int count, char** words, const Extra& extra, 
             continue;
         }
         const auto known = withValue.find(word);
-        const bool ours = std::any_of(extra.begin(), extra.end(), [&](const auto& one) { return word == "--" + one.first; });
+        const bool ours =
+            std::any_of(extra.begin(), extra.end(), [&](const auto& one) { return word == "--" + one.first; });
         if (known == withValue.end() && !ours) {
             problem = "There is no option " + word + "; --help lists them.";
             return settings;
@@ -104,9 +116,12 @@ Settings Settings::FromCommandLine(int count, char** words, const Extra& extra, 
         if (ours) {
             settings.others[word.substr(2)] = words[i];
         } else if (!known->second(words[i])) {
-            problem = "The option " + word + " cannot be " + words[i] + ".";
+            problem = "The option " + word + " cannot be \"" + words[i] + "\".";
             return settings;
         }
+    }
+    if (settings.dataFolder.empty() && !settings.help) {
+        problem = "There is no home folder for your progress; name one with --data FOLDER.";
     }
     return settings;
 }

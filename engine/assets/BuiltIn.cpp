@@ -27,6 +27,10 @@ State& Current() {
 
 } // namespace
 
+bool Whole() {
+    return bool(Current().bundle);
+}
+
 Ref<Asset> Get(const std::string& name) {
     State& state = Current();
     Ref<Asset>& asset = state.held[name];

@@ -1,5 +1,5 @@
-// The few assets that are there from the first frame, without a bundle of their own: got at once by name, and let go when
-// they are no longer wanted. Other assets refer to them as "builtin#name".
+// The few assets that are there from the first frame, without a bundle of their own: got at once by name, and let go
+// when they are no longer wanted. Other assets refer to them as "builtin#name".
 #pragma once
 
 #include "engine/assets/Asset.hpp"
@@ -7,6 +7,8 @@
 #include <string>
 
 namespace engine::BuiltIn {
+
+bool Whole(); // the file is there and can be read
 
 inline constexpr const char* Path = "builtin"; // the file is this + ".android", in the packaged-files folder
 

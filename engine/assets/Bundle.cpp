@@ -3,6 +3,7 @@
 #include "engine/assets/BuiltIn.hpp"
 #include "engine/assets/Checksum.hpp"
 #include "engine/assets/Workers.hpp"
+#include "engine/base/Barrier.hpp"
 #include "engine/base/Log.hpp"
 #include "engine/host/Host.hpp"
 
@@ -111,7 +112,7 @@ void Bundle::FromBytesLater(Bytes bytes, std::string path, std::function<void(Re
     };
     auto job = std::make_shared<Job>(std::move(bytes), std::move(path), std::move(answer));
     Workers::Run([job = std::move(job)]() mutable {
-        job->content = Open(std::move(job->bytes), std::move(job->path));
+        Guarded([&] { job->content = Open(std::move(job->bytes), std::move(job->path)); }); // an answer comes anyway
         Host::RunOnMainThread([job = std::move(job)] {
             job->answer(job->content ? MakeShared<Bundle>(std::move(job->content)) : Ref<Bundle>());
         });

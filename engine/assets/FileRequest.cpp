@@ -61,7 +61,12 @@ struct FileRequest::Request {
         std::error_code failed;
         const size_t size = fs::is_regular_file(file) ? fs::file_size(file, failed) : 0;
         std::ifstream stream(file, std::ios::binary);
-        bytes.resize(size);
+        try {
+            bytes.resize(size);
+        } catch (const std::exception&) {
+            error = Concat(address, " does not fit into memory");
+            return;
+        }
         for (size_t place = 0; place < size && stream && !dropped; place += Piece) {
             stream.read(reinterpret_cast<char*>(bytes.data() + place), std::min(Piece, size - place));
             progress = static_cast<float>(place) / static_cast<float>(size);

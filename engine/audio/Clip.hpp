@@ -3,6 +3,8 @@
 
 #include "engine/assets/Asset.hpp"
 
+#include <memory>
+
 namespace engine {
 
 class Clip final : public Asset {
@@ -12,6 +14,7 @@ public:
 
     float Length() const { return m_seconds; }
     const Bytes& File() const { return m_file; }
+    std::shared_ptr<void> OnCard; // for the speakers: its samples, when it is short
 
     static Ref<Asset> Read(ByteReader& bytes, AssetLinks& links); // the bytes are the Ogg file
 

@@ -11,33 +11,103 @@ namespace engine {
 
 namespace {
 
-// A sound is handed to the card in pieces, at most one a frame, so that long music costs no more than a step. The
-// pieces in store last through a frame that takes long.
+// Longer clips are handed to the card in pieces, at most one a frame, so that long music costs no more than a step. The
+// pieces in store last through a frame that takes long. Shorter ones are decoded once, for all who play them.
 constexpr int Pieces = 4;
 constexpr int PiecesASecond = 2;
+constexpr float ShortClip = 4; // seconds
+
+constexpr size_t MostVoices = 32;
+
+void Fill(ALuint buffer, const OggReader& reader, const std::vector<int16_t>& samples) {
+    alBufferData(buffer, reader.Channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.data(),
+                 static_cast<ALsizei>(samples.size() * sizeof(int16_t)), reader.Rate());
+}
+
+int starts = 0; // of the card
+
+// All samples of a short clip. Goes with the clip, or with the card.
+struct Samples {
+    explicit Samples(const Clip& clip) {
+        OggReader reader(clip.File());
+        alGenBuffers(1, &buffer);
+        Fill(buffer, reader,
+             reader.Read(static_cast<size_t>(std::ceil(reader.Seconds() * reader.Rate())) *
+                         static_cast<size_t>(reader.Channels())));
+    }
+    ~Samples() {
+        if (start == starts) {
+            alDeleteBuffers(1, &buffer);
+        }
+    }
+    Samples(const Samples&) = delete;
+    Samples& operator=(const Samples&) = delete;
+
+    static ALuint Of(Clip& clip) {
+        auto samples = std::static_pointer_cast<Samples>(clip.OnCard);
+        if (!samples || samples->start != starts) {
+            samples = std::make_shared<Samples>(clip);
+            clip.OnCard = samples;
+        }
+        return samples->buffer;
+    }
+
+    ALuint buffer = 0;
+    int start = starts;
+};
 
 class Voice {
 public:
-    explicit Voice(Source& source) : m_source(&source), m_clip(source.GetClip()), m_reader(m_clip->File()) {
+    explicit Voice(Source& source) : m_source(&source), m_clip(source.GetClip()) {
         alGenSources(1, &m_voice);
-        alGenBuffers(Pieces, m_pieces);
-        m_free.assign(m_pieces, m_pieces + Pieces);
         alSourcei(m_voice, AL_SOURCE_RELATIVE, AL_TRUE); // loudness is reckoned by the source itself
-        Update();
     }
-    ~Voice() {
+    virtual ~Voice() {
         alSourceStop(m_voice);
         alSourcei(m_voice, AL_BUFFER, 0);
         alDeleteSources(1, &m_voice);
-        alDeleteBuffers(Pieces, m_pieces);
     }
     Voice(const Voice&) = delete;
     Voice& operator=(const Voice&) = delete;
 
     bool Plays(const Source& source) const { return m_source.Get() == &source; }
     bool Ended() const { return !m_source || !m_source->Playing(); }
+    float Loudness() const { return m_source ? m_source->Loudness() : 0; }
+    virtual void Update() { alSourcef(m_voice, AL_GAIN, m_source->Loudness()); }
 
-    void Update() {
+protected:
+    Ref<Source> m_source;
+    Ref<Clip> m_clip; // which is being read
+    ALuint m_voice = 0;
+};
+
+class ShortVoice final : public Voice {
+public:
+    explicit ShortVoice(Source& source) : Voice(source) {
+        alSourcei(m_voice, AL_BUFFER, static_cast<ALint>(Samples::Of(*m_clip)));
+        Update();
+        alSourcePlay(m_voice);
+    }
+    void Update() override {
+        alSourcei(m_voice, AL_LOOPING, m_source->Loops());
+        Voice::Update();
+    }
+};
+
+class LongVoice final : public Voice {
+public:
+    explicit LongVoice(Source& source) : Voice(source), m_reader(m_clip->File()) {
+        alGenBuffers(Pieces, m_pieces);
+        m_free.assign(m_pieces, m_pieces + Pieces);
+        Update();
+    }
+    ~LongVoice() override {
+        alSourceStop(m_voice);
+        alSourcei(m_voice, AL_BUFFER, 0);
+        alDeleteBuffers(Pieces, m_pieces);
+    }
+
+    void Update() override {
         ALint played = 0;
         alGetSourcei(m_voice, AL_BUFFERS_PROCESSED, &played);
         for (; played > 0; --played) {
@@ -46,7 +116,7 @@ public:
         if (!m_free.empty()) {
             QueuePiece();
         }
-        alSourcef(m_voice, AL_GAIN, m_source->Loudness());
+        Voice::Update();
         ALint state = 0;
         alGetSourcei(m_voice, AL_SOURCE_STATE, &state);
         if (state != AL_PLAYING && m_free.size() < Pieces) { // also when the store ran out
@@ -63,19 +133,14 @@ private:
             const std::vector<int16_t> more = m_reader.Read(wanted - samples.size());
             samples.insert(samples.end(), more.begin(), more.end());
         }
-        if (samples.empty()) {
-            return;
+        if (!samples.empty()) {
+            Fill(m_free.back(), m_reader, samples);
+            alSourceQueueBuffers(m_voice, 1, &m_free.back());
+            m_free.pop_back();
         }
-        alBufferData(m_free.back(), m_reader.Channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.data(),
-                     static_cast<ALsizei>(samples.size() * sizeof(int16_t)), m_reader.Rate());
-        alSourceQueueBuffers(m_voice, 1, &m_free.back());
-        m_free.pop_back();
     }
 
-    Ref<Source> m_source;
-    Ref<Clip> m_clip; // which the reader reads
     OggReader m_reader;
-    ALuint m_voice = 0;
     ALuint m_pieces[Pieces] = {};
     std::vector<ALuint> m_free;
 };
@@ -99,11 +164,13 @@ void Speakers::Start() {
         return;
     }
     alcMakeContextCurrent(card.context);
+    ++starts;
 }
 
 void Speakers::Stop() {
     card.voices.clear();
     if (card.context) {
+        ++starts; // what clips keep on the card goes with it
         alcMakeContextCurrent(nullptr);
         alcDestroyContext(card.context);
     }
@@ -133,8 +200,21 @@ int Speakers::Voices() {
 
 void Speakers::Play(Source& source) {
     std::erase_if(card.voices, [&](const std::unique_ptr<Voice>& voice) { return voice->Plays(source); });
-    if (card.context) {
-        card.voices.push_back(std::make_unique<Voice>(source));
+    if (!card.context) {
+        return;
+    }
+    if (card.voices.size() >= MostVoices) { // the softest one is missed least
+        const auto softest =
+            std::ranges::min_element(card.voices, {}, [](const auto& voice) { return voice->Loudness(); });
+        if ((*softest)->Loudness() > source.Loudness()) {
+            return;
+        }
+        card.voices.erase(softest);
+    }
+    if (source.GetClip()->Length() <= ShortClip) {
+        card.voices.push_back(std::make_unique<ShortVoice>(source));
+    } else {
+        card.voices.push_back(std::make_unique<LongVoice>(source));
     }
 }
 

@@ -22,6 +22,8 @@ void SetWitness(std::function<void(const std::string& message)> witness);
 // Whether the console shows plain lines too, or only what went wrong.
 void ShowPlainLines(bool shown);
 
+// From any thread. Those who listen hear the lines of other threads once a frame, on the main one.
+void DeliverFromThreads();
 void Write(LogKind kind, const std::string& message, const std::string& trace = {});
 
 template <class... Parts>

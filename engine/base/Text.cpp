@@ -6,7 +6,8 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view WhiteSpace = " \t\r\n\f\v";
+// Wide blanks, and the mark that some editors put before a text, are white space as well.
+constexpr std::string_view WhiteSpace[] = {" ", "\t", "\r", "\n", "\f", "\v", "\u00A0", "\u3000", "\uFEFF"};
 constexpr char32_t Replacement = 0xFFFD;
 
 template <class Number>
@@ -27,11 +28,16 @@ std::string ToText(double value) {
 }
 
 std::string_view Trimmed(std::string_view text) {
-    const size_t first = text.find_first_not_of(WhiteSpace);
-    if (first == std::string_view::npos) {
-        return {};
+    const auto blankAtStart = [&](std::string_view blank) { return text.starts_with(blank); };
+    const auto blankAtEnd = [&](std::string_view blank) { return text.ends_with(blank); };
+    const auto end = std::end(WhiteSpace);
+    for (auto blank = end; (blank = std::find_if(std::begin(WhiteSpace), end, blankAtStart)) != end;) {
+        text.remove_prefix(blank->size());
     }
-    return text.substr(first, text.find_last_not_of(WhiteSpace) - first + 1);
+    for (auto blank = end; (blank = std::find_if(std::begin(WhiteSpace), end, blankAtEnd)) != end;) {
+        text.remove_suffix(blank->size());
+    }
+    return text;
 }
 
 std::vector<std::string_view> Split(std::string_view text, char separator) {
@@ -69,8 +75,11 @@ std::string ToLower(std::string_view text) {
 char32_t NextCharacter(std::string_view text, size_t& position) {
     const auto byte = [&](size_t at) { return at < text.size() ? static_cast<unsigned char>(text[at]) : 0u; };
     const unsigned lead = byte(position);
-    const int length = lead < 0x80 ? 1 : lead >= 0xC2 && lead < 0xE0 ? 2 : lead >= 0xE0 && lead < 0xF0 ? 3
-                     : lead >= 0xF0 && lead < 0xF5 ? 4 : 0;
+    const int length = lead < 0x80                   ? 1
+                       : lead >= 0xC2 && lead < 0xE0 ? 2
+                       : lead >= 0xE0 && lead < 0xF0 ? 3
+                       : lead >= 0xF0 && lead < 0xF5 ? 4
+                                                     : 0;
     if (length <= 1) {
         ++position;
         return length == 1 ? lead : Replacement;

@@ -207,10 +207,11 @@ private:
 
     void RemoveDropped() {
         std::erase_if(m_running, [&](const auto& request) {
-            if (request->dropped) {
+            const bool dropped = request->dropped; // it may change at any moment
+            if (dropped) {
                 curl_multi_remove_handle(m_handles.get(), request->handle.get());
             }
-            return request->dropped.load();
+            return dropped;
         });
     }
 

@@ -197,10 +197,10 @@ void DeviceProgram::SetValue(const Uniform& uniform, const Material& material) {
 }
 
 void DeviceProgram::SetTexture(const Uniform& uniform, const Material& material) {
+    glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(uniform.unit)); // first: a new texture is bound to be filled
     const Ref<Texture> texture = material.GetTexture(uniform.name);
     const Color standIn = material.GetColor(uniform.name);
     const GLuint id = texture ? texture->OnDevice().Id() : PlainTexture(standIn).Id();
-    glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(uniform.unit));
     glBindTexture(GL_TEXTURE_2D, id);
     glUniform1i(uniform.place, uniform.unit);
 }

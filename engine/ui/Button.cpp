@@ -116,6 +116,9 @@ void ButtonScale::OnHover(bool over) {
 
 void ButtonScale::OnDisable() {
     if (m_normal != Vector3(0)) {
+        if (auto* const running = Target().Get<TweenScale>()) {
+            running->DestroyNow();
+        }
         Target().GetTransform().SetLocalScale(m_normal);
         m_normal = Vector3(0);
     }

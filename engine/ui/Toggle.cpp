@@ -1,6 +1,7 @@
 #include "engine/ui/Toggle.hpp"
 
 #include "engine/scene/Object.hpp"
+#include "engine/ui/RecordTransform.hpp"
 #include "engine/ui/Tween.hpp"
 
 #include <algorithm>
@@ -11,7 +12,7 @@ REGISTER_COMPONENT(Toggle);
 REGISTER_COMPONENT(ToggledObjects);
 
 void Toggle::SetValue(bool on) {
-    const bool mayGoOff = m_group == 0 || m_mayBeNone || !OthersOn().empty();
+    const bool mayGoOff = (m_group == 0 && m_groupInLayout == 0) || m_mayBeNone || !OthersOn().empty();
     if (on != Value() && (on || mayGoOff)) {
         Switch(on);
     }
@@ -33,10 +34,18 @@ void Toggle::Switch(bool on) {
     Tell(onChange);
 }
 
+bool Toggle::Excludes(const Toggle& other) const {
+    if (m_group != 0 || other.m_group != 0) {
+        return m_group == other.m_group;
+    }
+    return m_groupInLayout != 0 && m_groupInLayout == other.m_groupInLayout &&
+           GetObject().GetAbove<RecordTransform>() == other.GetObject().GetAbove<RecordTransform>();
+}
+
 std::vector<Ref<Toggle>> Toggle::OthersOn() const {
     std::vector<Ref<Toggle>> others;
     for (Toggle* const other : AllRunning()) {
-        if (other != this && m_group != 0 && other->m_group == m_group && other->Value()) {
+        if (other != this && other->Value() && Excludes(*other)) {
             others.emplace_back(other);
         }
     }
@@ -72,7 +81,7 @@ void Toggle::OnStart() {
 void Toggle::Describe(Fields& fields) {
     fields.Add("on widget", &Toggle::m_onWidget);
     fields.Add("off widget", &Toggle::m_offWidget);
-    fields.Add("group", &Toggle::m_group);
+    fields.Add("group", &Toggle::m_groupInLayout);
     fields.Add("on", &Toggle::m_startsOn);
     fields.Add("may be none", &Toggle::m_mayBeNone);
     fields.Add("fade seconds", &Toggle::m_fadeSeconds);
@@ -93,7 +102,11 @@ void ToggledObjects::Apply(bool on) const {
 void ToggledObjects::OnStart() {
     if (Toggle* const toggle = GetObject().Get<Toggle>()) {
         Apply(toggle->Value());
-        toggle->onChange.Add(*this, "objects", [this] { Apply(Toggle::Current()->Value()); });
+        toggle->onChange.Add(*this, "objects", [this] {
+            if (Toggle::Current()->Enabled()) { // one out of use keeps what it shows
+                Apply(Toggle::Current()->Value());
+            }
+        });
     }
 }
 

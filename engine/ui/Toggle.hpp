@@ -18,7 +18,8 @@ public:
     bool StartsOn() const { return m_startsOn; } // its value when it first runs
     void SetStartsOn(bool on) { m_startsOn = on; }
 
-    int Group() const { return m_group; } // 0: none
+    // Shared by all layouts. 0: none, but maybe one of the layout's own, which no other layout knows.
+    int Group() const { return m_group; }
     void SetGroup(int group) { m_group = group; }
     bool MayBeNone() const { return m_mayBeNone; } // off: the last one of the group refuses to go off
     void SetMayBeNone(bool may) { m_mayBeNone = may; }
@@ -32,6 +33,7 @@ public:
     static void Describe(Fields& fields);
 
 private:
+    bool Excludes(const Toggle& other) const;
     std::vector<Ref<Toggle>> OthersOn() const; // of the group
     void Switch(bool on);
     void Show(float seconds);
@@ -39,6 +41,7 @@ private:
     Ref<Widget> m_onWidget;
     Ref<Widget> m_offWidget;
     int m_group = 0;
+    int m_groupInLayout = 0;
     bool m_startsOn = false;
     bool m_mayBeNone = false;
     float m_fadeSeconds = 0.15f;

@@ -1,4 +1,6 @@
 #include "engine/app/Engine.hpp"
+#include "engine/assets/BuiltIn.hpp"
+#include "engine/assets/FileRequest.hpp"
 #include "game/app/Start.hpp"
 #include "game/platform/PlatformSettings.hpp"
 
@@ -18,6 +20,12 @@ int main(int count, char** words) {
     if (!problem.empty()) {
         std::fprintf(stderr, "%s\n", problem.c_str());
         return 2;
+    }
+    engine::Folders::Set(settings.packaged, settings.dataFolder);
+    if (!engine::BuiltIn::Whole()) {
+        std::fprintf(stderr, "The game's files in %s are missing or damaged; ./play makes them anew.\n",
+                     settings.packaged.c_str());
+        return 1;
     }
     return engine::Engine::Run(settings, "Emberroad", game::StartGame);
 }

@@ -17,7 +17,9 @@ eLanguageType ComManager::GetSystemLanguage() {
     if (language == "zh") {
         engine::Host* const host = engine::Host::Attached();
         const std::string region = host ? host->Ask("GetSysLangue") : "";
-        return region == "hk" || region == "tw" ? eLanguageType::TraditionalChinese : eLanguageType::SimpleChinese;
+        const bool traditional = system.starts_with("zh_TW") || system.starts_with("zh_HK");
+        return traditional || region == "hk" || region == "tw" ? eLanguageType::TraditionalChinese
+                                                               : eLanguageType::SimpleChinese;
     }
     constexpr std::pair<const char*, eLanguageType> Known[] = {
         {"id", eLanguageType::YinDu},

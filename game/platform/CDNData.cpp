@@ -6,6 +6,12 @@
 
 namespace game {
 
+namespace {
+
+constexpr int MostLetters = 4000; // whoever writes more is read by nobody, and each new letter has to be drawn
+
+} // namespace
+
 void CDNData::RequestNotice() {
     if (!platformSettings.noticeFolder.empty()) {
         m_request = engine::HttpGet(platformSettings.noticeFolder + "1000.txt", {.timeout = 30, .mostBytes = 64 << 10},
@@ -20,7 +26,12 @@ void CDNData::TakeOver(const engine::HttpAnswer& answer) {
     } else if (!engine::IsValidUtf8(answer.body)) {
         MyLog::Log("从CDN上获取文件出错：the notice is not UTF-8");
     } else {
-        m_noticeText = engine::Trimmed(answer.body);
+        const std::string_view text = engine::Trimmed(answer.body);
+        size_t end = 0;
+        for (int letters = 0; letters < MostLetters && end < text.size(); ++letters) {
+            engine::NextCharacter(text, end);
+        }
+        m_noticeText = text.substr(0, end);
     }
 }
 

@@ -81,8 +81,9 @@ PaymentFields Channel::ReadPaymentText(const std::string& text) const {
         fields.push_back(field);
         return field == "id" || field == "price" ? "(\\d+)" : "([^]*)";
     });
+    constexpr size_t Longest = 1000; // expressions go deep into the stack
     std::smatch found;
-    if (!std::regex_match(text, found, std::regex(expression))) {
+    if (text.size() > Longest || !std::regex_match(text, found, std::regex(expression))) {
         return {};
     }
     const auto valueOf = [&](std::string_view field) {

@@ -148,7 +148,8 @@ bool AvatarDataManager::IsHeroLocked(int32_t playerID) const {
 }
 
 void AvatarDataManager::SetCurrMapAttr(const engine::Ref<ItemData>& map) {
-    const ItemContent* const row = map ? HolderManager::m_ItemHolder.GetStaticInfo(map->ItemID()) : nullptr;
+    const bool isItem = map && map->ItemID() >= 40000000 && map->ItemID() <= 49999999; // and no equipment
+    const ItemContent* const row = isItem ? HolderManager::m_ItemHolder.GetStaticInfo(map->ItemID()) : nullptr;
     if (!row || !HolderManager::m_SkillUpHolder.GetStaticInfo(row->ExtraArg)) {
         return;
     }

@@ -125,7 +125,8 @@ void AvatarDataManager::GiveMercenary(int32_t mercenaryID) {
         mercenary = savePort.MercenaryManager.CreateMercenary(mercenaryID, 0, true);
     }
     if (!mercenary || !savePort.MercenaryManager.EmployMercenary(mercenary, false)) { // no hero, or no free slot
-        Hold(engine::Concat("mercenary~", mercenaryID));
+        const std::string buyer = MyAvatarData ? engine::Concat("~", MyAvatarData->PlayerID()) : std::string();
+        Hold(engine::Concat("mercenary~", mercenaryID, buyer));
         if (mercenary) {
             mercenary->deleteKey();
         }
@@ -167,7 +168,12 @@ void AvatarDataManager::GiveHeldGoods() {
             return part < parts.size() ? engine::ParseInt32(parts[part]).value_or(0) : 0;
         };
         if (parts[0] == "mercenary") {
-            GiveMercenary(number(1));
+            const int32_t buyer = number(2); // 0: bought before a hero was there
+            if (buyer == 0 || (MyAvatarData && MyAvatarData->PlayerID() == buyer)) {
+                GiveMercenary(number(1));
+            } else {
+                Hold(goods);
+            }
         } else {
             GiveItems({number(1), number(2)});
         }

@@ -14,6 +14,9 @@ protected:
     using SavedValue::SavedValue;
     void SavePrefixes(const std::vector<std::string>& prefixes) const;
     std::vector<std::string> SavedPrefixes() const;
+
+private:
+    mutable bool m_known = false; // what the save holds; until then nothing may take its place
 };
 
 template <class T>

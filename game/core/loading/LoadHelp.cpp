@@ -290,6 +290,12 @@ void LoadHelp::ClearDeterministicList() {
     }
 }
 
+void LoadHelp::LetGoOfAll() {
+    Get().keptObjects.Clear();
+    Get().keptBundles.Clear();
+    Get().leavingBundles.clear();
+}
+
 void LoadHelp::RemoveAll(const std::string& pathPart, const std::string& except) {
     for (const std::string& path : Get().keptObjects.Keys()) {
         if (path.find(pathPart) != std::string::npos && path != except) {

@@ -3,6 +3,7 @@
 #include "engine/scene/Template.hpp"
 #include "game/core/CorePort.hpp"
 #include "game/core/loading/LoadHelp.hpp"
+#include "game/core/sound/CMusicManager.hpp"
 
 #include <algorithm>
 
@@ -73,6 +74,7 @@ void ObjectFactory::RemoveMemoryObj(Object& object) {
         return;
     }
     object.SetName(entry->path);
+    CMusicManager::GetInst().RemoveSoundsOf(object);
     object.SetLayer(0);
     corePort.ResetParticleColors(object);
     object.SetActive(false);

@@ -1,6 +1,7 @@
 #include "game/core/sound/CBaseAudio.hpp"
 
 #include "engine/base/Random.hpp"
+#include "engine/scene/Object.hpp"
 #include "game/core/CGameConfig.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/logging/MyLog.hpp"
@@ -28,6 +29,9 @@ void CBaseAudio::Load() {
 }
 
 void CBaseAudio::LoadSoundCompleted(const engine::Ref<engine::Clip>& clip) {
+    if (m_state == eAudioState::Finish) {
+        return; // stopped before it began
+    }
     if (!clip || !m_AudioSource) {
         m_state = eAudioState::Finish;
         return;
@@ -49,7 +53,7 @@ void CBaseAudio::Update() {
         }
         break;
     case eAudioState::Play:
-        if (m_pTimer.IsExpired(false)) {
+        if (engine::Clock::RealTime() >= m_playedOut) {
             Stop();
         }
         break;
@@ -72,7 +76,7 @@ void CBaseAudio::WaitToPlay() {
         m_state = eAudioState::Finish;
         return;
     }
-    m_pTimer.SetTimer(clip->Length());
+    m_playedOut = engine::Clock::RealTime() + static_cast<double>(clip->Length());
     Play();
 }
 
@@ -164,6 +168,10 @@ void CMusic::Release() {
 
 // --- sounds ---
 
+bool CSound::IsOn(const engine::Object& object) const {
+    return m_AudioSource && m_AudioSource->GetObject().IsBelow(object);
+}
+
 void CSound::Play() {
     CBaseAudio::Play();
     SetAudioVolume(CGameConfig::GetInst().GetMaxSoundVolume());
@@ -171,6 +179,10 @@ void CSound::Play() {
 }
 
 void CSound::Stop() {
+    if (m_state == eAudioState::Loading || m_state == eAudioState::Wait) {
+        m_state = eAudioState::Finish;
+        return;
+    }
     if (IsLoop()) {
         m_state = eAudioState::Loop;
         return;

@@ -20,7 +20,8 @@ public:
 
     void Load(); // asks for the clip, unless the row's chance says no
     virtual void Play();
-    virtual void Stop() = 0; // one that has plays left goes on after its interval
+    // One that has plays left goes on after its interval; one that has not begun never does.
+    virtual void Stop() = 0;
     virtual void Update();
     virtual void Release() = 0; // gives its source back
 
@@ -44,7 +45,8 @@ protected:
 private:
     void WaitToPlay();
 
-    Timer m_pTimer; // of the present wait
+    Timer m_pTimer;         // of the present wait
+    double m_playedOut = 0; // real time: a clip sounds as long as it is, however fast the game runs
     bool m_bCanPlay;
     float m_volume = 0;
     int32_t m_nPlayCount = 0;
@@ -76,6 +78,8 @@ class CSound : public CBaseAudio {
 public:
     using CBaseAudio::CBaseAudio;
     std::function<void(CSound&)> released; // for whoever keeps a list of its sounds
+
+    bool IsOn(const engine::Object& object) const; // or below it
 
     void Play() override;
     void Stop() override;

@@ -50,11 +50,36 @@ void CMusicManager::Update() {
     if (m_followObj && m_followObj->ActiveInScene() && m_AudioListenerObj) {
         m_AudioListenerObj->GetTransform().SetPosition(m_followObj->GetTransform().Position());
     }
-    for (const uint32_t index : finished) {
-        const std::unique_ptr<CBaseAudio> audio = std::move(*m_AudioDict.Find(index));
-        m_AudioDict.Remove(index);
-        audio->Release();
+    Remove(finished);
+}
+
+void CMusicManager::Remove(const std::vector<uint32_t>& indices) {
+    for (const uint32_t index : indices) {
+        if (std::unique_ptr<CBaseAudio>* const found = m_AudioDict.Find(index)) { // a listener may have removed it
+            const std::unique_ptr<CBaseAudio> audio = std::move(*found);
+            m_AudioDict.Remove(index);
+            audio->Release();
+        }
     }
+}
+
+void CMusicManager::RemoveSound(const CSound& sound) {
+    for (auto& [index, audio] : m_AudioDict) {
+        if (audio.get() == &sound) {
+            return Remove({index});
+        }
+    }
+}
+
+void CMusicManager::RemoveSoundsOf(const engine::Object& object) {
+    std::vector<uint32_t> found;
+    for (auto& [index, audio] : m_AudioDict) {
+        const auto* const sound = dynamic_cast<const CSound*>(audio.get());
+        if (sound && sound->IsOn(object)) {
+            found.push_back(index);
+        }
+    }
+    Remove(found);
 }
 
 void CMusicManager::CreateMusic(int32_t dwAudioID) {

@@ -22,7 +22,9 @@ public:
     // Nothing without an object, without such a row, or while sound is switched off. Keep the result in a Ref: a sound
     // goes when it has ended, and then calls `released`.
     CSound* CreateSound(engine::Object* gameobj, int32_t uiSoundID, std::function<void(CSound&)> released = {});
-    CSound* CreateUISound(int32_t dwAudioID); // for screens
+    CSound* CreateUISound(int32_t dwAudioID);          // for screens
+    void RemoveSound(const CSound& sound);             // at once, also one that would never end
+    void RemoveSoundsOf(const engine::Object& object); // and of all below it: nobody inherits them
 
     // The player's switches, stored at once. Music falls silent but plays on; sounds that play already end by
     // themselves.
@@ -34,6 +36,7 @@ public:
     void SetFollowObj(const engine::Ref<engine::Object>& object) { m_followObj = object; } // the ears go with it
 
 private:
+    void Remove(const std::vector<uint32_t>& indices);
     engine::Source& CreateAudioSouce(engine::Object& audioParent, float spatial);
     template <class T>
     T& Add(engine::Source& source, const AudioContent& row, bool audible);

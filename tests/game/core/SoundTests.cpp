@@ -14,7 +14,7 @@ using engine::Source;
 
 namespace {
 
-enum Sound { Song = 1, OtherSong, Jingle, ThreeTimes, Once, Missing, Seldom };
+enum Sound { Song = 1, OtherSong, Jingle, ThreeTimes, Once, Missing, Seldom, Endless };
 
 // Every clip lasts a second.
 class Sounds : public PackagedFiles {
@@ -34,6 +34,7 @@ protected:
             Row(Once, 1, "effect"),
             Row(Missing, 1, "nowhere"),
             Row(Seldom, 1, "effect", 0, 0, 0),
+            Row(Endless, -1, "effect"),
         });
         manager.Init();
         object = &Object::Make("object");
@@ -101,6 +102,36 @@ TEST_F(Sounds, PlayAsOftenAndWhenTheirRowSaysAndGiveTheirSourceBack) {
     EXPECT_EQ(object->GetAllBelow<Source>().size(), 1u);
     manager.CreateSound(object, Once); // the first source is taken now
     EXPECT_EQ(object->GetAllBelow<Source>().size(), 2u);
+}
+
+TEST_F(Sounds, WithoutAnEndAreEndedByWhoeverMadeThemOrWhenTheirBodyIsParked) {
+    manager.CreateSound(object, Endless);
+    CSound* const sound = manager.CreateSound(&Object::Make("limb", object), Endless);
+    CSound* const early = manager.CreateSound(object, Once);
+    early->Stop(); // before it began
+    Load();
+    Frame(0.1f);
+    EXPECT_EQ(Playing().size(), 2u);
+    sound->Stop(); // only this round
+    Frame(0.1f);
+    Frame(0.1f);
+    EXPECT_EQ(Playing().size(), 2u);
+    manager.RemoveSound(*sound);
+    EXPECT_EQ(Playing().size(), 1u);
+    manager.RemoveSoundsOf(*object);
+    EXPECT_TRUE(Playing().empty());
+}
+
+TEST_F(Sounds, AreHeardToTheEndInAFastGame) {
+    engine::Clock::SetTimeScale(2);
+    manager.CreateSound(object, Once);
+    Load();
+    Frame(0.1f);
+    Frame(0.8f);
+    EXPECT_EQ(Playing().size(), 1u);
+    Frame(0.3f);
+    EXPECT_TRUE(Playing().empty());
+    engine::Clock::SetTimeScale(1);
 }
 
 TEST_F(Sounds, EndWhenTheirClipNeverComesOrTheirObjectGoes) {

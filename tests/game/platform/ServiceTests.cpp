@@ -52,7 +52,8 @@ TEST_F(ServiceTest, TheNoticeIsShortPlainText) {
         {"200 OK", " \r\n\t", ""},
         {"404 Not Found", "no such file", ""},
         {"200 OK", "caf\xe9", ""},
-        {"200 OK", longest, longest},
+        {"200 OK", "\uFEFF\u3000", ""},
+        {"200 OK", longest, longest.substr(0, 4000)},
         {"200 OK", longest + "x", ""},
     };
     for (const auto& each : cases) {

@@ -504,7 +504,7 @@ TEST_F(Hub, GoodsWaitUntilTheyCanBeHandedOver) {
     player.ForverData.AddUnlockHero(Hero);
     player.InitNewPlayerData(Hero);
     EXPECT_EQ(Notes().back(), "item 45010001 2");
-    EXPECT_THAT(player.ForverData.HeldGoods(), ElementsAre("mercenary~60"));
+    EXPECT_THAT(player.ForverData.HeldGoods(), ElementsAre("mercenary~60~10101"));
     const auto fired = player.MyAvatarData->MakeRecord<MercenaryData>();
     player.MyAvatarData->AddMercenary(fired, true);
     isFull = false;

@@ -1,16 +1,18 @@
 // A long list and a grid, to try them out: a journey reaches them with "open panel_dev_lists".
 #include "engine/base/Text.hpp"
-#include "game/ui/framework/lists/CUIScrollView.hpp"
+#include "game/ui/framework/lists/Rows.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
 #include "game/ui/framework/screens/ResourceMediator.hpp"
 #include "game/ui/framework/widgets/CButton.hpp"
+
+#include <ranges>
 
 namespace game {
 
 namespace {
 
 constexpr int Entries = 200;
-constexpr int Rows = 8; // two more than can be seen
+constexpr int SeenRows = 8; // two more than can be seen
 constexpr int Cells = 10;
 
 class DevRow : public CBaseComponent {
@@ -24,9 +26,14 @@ private:
     Bound<CButton> btn_row{this, "(Button)row"};
 };
 
+class DevCell : public WidgetHolder {
+public:
+    DevCell(CPanel& panel, int) : WidgetHolder(panel) {}
+};
+
 class DevListsMediator : public ResourceMediator {
 public:
-    DevListsMediator() : ResourceMediator("panel_dev_lists", true, true, {"component_dev_row", "component_dev_cell"}) {}
+    DevListsMediator() : ResourceMediator("panel_dev_lists", true, true) {}
 
     void AddEvent() override {
         ResourceMediator::AddEvent();
@@ -35,34 +42,14 @@ public:
 
     void UpdatePanel() override {
         ResourceMediator::UpdatePanel();
-        ClearLists();
-        for (int i = 0; i < Rows; ++i) {
-            m_rows.push_back(std::make_unique<DevRow>(m_list->AddItem("component_dev_row")));
-            m_rows.back()->InitData(i);
-        }
-        CUIScrollView::Around(*m_list).Init(m_rows, Entries);
-        for (int i = 0; i < Cells; ++i) {
-            m_cells->AddItem("component_dev_cell");
-        }
-        m_cells->RepositionNow();
-    }
-
-    void Release() override {
-        ResourceMediator::Release();
-        ClearLists();
+        m_rows.ShowLong(Entries, SeenRows);
+        m_cells.Show(std::views::iota(0, Cells));
     }
 
 private:
-    void ClearLists() {
-        m_rows.clear();
-        m_list->ClearItem();
-        m_cells->ClearItem();
-    }
-
     Bound<CButton> btn_back{this, "(Button)back"};
-    Bound<CDynamicComponent> m_list{this, "(DynamicComponent)packitem"};
-    Bound<CDynamicComponent> m_cells{this, "(DynamicComponent)cells"};
-    std::vector<std::unique_ptr<DevRow>> m_rows;
+    Rows<DevRow> m_rows{this, "(DynamicComponent)packitem", "component_dev_row"};
+    Rows<DevCell> m_cells{this, "(DynamicComponent)cells", "component_dev_cell"};
 };
 
 REGISTER_SCREEN(DevListsMediator);

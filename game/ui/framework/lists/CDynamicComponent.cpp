@@ -1,6 +1,7 @@
 #include "game/ui/framework/lists/CDynamicComponent.hpp"
 
 #include "engine/ui/RecordTransform.hpp"
+#include "engine/ui/ScrollView.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/ui/framework/lists/ComponentFactory.hpp"
 #include "game/ui/framework/screens/CPanel.hpp"
@@ -37,9 +38,10 @@ void CDynamicComponent::ClearItem() {
     }
 }
 
-void CDynamicComponent::BecomeNew() {
-    CElementBase::BecomeNew();
-    ClearItem();
+void CDynamicComponent::ScrollToStart() {
+    if (auto* const view = ElementObj() ? ElementObj()->GetAbove<engine::ScrollView>() : nullptr) {
+        view->ResetPosition();
+    }
 }
 
 void CDynamicComponent::RepositionNow() {

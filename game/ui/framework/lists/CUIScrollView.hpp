@@ -1,13 +1,7 @@
 // Shows a list of any length with a handful of rows: those that leave the window at one end come back at the other and
 // show what belongs there (CBaseComponent::InitData). A "scroll" of the layout is one of these.
 //
-//     m_rows.clear();
-//     list->ClearItem();
-//     for (int i = 0; i < std::min(total, 8); ++i) { // two more than can be seen
-//         m_rows.push_back(std::make_unique<RuneRow>(list->AddItem("component_rune")));
-//         m_rows.back()->InitData(i);
-//     }
-//     CUIScrollView::Around(*list).Init(m_rows, total);
+// Rows::ShowLong fills it.
 #pragma once
 
 #include "engine/ui/ScrollView.hpp"
@@ -35,7 +29,9 @@ public:
     void Init(const std::vector<std::unique_ptr<Row>>& rows, int totalNumber, ScrollLook look = {}) {
         m_rows.clear();
         for (const std::unique_ptr<Row>& row : rows) {
-            m_rows.emplace_back(row.get());
+            if (row->UiObject()) { // its layout may be missing
+                m_rows.emplace_back(row.get());
+            }
         }
         Begin(totalNumber, look);
     }

@@ -22,35 +22,8 @@ void LiftAbove(const Object& parent, const Object& component) {
     }
 }
 
-} // namespace
-
-CPanel& ComponentFactory::GetMemoryPanel(const std::string& sName, Object* parent) {
-    if (!parent) {
-        return m_missing;
-    }
-    std::erase_if(m_componentList, [](const ComponentFactoryObj& entry) { return !entry.panel->ElementObj(); });
-    const auto free = std::ranges::find_if(
-        m_componentList, [&](const ComponentFactoryObj& entry) { return !entry.bUsing && entry.name == sName; });
-    ComponentFactoryObj* entry = free == m_componentList.end() ? nullptr : &*free;
-    if (!entry) {
-        std::unique_ptr<CPanel> made = Make(sName);
-        if (!made) {
-            MyLog::LogError(engine::Concat("ComponentFactory: ", sName, " has not been loaded"));
-            return m_missing;
-        }
-        entry = &m_componentList.emplace_back(sName, false, std::move(made));
-    }
-    entry->bUsing = true;
-    CPanel& panel = *entry->panel;
-    panel.SetParentObj(parent);
-    panel.SetLayer(parent->Layer());
-    panel.PreloadUI();
-    LiftAbove(*parent, *panel.ElementObj());
-    return panel;
-}
-
 // A layout that is kept in memory answers inside the call.
-std::unique_ptr<CPanel> ComponentFactory::Make(const std::string& sName) {
+Object* Make(const std::string& sName) {
     const std::string path = UITool::GetComponentRelativePath(sName);
     Object* made = nullptr;
     if (LoadHelp::IsInMemory(path)) {
@@ -59,20 +32,46 @@ std::unique_ptr<CPanel> ComponentFactory::Make(const std::string& sName) {
             [&](const std::string&, const Ref<engine::Referable>& asset) { made = Instantiate(asset, sName); }, false,
             true);
     }
-    return made ? std::make_unique<CPanel>(false, sName, made) : nullptr;
+    return made;
+}
+
+} // namespace
+
+CPanel& ComponentFactory::GetMemoryPanel(const std::string& sName, Object* parent) {
+    if (!parent) {
+        return m_missing;
+    }
+    Object* const made = Make(sName);
+    if (!made) {
+        MyLog::LogError(engine::Concat("ComponentFactory: ", sName, " has not been loaded"));
+        return m_missing;
+    }
+    CPanel& panel = *m_componentList.emplace_back(std::make_unique<CPanel>(false, sName, made));
+    panel.SetParentObj(parent);
+    panel.SetLayer(parent->Layer());
+    panel.PreloadUI();
+    LiftAbove(*parent, *made);
+    return panel;
 }
 
 void ComponentFactory::RemoveMemoryPanel(CPanel& panel) {
-    const auto entry = std::ranges::find(m_componentList, &panel, [](const auto& each) { return each.panel.get(); });
+    const auto entry = std::ranges::find(m_componentList, &panel, [](const auto& each) { return each.get(); });
     if (entry == m_componentList.end()) {
         return;
     }
-    entry->bUsing = false;
-    panel.SetActive(false);
-    panel.BecomeNew();
+    panel.ReleaseAllParticle();
     if (Object* const object = panel.ElementObj()) {
-        object->SetParent(&Group(), Object::Keep::LocalPose);
+        object->SetActive(false);
+        object->SetParent(nullptr);
+        object->Destroy();
     }
+    KeepUntilFrameEnds(std::move(*entry));
+    m_componentList.erase(entry);
+}
+
+void ComponentFactory::FrameEnds() {
+    std::exchange(m_leaving, {}).clear(); // what goes may have rows of its own
+    std::erase_if(m_componentList, [](const std::unique_ptr<CPanel>& panel) { return !panel->ElementObj(); });
 }
 
 } // namespace game

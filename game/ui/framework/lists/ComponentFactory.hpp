@@ -1,8 +1,7 @@
-// Keeps the components that no screen uses at the moment.
+// Makes the components that screens repeat: rows, cells, name plates. Each user gets a new one.
 #pragma once
 
 #include "game/core/Singleton.hpp"
-#include "game/core/objects/ObjectFactory.hpp"
 #include "game/ui/framework/screens/CPanel.hpp"
 
 #include <memory>
@@ -11,27 +10,20 @@
 
 namespace game {
 
-class ComponentFactory : public BaseFactory, public SingletonObject<ComponentFactory> {
+class ComponentFactory : public SingletonObject<ComponentFactory> {
 public:
-    ComponentFactory() : BaseFactory(GroupName) {}
-
     // Below the parent, not shown yet. Its layout must have been loaded, as it is for screens that name it; else the
     // answer is an empty panel without an object.
     CPanel& GetMemoryPanel(const std::string& sName, engine::Object* parent);
-    void RemoveMemoryPanel(CPanel& panel); // back, as if new
+    // Out of sight at once. It goes when the frame ends, for its own button may have asked for that.
+    void RemoveMemoryPanel(CPanel& panel);
+    void KeepUntilFrameEnds(std::shared_ptr<void> thing) { m_leaving.push_back(std::move(thing)); }
 
-    // Of the object that they wait below. Nothing there can be shown.
-    static constexpr const char* GroupName = "Component";
+    void FrameEnds();
 
 private:
-    struct ComponentFactoryObj {
-        std::string name;
-        bool bUsing = false;
-        std::unique_ptr<CPanel> panel;
-    };
-    std::unique_ptr<CPanel> Make(const std::string& sName);
-
-    std::vector<ComponentFactoryObj> m_componentList; // in the order in which they were made
+    std::vector<std::unique_ptr<CPanel>> m_componentList;
+    std::vector<std::shared_ptr<void>> m_leaving;
     CPanel m_missing{false, "a missing component", nullptr};
 };
 

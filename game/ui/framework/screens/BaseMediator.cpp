@@ -1,5 +1,7 @@
 #include "game/ui/framework/screens/BaseMediator.hpp"
 
+#include "engine/base/Log.hpp"
+#include "engine/host/Platform.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/physics/Collider.hpp"
 #include "engine/ui/EventCamera.hpp"
@@ -26,6 +28,14 @@ using engine::Vector3;
 namespace {
 
 engine::Ref<const BaseMediator> s_blurring; // the screen before the present backdrop
+
+// They come before their table does. Without them there is no game.
+struct FirstScreen {
+    std::string_view panel;
+    int depth;
+};
+constexpr FirstScreen FirstScreens[] = {
+    {"panel_ui_splash", 100}, {"panel_ui_loading", 1}, {"panel_ui_loadasset", 800}, {"panel_ui_loadassetmsb", 999}};
 
 } // namespace
 
@@ -59,7 +69,7 @@ void BaseMediator::StartLoading() {
     m_loadResourceList.clear();
     m_loadCount = 0;
     const uint32_t opening = ++m_opening;
-    for (const std::string& name : m_components) {
+    for (const std::string& name : ComponentNames()) {
         PreloadResources(UITool::GetComponentRelativePath(name));
     }
     Loading();
@@ -77,6 +87,14 @@ void BaseMediator::StartLoading() {
     if (resources.empty()) {
         GoOn();
     }
+}
+
+std::vector<std::string> BaseMediator::ComponentNames() const {
+    std::vector<std::string> names = m_components;
+    for (const AnyRows* const rows : AllRows()) {
+        names.push_back(rows->Component);
+    }
+    return names;
 }
 
 void BaseMediator::PreloadResources(const std::string& path) {
@@ -121,6 +139,10 @@ void BaseMediator::LoadPanelComplete(const Ref<Referable>& asset) {
             instance->Destroy();
         }
         m_mediatorState = eBaseMediatorState::Close;
+        if (std::ranges::find(FirstScreens, m_panelName, &FirstScreen::panel) != std::end(FirstScreens)) {
+            engine::Log::Error("The game's files are damaged; ./play makes them anew. (", m_panelName, ")");
+            engine::Platform::RequestQuit(1);
+        }
         return;
     }
     InitArg();
@@ -164,12 +186,6 @@ void BaseMediator::SetUp() {
 }
 
 void BaseMediator::InitArg() {
-    // The first screens come before their table does.
-    constexpr struct {
-        const char* panel;
-        int depth;
-    } FirstScreens[] = {
-        {"panel_ui_splash", 100}, {"panel_ui_loading", 1}, {"panel_ui_loadasset", 800}, {"panel_ui_loadassetmsb", 999}};
     for (const auto& [panel, depth] : FirstScreens) {
         if (m_panelName == panel) {
             Fixed = true;
@@ -202,7 +218,7 @@ void BaseMediator::PreloadUI() {
         return;
     }
     m_mediatorState = eBaseMediatorState::Close;
-    for (const std::string& name : m_components) {
+    for (const std::string& name : ComponentNames()) {
         LoadHelp::LoadObject("", UITool::GetComponentRelativePath(name), LoadPriority::Normal, {}, false, true);
     }
     LoadPanel();
@@ -234,6 +250,7 @@ void BaseMediator::Close(CButton* /*source*/) {
 }
 
 void BaseMediator::Release() {
+    ClearRows();
     for (const std::string& path : std::exchange(m_loadResourceList, {})) {
         if (path.find("uiresources/component") == std::string::npos) {
             LoadHelp::RemoveObject(path, true);
@@ -261,7 +278,7 @@ void BaseMediator::SetDepth(int depth) {
         return;
     }
     for (engine::Panel* const panel : root->GetAllBelow<engine::Panel>()) {
-        if (!panel->GetObject().Name().starts_with("component")) {
+        if (panel->GetObject().Name().find("component") == std::string::npos) {
             panel->SetDepth(depth);
         }
     }
@@ -315,8 +332,8 @@ void BaseMediator::BackToHub() {
 }
 
 void BaseMediator::SetStaticLabel(const std::string& key, int32_t textID) {
-    if (CLabel* const label = m_panel ? m_panel->Get<CLabel>(key) : nullptr) {
-        label->SetText(Common::GetText(textID));
+    if (m_panel) {
+        m_panel->SetStaticLabel(key, textID);
     }
 }
 

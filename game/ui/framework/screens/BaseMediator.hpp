@@ -21,7 +21,8 @@ class BaseMediator : public engine::Referable, public WidgetHolder {
 public:
     enum class eBaseMediatorState { None, Open, Close, Loading };
 
-    // Names the panel, and the components that the screen repeats inside it.
+    // Names the panel, and components that rows of the screen repeat inside themselves (those of its own Rows are
+    // known).
     explicit BaseMediator(std::string name, std::vector<std::string> components = {});
     ~BaseMediator() override;
 
@@ -113,6 +114,7 @@ protected:
 private:
     friend class UIManager;
     void StartLoading();
+    std::vector<std::string> ComponentNames() const;
     void LoadResourceCompleted(uint32_t opening);
     void GoOn(); // once all resources are there
     void LoadPanel();

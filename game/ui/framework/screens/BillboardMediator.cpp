@@ -1,11 +1,9 @@
 #include "game/ui/framework/screens/BillboardMediator.hpp"
 
-#include "engine/render/Painter.hpp"
 #include "game/core/logging/MyLog.hpp"
 
 namespace game {
 
-using engine::Vector2;
 using engine::Vector3;
 
 BillboardMediator::BillboardMediator(std::string name, std::string dynamicComponent,
@@ -23,8 +21,7 @@ void BillboardMediator::UpdatePosition(CPanel& panel, Vector3 worldPos) {
     if (!m_sceneCamera || !IsOpen() || !panel.IsActive()) {
         return;
     }
-    const Vector2 part =
-        Vector2(m_sceneCamera->WorldToScreen(worldPos)) / Vector2(engine::Painter::Width(), engine::Painter::Height());
+    const Vector3 part = m_sceneCamera->WorldToViewport(worldPos); // whatever the size of the world's picture
     panel.SetPosition({part.x * 1024, (1 - part.y) * 768});
 }
 

@@ -9,6 +9,7 @@
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/ui/framework/UITool.hpp"
+#include "game/ui/framework/widgets/CLabel.hpp"
 #include "game/ui/framework/widgets/UITweenControl.hpp"
 
 namespace game {
@@ -50,6 +51,12 @@ CElementBase* CPanel::GetElementBase(const std::string& elementName, bool bError
     return nullptr;
 }
 
+void CPanel::SetStaticLabel(const std::string& key, int32_t textID) {
+    if (CLabel* const label = Get<CLabel>(key)) {
+        label->SetText(Common::GetText(textID));
+    }
+}
+
 void CPanel::ReportMissing(const std::string& elementName) const {
     MyLog::LogError(Concat("panel:", m_name, " Can't find elementBase:", elementName));
 }
@@ -57,9 +64,6 @@ void CPanel::ReportMissing(const std::string& elementName) const {
 void CPanel::PreloadUI() {
     if (!m_bInit) {
         m_bInit = true;
-        if (!m_bRootPanel && m_Obj) {
-            m_new = LayoutState(*m_Obj);
-        }
         Ergodic();
         InitAtlas();
     }
@@ -217,17 +221,6 @@ void CPanel::ReleaseAllParticle(eObjectDestroyType type) {
     for (const auto& [key, element] : m_elementBaseDict) {
         element->ReleaceParticle(type);
     }
-}
-
-void CPanel::BecomeNew() {
-    CElementBase::BecomeNew();
-    ReleaseCallback = {};
-    OnShowUICallBack = {};
-    for (const auto& [key, element] : m_elementBaseDict) {
-        element->BecomeNew();
-    }
-    m_new.Restore();
-    SetPanelAlpha(1);
 }
 
 // --- place ---

@@ -2,7 +2,6 @@
 // layout's widgets by their keys, and fetches its pictures when it is shown.
 #pragma once
 
-#include "game/ui/framework/screens/Layouts.hpp"
 #include "game/ui/framework/widgets/CElementBase.hpp"
 
 #include <map>
@@ -43,6 +42,8 @@ public:
         return found;
     }
 
+    void SetStaticLabel(const std::string& key, int32_t textID);
+
     // --- showing and hiding ---
 
     // The first time it finds its widgets. A pop-up appears when all its pictures are there, others at once.
@@ -56,7 +57,6 @@ public:
     Handler<> OnShowUICallBack;  // each time it is shown
 
     void ReleaseAllParticle(eObjectDestroyType type = {}); // of its widgets
-    void BecomeNew() override;                             // as the layout has it; only texts, pictures and sizes stay
 
     // --- place ---
 
@@ -94,7 +94,6 @@ private:
     bool m_bInit = false;
     bool m_bWaitForOpen = false; // is to be shown, but is not yet
     int m_layer = 0;
-    LayoutState m_new; // of a component
     mutable engine::Ref<engine::Panel> m_panel;
     std::vector<std::string> m_panelUseAtlas; // by name: layouts do not hold their atlases
     std::set<std::string> m_missingAtlas;     // those that are still to come

@@ -16,6 +16,7 @@
 #include "game/tables/ScreenTables.hpp"
 #include "game/ui/framework/UIPort.hpp"
 #include "game/ui/framework/UITool.hpp"
+#include "game/ui/framework/lists/ComponentFactory.hpp"
 #include "game/ui/framework/screens/AnchorCamera.hpp"
 #include "game/ui/framework/screens/BaseMediator.hpp"
 #include "game/ui/framework/screens/MyUIAnchor.hpp"
@@ -216,6 +217,7 @@ void UIManager::Update() {
 
 void UIManager::LateUpdate() {
     ForEach(m_openMediatorList, [](BaseMediator& screen) { screen.LateUpdate(); });
+    ComponentFactory::GetInst().FrameEnds();
 }
 
 // --- screens ---

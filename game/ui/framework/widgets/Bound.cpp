@@ -9,4 +9,10 @@ void WidgetHolder::Bind(CPanel& panel) {
     }
 }
 
+void WidgetHolder::ClearRows() {
+    for (AnyRows* const rows : m_rows) {
+        rows->Clear();
+    }
+}
+
 } // namespace game

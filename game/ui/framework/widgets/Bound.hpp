@@ -15,21 +15,40 @@
 namespace game {
 
 class AnyBound;
+class AnyRows;
 
 // The base of those who have such members.
 class WidgetHolder {
 public:
     WidgetHolder() = default; // the panel comes later, by Bind
     explicit WidgetHolder(CPanel& panel) : m_boundPanel(&panel) {}
+    virtual ~WidgetHolder() = default;
     WidgetHolder(const WidgetHolder&) = delete;
 
 protected:
     void Bind(CPanel& panel);
+    void ClearRows();
+    const std::vector<AnyRows*>& AllRows() const { return m_rows; }
 
 private:
     friend class AnyBound;
+    friend class AnyRows;
     engine::Ref<CPanel> m_boundPanel;
     std::vector<AnyBound*> m_bounds; // wait for the panel
+    std::vector<AnyRows*> m_rows;
+};
+
+// What holders know of their lists (lists/Rows.hpp).
+class AnyRows {
+public:
+    AnyRows(WidgetHolder* holder, std::string component) : Component(std::move(component)) {
+        holder->m_rows.push_back(this);
+    }
+    AnyRows(const AnyRows&) = delete;
+    virtual ~AnyRows() = default;
+    virtual void Clear() = 0;
+
+    const std::string Component; // whose layout the rows are made of
 };
 
 class AnyBound {

@@ -18,6 +18,7 @@ public:
     engine::Vector3 EulerAngles() const; // in the world
     void SetEulerAngles(engine::Vector3 angles);
     engine::Panel* UiPanel() const;
+    engine::Object* UiObject() const; // nullptr when the layout is missing
 
 private:
     engine::Ref<CPanel> m_panel;

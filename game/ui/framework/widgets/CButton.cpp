@@ -99,11 +99,6 @@ void CButton::SetGrayscale(bool bGray) {
     button->ShowState();
 }
 
-void CButton::BecomeNew() {
-    CTouchable::BecomeNew();
-    SetGrayscale(false);
-}
-
 std::string CButton::Text() const {
     const engine::Label* const label = MyLabel();
     return label ? label->Text() : std::string();
@@ -186,7 +181,7 @@ void CButton::SetFullScreenButton() {
     area->SetTrigger(true);
     const CUICameraAtr* const camera = UIManager::GetInst().GetCameraAtr(eUICameraType::OrthographicOne);
     if (camera && camera->m_anchorCamera) {
-        camera->m_anchorCamera->onFit.Add(Listener(), "full screen", [this] { SetFullScreenButton(); });
+        camera->m_anchorCamera->onFit.Add(*this, "full screen", [this] { SetFullScreenButton(); });
     }
 }
 

@@ -43,8 +43,6 @@ public:
     engine::Sprite* MySprite() const;
     engine::Camera* UiCamera(); // see ButtonEvent
 
-    void BecomeNew() override;
-
 private:
     mutable engine::Ref<engine::Button> m_uiButton;
     mutable engine::Ref<engine::Label> m_uiLabel;

@@ -5,7 +5,6 @@
 #include "engine/ui/Label.hpp"
 #include "engine/ui/PopupList.hpp"
 #include "game/core/logging/MyLog.hpp"
-#include "game/ui/framework/lists/ComponentFactory.hpp"
 #include "game/ui/framework/screens/CPanel.hpp"
 #include "game/ui/framework/screens/CUIEffectLoading.hpp"
 #include "game/ui/framework/screens/UIManager.hpp"
@@ -41,10 +40,6 @@ void CElementBase::SetActive(bool bActive) {
     if (!m_Obj || IsActive() == bActive) {
         return;
     }
-    const engine::Object* const parent = m_Obj->Parent();
-    if (bActive && parent && parent->Name() == ComponentFactory::GroupName) {
-        return;
-    }
     m_Obj->SetActive(bActive);
     if (bActive) {
         InitLabelText();
@@ -74,20 +69,6 @@ engine::Object* CElementBase::FindChild(const std::string& path) const {
         MyLog::LogWarning(engine::Concat("elementbase", m_name, "can't find child:", path));
     }
     return child;
-}
-
-engine::Referable& CElementBase::Listener() {
-    if (!m_listener) {
-        m_listener = std::make_unique<engine::Referable>();
-    }
-    return *m_listener;
-}
-
-void CElementBase::BecomeNew() {
-    ReleaceParticle();
-    Index.clear();
-    OnceClick = {};
-    m_listener = nullptr;
 }
 
 // --- place ---

@@ -80,14 +80,9 @@ public:
     UITweenControl<engine::TweenRotation>& GetTweenRotation();
     UITweenControl<engine::TweenColor>& GetTweenTweenColor();
 
-    // For components, which several users have after each other: forgets the last one with all its handlers.
-    virtual void BecomeNew();
-
 protected:
     friend class CPanel;
-    friend class ComponentFactory;
-    virtual void Init() {}         // once, when panel, key and object are known
-    engine::Referable& Listener(); // in whose name the user's handlers hear the toolkit: BecomeNew ends it
+    virtual void Init() {} // once, when panel, key and object are known
 
     // The toolkit's component on the widget's object, looked for once.
     template <class T>
@@ -110,7 +105,6 @@ private:
     Tweens& GetTweens();
     std::unique_ptr<Tweens> m_tweens;
     std::unique_ptr<CUIEffectLoading> m_effectLoad;
-    std::unique_ptr<engine::Referable> m_listener;
 };
 
 } // namespace game

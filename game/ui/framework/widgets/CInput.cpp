@@ -22,25 +22,25 @@ void CInput::SetText(const std::string& text) {
 
 void CInput::SetSubmitDelegate(Handler<CInput&> onSubmit) {
     if (TextInput* const input = MyInput()) {
-        input->onSubmit.Add(Listener(), "", [this, handler = std::move(onSubmit)] { handler(*this); });
+        input->onSubmit.Add(*this, "", [this, handler = std::move(onSubmit)] { handler(*this); });
     }
 }
 
 void CInput::SetChangeDelegate(Handler<CInput&, std::string> onInputChange) {
     if (TextInput* const input = MyInput()) {
-        input->onChange.Add(Listener(), "", [this, handler = std::move(onInputChange)] { handler(*this, Text()); });
+        input->onChange.Add(*this, "", [this, handler = std::move(onInputChange)] { handler(*this, Text()); });
     }
 }
 
 void CInput::SetClickDelegate(Handler<CInput&> onClick) {
     if (TextInput* const input = MyInput()) {
-        input->onClick.Add(Listener(), "", [this, handler = std::move(onClick)] { handler(*this); });
+        input->onClick.Add(*this, "", [this, handler = std::move(onClick)] { handler(*this); });
     }
 }
 
 void CInput::RemoveClickDelegate() {
     if (TextInput* const input = MyInput()) {
-        input->onClick.Remove(Listener(), "");
+        input->onClick.Remove(*this, "");
     }
 }
 

@@ -35,7 +35,7 @@ void CPopupList::SetSelection(int index) {
 
 void CPopupList::SetSelectionChange(Handler<CPopupList&, std::string> onSelectionChange) {
     if (PopupList* const popup = MyPopupList()) {
-        popup->onChange.Add(Listener(), "",
+        popup->onChange.Add(*this, "",
                             [this, handler = std::move(onSelectionChange)] { handler(*this, MyPopupList()->Value()); });
     }
 }

@@ -36,7 +36,7 @@ void CScrollBar::SetDragFinished(Handler<> onDragFinished) {
 
 void CScrollBar::Listen() {
     if (engine::ScrollBar* const bar = MyScrollBar()) {
-        bar->onChange.Add(Listener(), "", [this] { ScrollPercent(ScrollValue()); });
+        bar->onChange.Add(*this, "", [this] { ScrollPercent(ScrollValue()); });
     }
 }
 

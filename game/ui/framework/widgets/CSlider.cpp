@@ -4,7 +4,7 @@ namespace game {
 
 void CSlider::SetValueChange(Handler<CSlider&, float> onValueChange) {
     if (engine::Slider* const slider = MySlider()) {
-        slider->onChange.Add(Listener(), "",
+        slider->onChange.Add(*this, "",
                              [this, handler = std::move(onValueChange)] { handler(*this, MySlider()->Value()); });
     }
 }

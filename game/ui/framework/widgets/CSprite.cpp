@@ -44,11 +44,6 @@ void CSprite::ResetSprite() {
     SetSprite(engine::Ref<engine::Atlas>(), "");
 }
 
-void CSprite::BecomeNew() {
-    CElementBase::BecomeNew();
-    Pictures.Cancel();
-}
-
 // --- looks ---
 
 void CSprite::SetSpriteColor(engine::Color color) {

@@ -35,7 +35,6 @@ public:
     engine::Sprite* MySprite() const { return Component(m_sprite); }
 
     LatestRequest Pictures; // for those who fetch one
-    void BecomeNew() override;
 
 private:
     mutable engine::Ref<engine::Sprite> m_sprite;

@@ -23,17 +23,6 @@ void CToggle::SetText(const std::string& text) {
 
 // --- value ---
 
-void CToggle::Init() {
-    m_startsOn = MyCheckBox() && MyCheckBox()->StartsOn();
-}
-
-void CToggle::BecomeNew() {
-    CTouchable::BecomeNew();
-    if (engine::Toggle* const toggle = MyCheckBox()) {
-        toggle->SetStartsOn(m_startsOn);
-    }
-}
-
 bool CToggle::Value() const {
     const engine::Toggle* const toggle = MyCheckBox();
     return toggle && toggle->Value();
@@ -94,7 +83,7 @@ void CToggle::BindClick(Handler<> click, uint32_t uisoundid) {
 
 void CToggle::BindChange(Handler<bool> change) {
     if (engine::Toggle* const toggle = MyCheckBox()) {
-        toggle->onChange.Add(Listener(), "", [this, change = std::move(change)] { change(Value()); });
+        toggle->onChange.Add(*this, "", [this, change = std::move(change)] { change(Value()); });
     }
 }
 

@@ -39,10 +39,7 @@ public:
 
     engine::Toggle* MyCheckBox() const { return Component(m_uiCheckbox); }
 
-    void BecomeNew() override;
-
 protected:
-    void Init() override;
     bool Value() const;
     void SetValue(bool value); // with the linked objects
     void BindClick(Handler<> click, uint32_t uisoundid);
@@ -53,7 +50,6 @@ private:
     engine::ToggledObjects* MyToggleObj() const { return Component(m_toggledObj); }
     mutable engine::Ref<engine::Toggle> m_uiCheckbox;
     mutable engine::Ref<engine::ToggledObjects> m_toggledObj;
-    bool m_startsOn = false; // in the layout
 };
 
 } // namespace game

@@ -51,11 +51,6 @@ void CUITexture::ResetTexture() {
     SetRenderTarget(nullptr);
 }
 
-void CUITexture::BecomeNew() {
-    CTouchable::BecomeNew();
-    Pictures.Cancel();
-}
-
 // --- size ---
 
 Vector2 CUITexture::Size() const {

@@ -45,7 +45,6 @@ public:
     engine::PictureBox* MyTexture() const { return Component(m_uiTexture); }
 
     LatestRequest Pictures; // for those who fetch one
-    void BecomeNew() override;
 
 protected:
     void Init() override;

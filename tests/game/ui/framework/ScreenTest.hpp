@@ -35,7 +35,7 @@ protected:
     }
     ~ScreenTest() override {
         Turn(1);
-        LoadHelp::ClearDeterministicList();
+        LoadHelp::LetGoOfAll();
     }
 
     static void Resize(int width, int height) { engine::Painter::Resize(width, height); }

@@ -3,8 +3,9 @@
 #include "engine/ui/Grid.hpp"
 #include "engine/ui/Panel.hpp"
 #include "engine/ui/TextInput.hpp"
-#include "game/ui/framework/lists/CDynamicComponent.hpp"
 #include "game/ui/framework/lists/CUIScrollView.hpp"
+#include "game/ui/framework/lists/ComponentFactory.hpp"
+#include "game/ui/framework/lists/Rows.hpp"
 #include "game/ui/framework/screens/UIBaseDrawCall.hpp"
 #include "game/ui/framework/widgets/CButton.hpp"
 #include "game/ui/framework/widgets/CCheckbox.hpp"
@@ -192,7 +193,7 @@ TEST_F(WidgetTests, LateIconsDoNotReplaceNewerOnes) {
     EXPECT_FALSE(icon.GetTexture());
 }
 
-TEST_F(WidgetTests, ComponentsAreUsedAgainAsNew) {
+TEST_F(WidgetTests, ComponentsAreNewForEachUser) {
     WriteComponent("component_part");
     WriteComponent("component_row", {{"(Label)name", {Text()}, {5, 0}},
                                      {"(Sprite)mark", {Part("Sprite")}},
@@ -212,47 +213,21 @@ TEST_F(WidgetTests, ComponentsAreUsedAgainAsNew) {
     EXPECT_FALSE(second.IsActive());
     EXPECT_EQ(list.GetList().size(), 2u);
 
-    CLabel& name = *first.Get<CLabel>("(Label)name");
-    CSprite& mark = *first.Get<CSprite>("(Sprite)mark");
-    CButton& buy = *first.Get<CButton>("(Button)buy");
-    CCheckbox& pick = *first.Get<CCheckbox>("(Toggle)pick");
     auto& parts = *first.Get<CDynamicComponent>("(DynamicComponent)parts");
     EXPECT_GT(parts.ElementObj()->Get<Panel>()->Depth(), m_screen->Depth()); // over the row's own pictures
-    first.Index = "7";
-    name.Index = "8";
-    name.SetLocalPosition({0, 99, 0});
-    mark.SetGrayscale(true);
-    mark.SetActive(false);
-    mark.ResetSprite();
-    buy.SetClickDelegate([this] { m_heard += "bought "; });
-    buy.SetUsable(false);
-    buy.EnabledEvent(false);
-    pick.SetStateChange([this] { m_heard += "picked "; });
-    pick.SetIsChecked(true);
-    EXPECT_EQ(Heard(), "picked ");
     parts.AddItem("component_part");
-    first.SetLocalScale(Vector3(3));
-    first.GetTweenPosition().Begin(first.ElementObj(), Vector3(0), {9, 9, 9}, 5);
-    list.ClearItem();
-    first.SetActive(true); // not while it waits
-    EXPECT_FALSE(first.IsActive());
 
-    CPanel& again = Get<CDynamicComponent>("(DynamicComponent)other").AddItem("component_row");
-    EXPECT_EQ(&again, &first);
-    Turn(0.2f);
-    EXPECT_EQ(again.Index + name.Index, "");
-    EXPECT_EQ(name.LocalPosition(), Vector3(5, 0, 0));
-    EXPECT_EQ(mark.MySprite()->GetColor(), Color());
-    EXPECT_TRUE(mark.IsActive());
-    EXPECT_FALSE(pick.IsChecked());
-    EXPECT_EQ(pick.MyCheckBox()->OnWidget()->Alpha(), 0);
-    EXPECT_TRUE(parts.GetList().empty());
-    EXPECT_EQ(again.LocalScale(), Vector3(1));
-    EXPECT_EQ(again.LocalPosition(), Vector3(0));
-    EXPECT_TRUE(buy.Enabled());
+    // Each user gets a new one; the old one lives until the frame ends, for it may be its own button that clears.
+    first.Get<CLabel>("(Label)name")->SetText("old");
+    first.Get<CButton>("(Button)buy")->SetClickDelegate([&, this] {
+        list.ClearItem();
+        m_heard += first.Get<CLabel>("(Label)name")->Text();
+    });
+    const Ref<CPanel> old = &first;
     Press("(Button)buy");
-    Press("(Toggle)pick");
-    EXPECT_EQ(Heard(), ""); // whoever listened may be gone
+    EXPECT_EQ(Heard(), "old");
+    EXPECT_FALSE(old);
+    EXPECT_EQ(list.AddItem("component_row").Get<CLabel>("(Label)name")->Text(), "");
 
     EXPECT_FALSE(list.AddItem("component_unknown").ElementObj());
 }
