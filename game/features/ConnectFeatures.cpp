@@ -1,0 +1,52 @@
+#include "game/features/ConnectFeatures.hpp"
+
+#include "game/features/growth/FuwenManager.hpp"
+#include "game/features/growth/TarotManager.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/features/skills/SkillManager.hpp"
+#include "game/save/SavePort.hpp"
+
+namespace game {
+
+namespace {
+
+void ConnectItems() {
+    auto& slots = savePort.ItemManager;
+    slots.GetEquipAttrValue = [] { return ItemManager::GetInst().GetEquipAttrValue(); };
+    slots.EquipSpecialAddLevel = [] { return ItemManager::GetInst().EquipSpecialAddLevel(); };
+    slots.EquipSpecialAddDrop = [] { return ItemManager::GetInst().EquipSpecialAddDrop(); };
+    slots.EquipSpecialSkillList = [] { return ItemManager::GetInst().EquipSpecialSkillList(); };
+    slots.AddItem = [](int32_t itemID, int32_t count) { ItemManager::GetInst().AddItem(itemID, count); };
+    slots.RefreshShop = [](bool automatic) { ItemManager::GetInst().RefreshShop(automatic); };
+}
+
+void ConnectSkills() {
+    auto& slots = savePort.SkillManager;
+    slots.GetTechAttrDict = [] { return SkillManager::GetInst().GetTechAttrDict(); };
+    slots.CountTechByAttr = [](auto& sum, double strength, double agility, double intelligence) {
+        SkillManager::GetInst().CountTechByAttr(sum, strength, agility, intelligence);
+    };
+    slots.JewelSkillUpList = [] { return SkillManager::GetInst().JewelSkillUpList(); };
+    slots.RefreshShop = [](bool automatic) { SkillManager::GetInst().RefreshShop(automatic); };
+    slots.SetLeftTime = [](int32_t seconds) { SkillManager::GetInst().SetLeftTime(static_cast<float>(seconds)); };
+}
+
+void ConnectGrowth() {
+    savePort.FuwenManager.CheckFuwenEffect = [](int32_t type) {
+        return FuwenManager::GetInst().CheckFuwenEffect(type);
+    };
+    savePort.TarotManager.GetTarotAttr = [](double base, int32_t type, bool amounts) {
+        return TarotManager::GetInst().GetTarotAttr(base, type, amounts);
+    };
+    savePort.TarotManager.CreateTarot = [](bool) { TarotManager::GetInst().CreateTarot(); };
+}
+
+} // namespace
+
+void ConnectFeatures() {
+    ConnectItems();
+    ConnectSkills();
+    ConnectGrowth();
+}
+
+} // namespace game
