@@ -5,6 +5,7 @@
 #include "game/app/ResourceManager.hpp"
 #include "game/core/CorePort.hpp"
 #include "game/core/logging/MyLog.hpp"
+#include "game/features/ConnectFeatures.hpp"
 #include "game/platform/ConnectPlatform.hpp"
 #include "game/platform/PlatformPort.hpp"
 #include "game/save/ConnectSave.hpp"
@@ -34,6 +35,7 @@ void ConnectApp() {
 void ConnectFloors() {
     ConnectSave();
     ConnectFramework();
+    ConnectFeatures();
     ConnectMeta();
     ConnectPlatform();
     ConnectApp();

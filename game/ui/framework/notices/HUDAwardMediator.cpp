@@ -1,10 +1,12 @@
 #include "game/ui/framework/notices/HUDAwardMediator.hpp"
 
+#include "engine/base/Log.hpp"
 #include "game/ui/framework/notices/HUDAwardComponent.hpp"
 
 namespace game {
 
 void HUDAwardMediator::ShowAward(int32_t itemID, uint8_t quality, int64_t number) {
+    engine::Log::Info("Award: ", number, " of ", itemID, ", quality ", int32_t{quality});
     Open([=, this] {
         if (m_hudAward) {
             CPanel& card = m_cards->AddItem("component_publicaward");

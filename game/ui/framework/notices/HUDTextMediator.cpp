@@ -1,6 +1,7 @@
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
 
 #include "engine/base/Clock.hpp"
+#include "engine/base/Log.hpp"
 #include "game/ui/framework/widgets/CLabel.hpp"
 #include "game/ui/framework/widgets/CSprite.hpp"
 
@@ -37,6 +38,7 @@ private:
 } // namespace
 
 void HUDTextMediator::ShowTextTip(const std::string& tiptext, engine::Color color) {
+    engine::Log::Info("Tip: ", tiptext);
     Open([=, this] { Add(tiptext, color); });
 }
 
@@ -45,6 +47,7 @@ void HUDTextMediator::ShowTextTip(const std::string& tiptext, engine::Color colo
         const double now = engine::Clock::GameTime();
         if (!m_time || now - *m_time >= intervalTime) {
             m_time = now;
+            engine::Log::Info("Tip: ", tiptext);
             Add(tiptext, color);
         }
     });

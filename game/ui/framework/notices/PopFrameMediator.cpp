@@ -1,5 +1,6 @@
 #include "game/ui/framework/notices/PopFrameMediator.hpp"
 
+#include "engine/base/Log.hpp"
 #include "engine/base/Text.hpp"
 #include "game/core/CGameConfig.hpp"
 #include "game/core/Common.hpp"
@@ -27,6 +28,7 @@ constexpr const char* ItemIconNames[] = {"resource_diamond1", "resource_gold1"};
 
 void PopFrameMediator::SetPopFrameText(PopFrameType frameType, const std::string& text, ButtonClickCallBack callBack,
                                        bool CanFullCancel) {
+    engine::Log::Info("Message: ", text);
     const bool waits = std::ranges::find(mPopList, text, &PopInfo::mText) != mPopList.end();
     if (text.empty() || waits) {
         return;

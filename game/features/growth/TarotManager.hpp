@@ -1,0 +1,24 @@
+// Tarot cards: the account has three at a time. They are dealt face down, and only turned ones have an effect.
+#pragma once
+
+#include "game/core/Singleton.hpp"
+
+#include <cstdint>
+
+namespace game {
+
+class TarotManager : public SingletonObject<TarotManager> {
+public:
+    // Three new cards instead of the old ones. The countdown to the next deal starts anew.
+    void CreateTarot();
+
+    // What the turned cards give of this kind (eTarotEffectType): the amounts, or the percentages of the base.
+    double GetTarotAttr(double baseAttr, int32_t type, bool bValue) const;
+    // A price with both: first the amounts, then the percentages of the sum, each cut to a whole number. May be below
+    // 0.
+    int64_t CorrectPrice(int64_t price, int32_t type) const;
+
+    bool IsAnyOpen() const;
+};
+
+} // namespace game

@@ -1,0 +1,83 @@
+// A hero in an empty save, with all managers connected. Tables are written on the spot: see Rows.hpp.
+#pragma once
+
+#include "game/core/CGameConfig.hpp"
+#include "game/core/GameState.hpp"
+#include "game/features/ConnectFeatures.hpp"
+#include "game/features/FeaturesPort.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/save/SavePort.hpp"
+#include "game/tables/CharacterTables.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ScreenTables.hpp"
+#include "game/ui/framework/ConnectFramework.hpp"
+#include "tests/engine/base/LogLines.hpp"
+#include "tests/game/save/Rows.hpp"
+#include "tests/game/save/SaveFixture.hpp"
+
+#include <gmock/gmock.h>
+
+namespace game {
+
+class FeaturesTest : public SaveFixture {
+protected:
+    static constexpr int32_t Hero = 10101;
+
+    FeaturesTest() {
+        HolderManager::m_PlayerHolder.Init({Row<PlayerHolder>({{"Key", Hero},
+                                                               {"MainAttr", 1},
+                                                               {"Strength", FloatList{10, 2}},
+                                                               {"Agility", FloatList{8, 1}},
+                                                               {"Intelligence", FloatList{6, 1}},
+                                                               {"Hp", 100},
+                                                               {"Mp", 50},
+                                                               {"Attack", 5},
+                                                               {"Defence", 2}})});
+        ConnectFramework();
+        ConnectFeatures();
+        player.LoadForverData();
+        player.ForverData.AddUnlockHero(Hero);
+        player.MyAvatarData = player.ForverData.MakeRecord<AvatarData>();
+        hero().PlayerID = Hero;
+        hero().Level = 1;
+        player.UpdateAvatarCard();
+    }
+    ~FeaturesTest() override {
+        player.MyAvatarData = nullptr;
+        savePort = {};
+        featuresPort = {};
+        for (const auto& table : HolderManager::AssetDict()) {
+            table.table->Init({});
+        }
+        SetCurrentState(eGameState::None);
+    }
+
+    AvatarData& hero() const { return *player.MyAvatarData; }
+
+    // Texts of the text table, in English.
+    static void SetTexts(const std::vector<std::pair<int32_t, std::string>>& texts) {
+        CGameConfig::GetInst().SetLanguageType(eLanguageType::English);
+        std::vector<FileStreamElement> rows;
+        for (const auto& [id, text] : texts) {
+            rows.push_back(Row<GUITextHolder>({{"Key", id}, {"English", text}}));
+        }
+        HolderManager::m_GUITextHolder.Init(rows);
+    }
+    // What the player was told since the last call: "Tip: …", "Award: 3 of 48000007, quality 1", "Message: …".
+    std::vector<std::string> Told() {
+        std::vector<std::string> told;
+        for (const std::string& line : std::exchange(m_log.lines, {})) {
+            if (line.starts_with("Tip: ") || line.starts_with("Award: ") || line.starts_with("Message: ")) {
+                told.push_back(line);
+            }
+        }
+        return told;
+    }
+
+    AvatarDataManager& player = AvatarDataManager::GetInst();
+
+private:
+    engine::LogLines m_log;
+};
+
+} // namespace game
