@@ -21,8 +21,6 @@ class Monster;
 class Pet;
 struct MercenaryData;
 
-enum class eCheckNpcType { Ally = 0, Emeny = 1, Neutrality = 2 };
-
 // What a monster is born with beside its row.
 struct MonsterBirth {
     uint32_t npcType = 0;
@@ -70,7 +68,9 @@ public:
     int32_t GetMonsterNum() const; // enemies that live
     void UpdateMonsterNum();
 
-    std::vector<engine::Ref<CBaseNpc>> SouLinkNpcs; // who share their damage
+    // Who share their damage.
+    void AddSoulLinkNpc(CBaseNpc& npc);
+    std::vector<CBaseNpc*> GetSouLinkNpcs() const;
 
     // --- looking around (stage/BattleSceneSearch.cpp) ---
 
