@@ -3,6 +3,8 @@
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/features/shops/CTimerManager.hpp"
+#include "game/features/shops/LotteryManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/save/SavePort.hpp"
 
@@ -41,12 +43,32 @@ void ConnectGrowth() {
     savePort.TarotManager.CreateTarot = [](bool) { TarotManager::GetInst().CreateTarot(); };
 }
 
+void ConnectCountdowns() {
+    // With the number of seconds, which records keep in whole ones.
+    const auto start = [](void (CTimerManager::*timer)(float)) {
+        return [=](int32_t seconds) { (CTimerManager::GetInst().*timer)(static_cast<float>(seconds)); };
+    };
+    auto& slots = savePort.CTimerManager;
+    slots.SetShopLeftTime = start(&CTimerManager::SetShopLeftTime);
+    slots.SerSecretShopLeftTime = start(&CTimerManager::SerSecretShopLeftTime);
+    slots.SetMercenaryShopLeftTime = start(&CTimerManager::SetMercenaryShopLeftTime);
+    slots.SerSponsorShopLeftTime = start(&CTimerManager::SerSponsorShopLeftTime);
+    slots.SetTarotLeftTime = start(&CTimerManager::SetTarotLeftTime);
+    slots.SetLotteryTime = start(&CTimerManager::SetLotteryTime);
+    slots.SetTowerTime = start(&CTimerManager::SetTowerTime);
+    slots.SetForverTime = start(&CTimerManager::SetForverTime);
+
+    savePort.LotteryManager.ClearLottery = [] { LotteryManager::GetInst().ClearLottery(); };
+    savePort.LotteryManager.InitLotteryEveryday = [] { LotteryManager::GetInst().InitLotteryEveryday(); };
+}
+
 } // namespace
 
 void ConnectFeatures() {
     ConnectItems();
     ConnectSkills();
     ConnectGrowth();
+    ConnectCountdowns();
 }
 
 } // namespace game
