@@ -8,6 +8,7 @@
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
 
