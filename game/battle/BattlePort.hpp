@@ -41,8 +41,15 @@ struct BattlePort {
             [](uint32_t, const auto&) {};
         std::function<void()> ClearSpecialList = [] {};
         std::function<void(int64_t hp, int64_t maxHp)> SetCityHp = [](int64_t, int64_t) {}; // of who is guarded
-        std::function<void(int32_t combo)> SetCombo = [](int32_t) {};
+        std::function<void(int32_t combo)> CreateComboWord = [](int32_t) {};
+        std::function<void()> OnComboBreakFinish = [] {}; // the count fades
+        std::function<void(int32_t wave)> SetWave = [](int32_t) {};
+        std::function<void()> ShowStartTween = [] {};
+        std::function<void(float share)> SetMercenaryHp = [](float) {};
+        std::function<void(int32_t level)> SetMercenaryLevel = [](int32_t) {};
+        std::function<void()> Close = [] {};
         std::function<void(bool warn)> SetHpWarning = [](bool) {};
+        std::function<void(int32_t seconds)> SetLeftTimeText = [](int32_t) {}; // of the present wave
     } BattleInfoMediator;
 
     // The hero's portrait.
@@ -58,10 +65,10 @@ struct BattlePort {
 
     struct {
         std::function<void()> Open = [] {};
-    } BattleWinMediator;
+    } BattleResultWinMediator;
     struct {
         std::function<void()> Open = [] {};
-    } BattleLoseMediator;
+    } BattleResultLoseMediator;
 };
 
 inline BattlePort battlePort;

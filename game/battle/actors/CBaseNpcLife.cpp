@@ -2,6 +2,7 @@
 #include "engine/base/Numbers.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/body/BodyLook.hpp"
 #include "game/battle/body/CRagdoll.hpp"
 #include "game/battle/body/HpBar.hpp"
 #include "game/battle/stage/BattleScene.hpp"
@@ -9,6 +10,7 @@
 #include "game/battle/states/LifeStates.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/core/loading/LoadHelp.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
@@ -83,7 +85,8 @@ void CBaseNpc::InitNpc(uint32_t npcType, int32_t level, engine::Vector3 position
 }
 
 // The model's answer comes with the scene's next update at the earliest, so that first and later battles are alike.
-void CBaseNpc::LoadModel(std::unique_ptr<CObject> model) {
+// It is asked for once its clips are there, where they lie in an asset of their own.
+void CBaseNpc::LoadModel(std::unique_ptr<CObject> model, const std::string& clips) {
     m_pNpcObj = std::move(model);
     m_pNpcObj->Name = engine::ToText(m_uiIndex);
     m_pNpcObj->IsMemoryFactory = true;
@@ -94,7 +97,17 @@ void CBaseNpc::LoadModel(std::unique_ptr<CObject> model) {
         }
     };
     m_bodyArrived = false;
-    m_pNpcObj->LoadObject();
+    if (clips.empty() || clips == "0") {
+        m_pNpcObj->LoadObject();
+        return;
+    }
+    LoadHelp::LoadObject("", clips, LoadPriority::Normal,
+                         [body = engine::Ref<CObject>(m_pNpcObj.get())](const std::string&, const auto&) {
+                             if (body) {
+                                 body->LoadObject();
+                             }
+                         },
+                         false, true);
 }
 
 void CBaseNpc::LoadNpcCompleted(engine::Object& object) {
@@ -135,6 +148,9 @@ void CBaseNpc::Update() {
     }
     if (m_pAnimator) {
         m_pAnimator->Update();
+    }
+    if (m_pAI) {
+        m_pAI->Update();
     }
     if (m_pAuraMgr) {
         m_pAuraMgr->Update();
@@ -287,6 +303,10 @@ void CBaseNpc::RemoveNpc() {
     for (CBaseNpc* const npc : m_pBattleScene->GetNpcs()) {
         npc->NpcLeaveRange(*this);
     }
+    m_pBattleScene->RemoveNpc(m_uiIndex);
+    if (engine::Object* const model = Model()) {
+        model->SetActive(false);
+    }
 }
 
 void CBaseNpc::Resurrect(bool /*direct*/) {
@@ -327,21 +347,13 @@ void CBaseNpc::Release(eObjectDestroyType type) {
     m_allyList.clear();
     SkillResultList.clear();
     ScriptSkillHitList.clear();
-    AddMaterials(true, 0);
     m_bLoadComplete = false;
     m_uiCurrUseSkillType = 0;
     m_pRagdoll = nullptr;
     m_pAnimator = nullptr;
     RemoveWeapon();
     RemoveHpPanel();
-    for (const Ref<engine::Material>& material : m_materials) { // as the body's next owner wants it
-        if (material) {
-            material->SetFloat(DEFINE::SHADER_PROPERTY_ALPHACON, 1);
-            material->SetColor(DEFINE::SHADER_PROPERTY_HITCOLOR, {0, 0, 0, 1});
-        }
-    }
-    m_materials.clear();
-    m_renderers.clear();
+    m_looks.clear();
     m_liveState = eLiveState::NONE;
     m_bHideModel = false;
     LockHP = false;
@@ -361,6 +373,7 @@ void CBaseNpc::Shapeshift_before(uint32_t /*uiNpcType*/) {
     RemoveHpPanel();
     m_pRagdoll = nullptr;
     m_pAnimator = nullptr;
+    m_looks.clear();
     m_skillList.clear();
     m_DefaultSkill = nullptr;
     m_unActiveSkillList.clear();
@@ -387,29 +400,6 @@ void CBaseNpc::DelayRemoveNpc(CBaseNpc& summoned) {
         summoned.RemoveNpc();
     }
     ChildDead(summoned.Index());
-}
-
-// --- out of sight ---
-
-void CBaseNpc::FadeOut() {
-    SetAlphaVertexColorOff(0.1f);
-    m_bHideModel = true;
-    if (m_buffMgr) {
-        m_buffMgr->SetAllParticleEnabled(false);
-    }
-}
-
-void CBaseNpc::FadeIn(float seconds) {
-    SetAlphaVertexColorOn(seconds);
-    m_bHideModel = false;
-    if (m_buffMgr) {
-        m_buffMgr->SetAllParticleEnabled(true);
-    }
-}
-
-void CBaseNpc::RemoveFadeCallback() {
-    BrioCallBackManager::GetInst().RemoveCallBack(std::exchange(m_fadeOffCallbackIndex, 0));
-    BrioCallBackManager::GetInst().RemoveCallBack(std::exchange(m_fadeOnCallbackIndex, 0));
 }
 
 } // namespace game

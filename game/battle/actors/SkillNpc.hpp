@@ -28,7 +28,6 @@ public:
     bool IsHitDown() const override { return false; }
     bool IsBeatFly() const override { return false; }
     bool IsCanStun() const override { return false; }
-    bool CanMove() const override { return false; }
     uint32_t GetDeadActID() const override { return 0; }
     std::string GetName() const override { return {}; }
 

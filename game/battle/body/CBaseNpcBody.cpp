@@ -3,9 +3,11 @@
 #include "engine/physics/CharacterController.hpp"
 #include "engine/render/Material.hpp"
 #include "engine/render/SkinnedRenderer.hpp"
+#include "game/battle/body/BodyLook.hpp"
 #include "game/battle/body/CRagdoll.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/logging/MyLog.hpp"
@@ -58,25 +60,26 @@ void CBaseNpc::SetIndex(uint32_t index) {
 void CBaseNpc::InitModel(engine::Object& object) {
     m_shadow = object.Child("shadow");
     SetFootEffect(true);
-    m_renderers.clear();
-    m_materials.clear();
+    m_looks.clear();
     for (const auto& child : object.Children()) {
         auto* const renderer = child->Get<engine::SkinnedRenderer>();
         if (renderer && child->Tag() != DEFINE::OTHER_SKINNED) {
             renderer->SetEnabled(true);
-            m_renderers.emplace_back(renderer);
-            m_materials.insert(m_materials.end(), renderer->materials.begin(), renderer->materials.end());
+            m_looks.push_back(std::make_unique<BodyLook>(*renderer));
         }
     }
-    SetOnMaterials(DEFINE::SHADER_PROPERTY_ALPHACON, 1);
+    m_alphaVertexAlpha = 1;
+    m_outline = {};
+    auto* const controller = object.Get<engine::CharacterController>();
+    if (controller) {
+        controller->SetEnabled(true);
+    }
+    SetCollider(controller);
 }
 
-void CBaseNpc::SetOnMaterials(const char* property, float value) {
-    for (const engine::Ref<engine::Material>& material : m_materials) {
-        if (material && material->Has(property)) {
-            material->SetFloat(property, value);
-        }
-    }
+engine::Vector3 CBaseNpc::OnGround(engine::Vector3 position, float above) {
+    const auto ground = Common::GroundPosition(position, DEFINE::TERRAINLAYER);
+    return ground ? engine::Vector3(position.x, ground->y + above, position.z) : position;
 }
 
 void CBaseNpc::ShowNpc(bool show) {
@@ -254,7 +257,11 @@ void CBaseNpc::LoadWeaponCompleted(Weapon& weapon, engine::Object& object) {
         weapon.animator->PlayAction("idle", 1, false, {}, 0);
     }
     if (auto* const renderer = object.GetBelow<engine::Renderer>()) {
-        weapon.material = renderer->Material();
+        weapon.look = std::make_unique<BodyLook>(*renderer); // like the body
+        if (m_outline) {
+            weapon.look->SetOutline(*m_outline);
+        }
+        weapon.look->SetOpacity(m_alphaVertexAlpha);
         if (!IsBoss()) {
             renderer->SetEnabled(!m_pBattleScene || !m_pBattleScene->HideNpc());
         }
@@ -294,10 +301,6 @@ void CBaseNpc::ResetWeaponAnimtor() {
             weapon->animator->PlayAction("idle", 1, false, {}, 0);
         }
     }
-}
-
-engine::Ref<engine::Material> CBaseNpc::WeaponMaterial() const {
-    return m_left.material ? m_left.material : m_right.material;
 }
 
 } // namespace game

@@ -9,6 +9,7 @@
 #include "game/battle/body/BaseNpcTargetTrigger.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 
 #include <set>
@@ -109,9 +110,9 @@ void CBaseNpc::Move(float speed, bool forceController, bool turn, float angle) {
 void CBaseNpc::GoOn(float speed, bool forceController, bool turn, float angle) {
     FollowTarget();
     const Vector3 here = GetPosition();
-    float distance = Common::Get2DVecter3Length(here, m_destPosition);
+    float distance = Common::GetHorizontalDis(here, m_destPosition);
     if (m_npcSort == eNpcSort::Avatar && m_moveTimer.IsExpired(true)) {
-        if (m_lastMovePosition != Vector3(0) && Common::Get2DVecter3Length(here, m_lastMovePosition) < 0.1f) {
+        if (m_lastMovePosition != Vector3(0) && Common::GetHorizontalDis(here, m_lastMovePosition) < 0.1f) {
             distance = 0; // against a wall
         }
         m_lastMovePosition = here;
@@ -153,6 +154,19 @@ Vector3 CBaseNpc::NextCorner() {
     return m_path.next;
 }
 
+void CBaseNpc::MoveWalking(Vector3 direction, float speed) {
+    constexpr float Pull = 5;      // metres a call
+    constexpr float Bottom = -100; // of the world
+    if (!ApplyCharacterCtrl()) {
+        return;
+    }
+    const Vector3 velocity = m_bStopSimpleMove ? Vector3(0) : engine::Normalized(direction) * speed;
+    m_characterController->Move(velocity * engine::Clock::Delta() - engine::Up * Pull);
+    if (GetPosition().y < Bottom) {
+        NpcDead(false, nullptr);
+    }
+}
+
 void CBaseNpc::SetMoveActionSpeed(float speed) {
     CBaseState* const state = GetCurrState();
     if (!state || m_AniMoveSpeed.size() != 2) {
@@ -190,6 +204,14 @@ float CBaseNpc::TurningTime() const {
     return m_turnSpeed > 0 && way != Vector3(0)
                ? glm::radians(engine::Angle(Forward(), way)) / m_turnSpeed * engine::Clock::TimeScale()
                : 0;
+}
+
+bool CBaseNpc::CanMove() const {
+    return (!m_pAI || m_pAI->CanMove()) && m_bMove;
+}
+
+bool CBaseNpc::CanTurn() const {
+    return (!m_pAI || m_pAI->CanTurn()) && m_bTurn;
 }
 
 // --- speeds ---

@@ -5,6 +5,7 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/GrabStates.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/shaders/DynamicShader.hpp"
 #include "game/core/sound/CMusicManager.hpp"
@@ -49,6 +50,12 @@ void CBaseNpc::RrefeshHPComponent() {
     }
 }
 
+void CBaseNpc::RefreshName() {
+    if (m_hpBar) {
+        m_hpBar->SetName(GetName());
+    }
+}
+
 void CBaseNpc::RemoveHpPanel() {
     ++m_hpBarsAsked;
     m_hpBar = nullptr;
@@ -85,7 +92,9 @@ uint32_t CBaseNpc::MakeEffect(const ParticleContent& row, const UseSkillInfo* in
         return effects.CreateBindEffect(id, *GetEffectBindObject());
     case GroundSpecified: {
         const Vector3 toward = info && info->toward != Vector3(0) ? info->toward : Forward();
-        const Vector3 place = info ? info->specifiedPoint : Common::GroundPosition(GetPosition(), DEFINE::TERRAINLAYER);
+        const Vector3 place =
+            info ? info->specifiedPoint
+                 : Common::GroundPosition(GetPosition(), DEFINE::TERRAINLAYER).value_or(GetPosition());
         return effects.CreateGroundEffect(id, place, toward);
     }
     case Chase_Normal:

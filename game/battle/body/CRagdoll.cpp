@@ -6,6 +6,7 @@
 #include "engine/physics/Ragdoll.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
 #include "game/core/logging/MyLog.hpp"
 
 namespace game {

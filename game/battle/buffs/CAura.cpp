@@ -3,6 +3,7 @@
 #include "engine/base/Clock.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -27,7 +28,7 @@ bool CAura::Update() {
     const bool works = PayUpkeep();
     for (CBaseNpc* const npc : m_pNpc.GetRangeNpcList()) {
         const bool isNear =
-            works && Common::Get2DVecter3Length(m_pNpc.GetPosition(), npc->GetPosition()) <= m_pAuraLoader.AuraRange;
+            works && Common::GetHorizontalDis(m_pNpc.GetPosition(), npc->GetPosition()) <= m_pAuraLoader.AuraRange;
         if (!isNear) {
             npc->LeaverAura(*this);
         } else if (CBaseNpc::AffectResult(m_pAuraLoader.AffectType, m_pAuraLoader.AffectEffect, m_pNpc, *npc,

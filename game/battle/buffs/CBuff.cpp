@@ -17,7 +17,7 @@ constexpr int32_t PercentMode = 1;
 
 // A list of mode and value, taken of a base.
 int64_t Part(const CBaseNpc& npc, const IntList& power, double base, int64_t factor) {
-    return engine::ToInt64(npc.CountBuffPower(base, power) * static_cast<double>(factor));
+    return engine::Saturate<int64_t>(npc.CountBuffPower(base, power) * static_cast<double>(factor));
 }
 
 } // namespace
@@ -176,10 +176,10 @@ int64_t CBuff::TickAmount() const {
         maxHp /= isShare(row.MaxHpList) ? 100 : 1;
         hp /= isShare(row.HpList) ? 100 : 1;
     }
-    int64_t amount = engine::ToInt64(static_cast<double>(maxHp) * m_nAmount + static_cast<double>(hp) +
+    int64_t amount = engine::Saturate<int64_t>(static_cast<double>(maxHp) * m_nAmount + static_cast<double>(hp) +
                                      static_cast<double>(attack));
     if (m_pSkillupInfo && m_pBuffInfo.PromotionBySkill) {
-        amount = engine::ToInt64(
+        amount = engine::Saturate<int64_t>(
             std::floor((1 + static_cast<double>(m_pSkillupInfo->GetAttrPromotion())) * static_cast<double>(amount)));
     }
     return hurts && amount == 0 ? -1 : amount;

@@ -22,9 +22,9 @@ void CBuffManager::AddBuff(uint32_t uiBuffType, CBaseNpc* pAttacker, SkillupInfo
     }
     CBuff* buff = FindBuff(uiBuffType);
     if (!buff) {
-        buff = m_BuffDict
-                   .Add(uiBuffType, std::make_unique<CBuff>(*row, m_pNpc, pAttacker, std::move(pSkillupInfo), special))
-                   .get();
+        m_BuffDict.Add(uiBuffType,
+                       std::make_unique<CBuff>(*row, m_pNpc, pAttacker, std::move(pSkillupInfo), special));
+        buff = FindBuff(uiBuffType);
     } else {
         buff->Renew();
     }

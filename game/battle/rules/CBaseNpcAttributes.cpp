@@ -5,6 +5,7 @@
 #include "game/core/logging/MyLog.hpp"
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 
 namespace game {
@@ -262,6 +263,53 @@ void CBaseNpc::CheckUnActiveSkillTech() {
     };
     for (const auto& [attribute, tech] : Rates) {
         Add(m_pOriginCard, attribute, SkillManager::AddtechAttr(0, sums, tech, true, true));
+    }
+}
+
+// Some attributes of a map work on its monsters or bosses, some on the hero.
+void CBaseNpc::ApplyPhypleMap() {
+    struct Attribute {
+        int32_t id; // eMapAttr, and EnumAttr
+        bool ratio = false;
+        bool heroOnly = false;
+    };
+    constexpr Attribute Attributes[] = {
+        {ATTR_MAXHP},
+        {ATTR_MAXMP, false, true},
+        {ATTR_ATTACK},
+        {ATTR_DEFENSE},
+        {ATTR_HITRATE, true},
+        {ATTR_DODGERATE, true},
+        {ATTR_CRITRATE, true},
+        {ATTR_SPEED, true},
+        {ATTR_MPRECOVER_VALUE, false, true},
+        {ATTR_CRITHURT, true},
+        {ATTR_HURTREDUCE, true},
+        {ATTR_HURTADD, true},
+        {ATTR_SUCKBLOOD, true},
+        {ATTR_DAMAGERETURN, true},
+        {ATTR_CD_REDUCE, true, true},
+        {ATTR_HPRECOVER_VALUE},
+        {ATTR_ATTACKSPEED, true},
+        {ATTR_LUCK, false, true},
+    };
+    if (m_pBattleScene->BattleType != eBattleType::PhypleMap) {
+        return;
+    }
+    const bool isHero = m_npcSort == eNpcSort::Avatar;
+    for (const auto& [id, value] : AvatarDataManager::GetInst().CurrPhypleMapData) {
+        const MapBuffContent* const row = HolderManager::m_MapBuffHolder.GetStaticInfo(id);
+        if (!row || (row->ObjType == eMapObjectType::Hero) != isHero || row->ObjType == eMapObjectType::Drop ||
+            (row->ObjType == eMapObjectType::Boss && !IsBoss())) {
+            continue;
+        }
+        if (row->AttrType == eMapAttr::SkillUpID && !row->AttrArgs.empty()) {
+            AddUnActiveSkill(static_cast<uint32_t>(row->AttrArgs[0]), 1);
+        }
+        const auto found = std::ranges::find(Attributes, int32_t{row->AttrType}, &Attribute::id);
+        if (found != std::end(Attributes) && (isHero || !found->heroOnly)) {
+            SetPhypleMapAttr(*row, found->id, value, found->ratio, row->BuffOrDebuff == (isHero ? 1 : 2));
+        }
     }
 }
 

@@ -14,6 +14,7 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/SkillStates.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
@@ -535,8 +536,9 @@ void CBaseNpc::ListenToHit(uint32_t skillID, const std::string& text) {
                                    if (fields.Int(0) == ToTheTarget && !dodged) {
                                        self->SetPosition(target.GetPosition());
                                    } else if (fields.Int(0) == Near && fields.Size() >= 3) {
-                                       const engine::Vector3 place = Common::SummonRandomPosition(
-                                           fields.Float(1), fields.Float(2), target.GetPosition());
+                                       const engine::Vector3 place =
+                                           Common::SummonRandomPosition(fields.Float(1), fields.Float(2), target.GetPosition())
+                                               .value_or(target.GetPosition());
                                        self->SetPosition(self->m_pBattleScene->SummonPosition(
                                                              place, {.radius = self->m_ColliderRadius, .except = self.Get()}) +
                                                          engine::Up * 0.2f);

@@ -270,7 +270,7 @@ void CBaseNpc::HitResultWithoutTarget(const SkillContent& skill, const UseSkillI
     }
     for (const SkillHitWithoutTarget& hook : std::exchange(ScriptSkillHitList, {})) {
         if (hook.loaderKey == static_cast<uint32_t>(skill.Key)) {
-            hook.callback(info ? info->specifiedPoint : engine::Vector3(0), hook.scriptArgs);
+            hook.callback(info ? info->specifiedPoint : engine::Vector3(0));
         }
     }
     m_lastAttackTarget = m_currTarget;
@@ -320,7 +320,7 @@ bool CBaseNpc::HitResult(const SkillContent& skill, CBaseNpc& target, bool mute,
     }
     for (const SkillHitResult& hook : std::exchange(SkillResultList, {})) {
         if (hook.loaderKey == static_cast<uint32_t>(skill.Key)) {
-            hook.callback(target, dodged, hook.args);
+            hook.callback(target, dodged);
         }
     }
     return true;

@@ -5,6 +5,7 @@
 #include "game/battle/skills/Areas.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
 #include "game/tables/HolderManager.hpp"
 
 namespace game {
@@ -180,7 +181,7 @@ CBaseNpc* CBaseNpc::FindNpcBySkill(const SkillContent& skill) const {
     CBaseNpc* nearest = nullptr;
     float best = 100;
     for (CBaseNpc* const npc : GetRangeNpcList()) {
-        const float distance = Common::Get2DVecter3Length(GetPosition(), npc->GetPosition());
+        const float distance = Common::GetHorizontalDis(GetPosition(), npc->GetPosition());
         if (distance < best &&
             AffectResult(skill.AffectType, skill.AffectEffect, *this, *npc, eEffectRangeType::JudgeType, nullptr) &&
             IsInSkillRange(skill, *npc, eEffectRangeType::JudgeType)) {
@@ -262,7 +263,7 @@ void CBaseNpc::CheckAttackRange(const SkillContent& skill) {
 }
 
 bool CBaseNpc::IsSnugly(const CBaseNpc& target, float percent) const {
-    const float distance = Common::Get2DVecter3Length(GetPosition(), target.GetPosition());
+    const float distance = Common::GetHorizontalDis(GetPosition(), target.GetPosition());
     return distance <= (CharacterRadius() + target.CharacterRadius()) * (1 + percent / 100);
 }
 

@@ -49,6 +49,8 @@ public:
     virtual void Update();
 
 protected:
+    void ForgetParticles() { m_particleList.clear(); } // they stay
+
     CBaseNpc& m_pNpc;
     float m_fActionSpeed = 1;
     eCheckActState m_eCheckState = eCheckActState::NONE;

@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/effects/particles/CHook.hpp"
@@ -98,7 +99,7 @@ void CGrabState::Search() {
     CBaseNpc* nearest = nullptr;
     float best = 100;
     for (CBaseNpc* const npc : m_pNpc.GetRangeNpcList()) {
-        const float distance = Common::Get2DVecter3Length(m_pNpc.GetPosition(), npc->GetPosition());
+        const float distance = Common::GetHorizontalDis(m_pNpc.GetPosition(), npc->GetPosition());
         if (distance < best && npc->CanBeGrab() &&
             CBaseNpc::AffectResult(m_pSkillLoader->AffectType, m_pSkillLoader->AffectEffect, m_pNpc, *npc,
                                    eEffectRangeType::HurtType, &m_pSkillLoader->LockList) &&

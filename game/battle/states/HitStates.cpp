@@ -2,6 +2,7 @@
 
 #include "game/battle/actors/BaseBattlePlayer.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
 
 namespace game {
 
@@ -62,7 +63,7 @@ void CAttractState::EnterState() {
 }
 
 void CAttractState::SetAttracInfo(engine::Vector3 destination, float seconds) {
-    const float distance = Common::Get2DVecter3Length(m_pNpc.GetPosition(), destination);
+    const float distance = Common::GetHorizontalDis(m_pNpc.GetPosition(), destination);
     SetHorizontalInfo(distance, seconds > 0 ? distance / seconds : 0, 0);
     SetTimer(seconds);
     m_pNpc.SetDestPosition(destination, false);

@@ -2,10 +2,10 @@
 
 #include "engine/base/Random.hpp"
 #include "engine/scene/Object.hpp"
-#include "game/battle/actors/Mercenary.hpp"
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
@@ -104,10 +104,10 @@ void CDeadState::EnterState() {
         m_pDeadTimer.SetTimer(0.01f);
     } else if (!m_pNpc.HasBody()) {
         m_pDeadTimer.SetTimer(1);
-    } else if (auto* const mercenary = dynamic_cast<Mercenary*>(&m_pNpc)) {
+    } else if (m_pNpc.NpcSort() == eNpcSort::Mercenary) {
         m_pColorTimer.SetTimer(5);
         m_pDeadTimer.SetTimer(5);
-        mercenary->FadeAway();
+        m_pNpc.SetAlphaVertexColorOff(2);
     } else {
         m_pColorTimer.SetTimer(2);
         m_pDeadTimer.SetTimer(2);
@@ -197,7 +197,7 @@ void CRagdollState::Follow(const char* bone) {
     const SceneInfoContent* const place = BattleScene::GetInst().SceneLoaderInfo();
     engine::Object* const object = bone ? m_pNpc.Bone(bone) : m_pNpc.Model();
     if (place && place->CameraID != 0 && object) {
-        CCamera::GetInst().Follow(static_cast<uint32_t>(place->CameraID), *object);
+        CCamera::GetInst().SetCameraEffect(static_cast<uint32_t>(place->CameraID), nullptr, {}, {.target = object});
     }
 }
 

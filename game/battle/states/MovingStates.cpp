@@ -5,6 +5,7 @@
 #include "game/battle/actors/BaseBattlePlayer.hpp"
 #include "game/battle/actors/Monster.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 
 namespace game {
@@ -28,7 +29,7 @@ bool DecidesItself(const CBaseNpc& npc) {
 }
 
 float GroundDistance(const CBaseNpc& npc, engine::Vector3 point) {
-    return Common::Get2DVecter3Length(npc.GetPosition(), point);
+    return Common::GetHorizontalDis(npc.GetPosition(), point);
 }
 
 } // namespace

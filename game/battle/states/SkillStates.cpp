@@ -4,6 +4,7 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/MovingStates.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
@@ -40,7 +41,7 @@ void CAttackState::EnterState() {
     }
     const CBaseNpc* const target = m_pNpc.CurrTarget();
     m_lastAttackNpc = m_pNpc.CurrTarget();
-    const bool isNear = target && Common::Get2DVecter3Length(m_pNpc.GetPosition(), target->GetPosition()) <
+    const bool isNear = target && Common::GetHorizontalDis(m_pNpc.GetPosition(), target->GetPosition()) <
                                       m_pNpc.MinAttackRange();
     m_pNpc.SetApplyRootMotion(!target || (!isNear && m_pNpc.MoveSpeed() != 0));
 }

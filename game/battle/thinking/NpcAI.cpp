@@ -8,6 +8,7 @@
 #include "game/battle/actors/SkillNpc.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -186,7 +187,7 @@ bool NpcAI::InReach() const {
     const CBaseNpc& target = *m_pNpc.CurrTarget();
     const float reach = m_pNpc.CharacterRadius() + target.CharacterRadius() + m_pNpc.MinAttackRange();
     return m_pNpc.MinAttackRange() != 0 && target.GetCurrActState() != eActionState::Shapeshift && !target.IsHide() &&
-           Common::Get2DVecter3Length(m_pNpc.GetPosition(), target.GetPosition()) <= reach;
+           Common::GetHorizontalDis(m_pNpc.GetPosition(), target.GetPosition()) <= reach;
 }
 
 // --- carrying it out ---
@@ -202,7 +203,7 @@ void NpcAI::Chase(CBaseNpc* target) {
     if (!target || !target->GetTransform() || chasing || target->GetCurrActState() == eActionState::SwitchPartner) {
         return;
     }
-    if (Common::Get2DVecter3Length(m_pNpc.GetPosition(), target->GetPosition()) > m_pNpc.MinAttackRange()) {
+    if (Common::GetHorizontalDis(m_pNpc.GetPosition(), target->GetPosition()) > m_pNpc.MinAttackRange()) {
         m_pNpc.SetFollowTransform(target->GetTransform(), true, true);
         m_pNpc.EnterState(eActionState::Run);
     }
@@ -239,7 +240,7 @@ eNpcBehaviour NpcAI::ReturnToMaster() {
     if (!master || !master->Model()) {
         return eNpcBehaviour::None;
     }
-    const float distance = Common::Get2DVecter3Length(m_pNpc.GetPosition(), master->GetPosition());
+    const float distance = Common::GetHorizontalDis(m_pNpc.GetPosition(), master->GetPosition());
     if (distance > 5) {
         m_pNpc.Command(RunToCommandArg{master->GetPosition(), true, true});
         return eNpcBehaviour::RunTo;

@@ -1,0 +1,34 @@
+// What one renderer of an actor looks like. It has materials of its own for so long; then it is as before, for the
+// body's next owner.
+#pragma once
+
+#include "engine/render/Renderer.hpp"
+
+#include <vector>
+
+namespace game {
+
+class BodyLook {
+public:
+    explicit BodyLook(engine::Renderer& renderer);
+    ~BodyLook();
+    BodyLook(const BodyLook&) = delete;
+
+    void SetOutline(engine::Color colour);
+    void SetOpacity(float opacity); // 1: solid
+    void SetFlash(float strength);  // 0 to 1, white
+
+    void AddMaterial(const engine::Ref<engine::Material>& material); // over its own ones
+    void ReplaceBy(const engine::Ref<engine::Material>& material);
+    void Restore(); // its own ones alone
+
+private:
+    using Materials = std::vector<engine::Ref<engine::Material>>;
+
+    engine::Ref<engine::Renderer> m_renderer;
+    Materials m_shared;
+    Materials m_own;
+    std::vector<engine::Ref<engine::Shader>> m_solid; // of each
+};
+
+} // namespace game
