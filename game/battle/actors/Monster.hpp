@@ -86,7 +86,11 @@ private:
     bool Fades() const; // and flashes
     void ApplyLook();
     void MonsterBeHitChangeColor(); // one frame of a flash
-    void CheckDropItem();           // what its death brings (loot/MonsterRewards.cpp)
+
+    // What its death brings (loot/MonsterRewards.cpp).
+    void TellProgress(bool bNatural) const;
+    void CheckDropItem();
+    void DropGold(int32_t piles) const;
 
     const MonsterContent* m_pMonsterLoader = nullptr;
     Rank m_rank = Rank::Ordinary;

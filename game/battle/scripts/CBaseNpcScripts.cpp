@@ -121,7 +121,8 @@ void DropObject(const Call& call) {
     } else if (call.fields.Int(0) == DEFINE::ITEM_GOLD) {
         const double more = 1 + AvatarDataManager::GetInst().CurrCharacterCard().GetAttr(EnumAttr::ATTR_GETGOLD);
         const engine::Vector3 aside(engine::Random::Between(-4, 4), 0, engine::Random::Between(-4, 4));
-        CDropObjectManager::GetInst().DropGold(engine::ToInt32(amount * more), call.npc.GetPosition() + aside * 0.5f);
+        CDropObjectManager::GetInst().CreateDropObject(DEFINE::ITEM_GOLD, engine::ToInt32(amount * more),
+                                                       call.npc.GetPosition() + aside * 0.5f);
     }
 }
 

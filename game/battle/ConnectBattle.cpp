@@ -1,0 +1,32 @@
+#include "game/battle/ConnectBattle.hpp"
+
+#include "game/battle/actors/Avatar.hpp"
+#include "game/battle/actors/Mercenary.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/save/SavePort.hpp"
+
+namespace game {
+
+void ConnectBattle() {
+    savePort.BattleScene.BattleType = [] { return BattleScene::GetInst().BattleType; };
+    savePort.BattleScene.UpdateMercenaryCard = [] {
+        if (Mercenary* const mercenary = BattleScene::GetInst().GetMercenary()) {
+            mercenary->UpdateMercenaryCard();
+        }
+    };
+    auto& slots = savePort.Avatar;
+    slots.GetHp = [] { return Avatar::GetInst().GetHp(); };
+    slots.GetMaxHp = [] { return Avatar::GetInst().GetMaxHp(); };
+    slots.SetHp = [](int64_t hp) { Avatar::GetInst().SetHp(hp); };
+    slots.AddHp = [](int64_t hp) { Avatar::GetInst().AddHp(hp, false, nullptr, false); };
+    slots.GetMp = [] { return Avatar::GetInst().GetMp(); };
+    slots.GetMaxMp = [] { return Avatar::GetInst().GetMaxMp(); };
+    slots.SetMp = [](int32_t mp) { Avatar::GetInst().SetMp(mp); };
+    slots.AddMp = [](int32_t mp) { Avatar::GetInst().AddMp(mp); };
+    slots.UpdateOriginCard = [](const stCharacterCard& card) { Avatar::GetInst().UpdateOriginCard(card); };
+    slots.ResetJewelSkillList = [](const auto& skills) { Avatar::GetInst().ResetJewelSkillList(skills); };
+    slots.ResetEquipSkillList = [](const auto& skills) { Avatar::GetInst().ResetEquipSkillList(skills); };
+    slots.ResetPhypleMapBuff = [] { Avatar::GetInst().ResetPhypleMapBuff(); };
+}
+
+} // namespace game
