@@ -7,6 +7,14 @@
 
 namespace game {
 
+// Which of the two tables an item's id belongs to.
+constexpr bool IsEquipID(int32_t id) {
+    return id >= 30'000'000 && id <= 39'999'999; // EquipContent
+}
+constexpr bool IsItemID(int32_t id) {
+    return id >= 40'000'000 && id <= 49'999'999; // ItemContent
+}
+
 // Attributes of a piece of equipment.
 namespace eEquipAttr {
 enum Value : int32_t {
