@@ -1,8 +1,14 @@
 #include "game/features/ConnectFeatures.hpp"
 
+#include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/growth/FuwenManager.hpp"
+#include "game/features/growth/GodRoadManager.hpp"
+#include "game/features/growth/ReliceManager.hpp"
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/features/progress/AchieveManager.hpp"
+#include "game/features/progress/MissionManager.hpp"
+#include "game/features/progress/OpenManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/save/SavePort.hpp"
 
@@ -31,6 +37,17 @@ void ConnectSkills() {
     slots.SetLeftTime = [](int32_t seconds) { SkillManager::GetInst().SetLeftTime(static_cast<float>(seconds)); };
 }
 
+void ConnectMercenaries() {
+    auto& slots = savePort.MercenaryManager;
+    slots.RefreshMercenary = [](bool automatic) { return MercenaryManager::GetInst().RefreshMercenary(automatic); };
+    slots.CreateMercenary = [](int32_t mercenaryID, int32_t pos, bool special) {
+        return MercenaryManager::GetInst().CreateMercenary(mercenaryID, pos, special);
+    };
+    slots.EmployMercenary = [](const auto& mercenary, bool fromShop) {
+        return MercenaryManager::GetInst().EmployMercenary(mercenary, fromShop);
+    };
+}
+
 void ConnectGrowth() {
     savePort.FuwenManager.CheckFuwenEffect = [](int32_t type) {
         return FuwenManager::GetInst().CheckFuwenEffect(type);
@@ -39,6 +56,17 @@ void ConnectGrowth() {
         return TarotManager::GetInst().GetTarotAttr(base, type, amounts);
     };
     savePort.TarotManager.CreateTarot = [](bool) { TarotManager::GetInst().CreateTarot(); };
+    savePort.GodRoadManager.GetExtraArg = [](int32_t type) { return GodRoadManager::GetInst().GetExtraArg(type); };
+    savePort.ReliceManager.GetExtraArg = [](int32_t type) { return ReliceManager::GetInst().GetExtraArg(type); };
+}
+
+void ConnectProgress() {
+    savePort.MissionManager.RefreshMissionEveryday = [] { MissionManager::GetInst().RefreshMissionEveryday(); };
+    savePort.AchieveManager.UpdateAchieve = [](int32_t type, int32_t progress) {
+        AchieveManager::GetInst().UpdateAchieve(type, progress);
+    };
+    savePort.OpenManager.IsOpen = [](int32_t openID) { return OpenManager::GetInst().IsOpen(openID); };
+    savePort.OpenManager.InitOpenDict = [](bool newPlayer) { OpenManager::GetInst().InitOpenDict(newPlayer); };
 }
 
 } // namespace
@@ -46,7 +74,9 @@ void ConnectGrowth() {
 void ConnectFeatures() {
     ConnectItems();
     ConnectSkills();
+    ConnectMercenaries();
     ConnectGrowth();
+    ConnectProgress();
 }
 
 } // namespace game

@@ -1,0 +1,69 @@
+// The hero's mercenaries: at most ten are hired, and one of them fights beside the hero.
+//
+// It owns none of them: hired ones and those to be hired are lists of AvatarDataManager::MyAvatarData. Thirty levels
+// are a star. At the last level of a star, full of experience, a mercenary waits until it evolves.
+#pragma once
+
+#include "game/core/Singleton.hpp"
+#include "game/save/HeroRecords.hpp"
+#include "game/save/stCharacterCard.hpp"
+
+namespace game {
+
+class MercenaryManager : public SingletonObject<MercenaryManager> {
+public:
+    using Mercenary = engine::Ref<MercenaryData>;
+
+    // --- coming and going ---
+
+    // A new one that is in no list yet. A special one has exactly the strength of its row, others are drawn.
+    Mercenary CreateMercenary(int32_t mercenaryID, int32_t pos, bool special) const;
+    bool EmployMercenary(const Mercenary& data, bool fromShop); // from the shop it costs gold
+    // A strong one with these passive skills (SkillUpContent), for nothing.
+    bool SpecialMercenary(int32_t mercenaryID, const std::vector<int32_t>& skillList);
+    bool FireMercenary(const Mercenary& data); // gives the material of its evolutions back
+    Mercenary GetCurrFightMercenary() const;   // absent when none fights
+
+    // --- growth ---
+
+    static int32_t GetMaxExp(int32_t level); // needed to leave it
+    static bool IsExpMax(const MercenaryData& data);
+    static int32_t GetShowLevel(const Mercenary& data); // within its star, 1 to 30
+    void AddMercenaryExp(const Mercenary& data, int32_t exp);
+
+    int32_t GetMaxStar() const;
+    static int32_t GetEvolvePrice(const MercenaryData& data); // gold
+    // 0, or -1: no such mercenary, -2: not at the end of its star, -3: too little material, -4: too little gold, -5: no
+    // star is left.
+    int32_t EvolveMercenary(const Mercenary& data);
+
+    // A fully grown legendary one goes into a battle of its own. 0, or -1: it is not fully grown, -2: no pass in the
+    // bag, -3: it is not legendary.
+    int32_t JoinMercenaryTrial(const Mercenary& data);
+    // The battle of the moment is that trial. It borrows the endless tower's challenge, but is no run of it: the floor
+    // reached, the difficulty and the achievements stay as they are.
+    bool IsInTrial() const { return m_isInTrial; }
+    void LeaveTrial() { m_isInTrial = false; } // back in town
+
+    // --- what it is worth ---
+
+    // Its numbers in a fight. Only those of the hero get what the hero's own growth gives to them.
+    stCharacterCard GetCard(const Mercenary& data, bool ofHero) const;
+    int32_t RefreshSkill(const Mercenary& data); // new passive skills. 0, or -1: no item for it, -2: no such mercenary
+    // The grade of a drawn rate against that of its row: the name of a sprite, "ss" to "c".
+    static const char* GetRateSprite(double value, double maxValue);
+
+    // --- the shop: three mercenaries for gold (room shops) ---
+
+    bool RefreshMercenary(bool automatic); // new offers; false when they cannot be paid
+    int32_t GetRefreshGold() const;
+    int32_t GetEmployPrice(const Mercenary& data) const;
+
+private:
+    Mercenary NewMercenary(int32_t mercenaryID, int32_t pos) const;
+    void UpdateBattleMercenary() const;
+
+    bool m_isInTrial = false;
+};
+
+} // namespace game

@@ -1,0 +1,23 @@
+// The features of the game that the player has unlocked: rows of OpenContent, by level, challenge or story.
+#pragma once
+
+#include "game/core/Singleton.hpp"
+
+#include <cstdint>
+#include <map>
+
+namespace game {
+
+class OpenManager : public SingletonObject<OpenManager> {
+public:
+    bool IsOpen(int32_t openID) const; // eOpenType; 0 always is
+
+    // Announces what has opened since the last time. A new hero hears of everything that is open.
+    void CheckOpen();
+    void InitOpenDict(bool newPlayer); // a hero was entered
+
+private:
+    std::map<int32_t, bool> m_openDict; // features with a name, and whether the player knows that they are open
+};
+
+} // namespace game
