@@ -117,7 +117,7 @@ constexpr struct {
 int32_t DrawAttribute(uint8_t equipType, bool allowRaces) {
     for (const auto& kind : Kinds) {
         if (kind.equipType == equipType) {
-            const Range range = allowRaces ? kind.withRaces : Random::Pick(kind.others);
+            const Range range = allowRaces ? kind.withRaces : kind.others[Random::Below(2)];
             return Random::Between(range.first, range.last + 1);
         }
     }
