@@ -51,6 +51,7 @@ Bounds Renderer::ToWorld(const Bounds& bounds, const Matrix& toWorld) {
 void MeshRenderer::Describe(Fields& fields) {
     DescribeRenderer(fields);
     fields.Add("mesh", &MeshRenderer::m_mesh);
+    fields.Add("lightMap", &MeshRenderer::lightMap);
 }
 
 Bounds MeshRenderer::GetBounds() const {

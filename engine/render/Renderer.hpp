@@ -1,6 +1,7 @@
 // What makes an object visible.
 #pragma once
 
+#include "engine/render/LightMaps.hpp"
 #include "engine/render/Material.hpp"
 #include "engine/render/Mesh.hpp"
 #include "engine/scene/ComponentKind.hpp"
@@ -43,6 +44,9 @@ public:
     Bounds GetBounds() const override;
     Ref<Mesh> GetMesh() const override { return m_mesh; }
     void SetMesh(Ref<Mesh> mesh) { m_mesh = std::move(mesh); }
+
+    LightMapPlace lightMap;
+
     static void Describe(Fields& fields);
 
 private:

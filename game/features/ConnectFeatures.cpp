@@ -9,6 +9,8 @@
 #include "game/features/progress/AchieveManager.hpp"
 #include "game/features/progress/MissionManager.hpp"
 #include "game/features/progress/OpenManager.hpp"
+#include "game/features/shops/CTimerManager.hpp"
+#include "game/features/shops/LotteryManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/save/SavePort.hpp"
 
@@ -69,6 +71,25 @@ void ConnectProgress() {
     savePort.OpenManager.InitOpenDict = [](bool newPlayer) { OpenManager::GetInst().InitOpenDict(newPlayer); };
 }
 
+void ConnectCountdowns() {
+    // With the number of seconds, which records keep in whole ones.
+    const auto start = [](void (CTimerManager::*timer)(float)) {
+        return [=](int32_t seconds) { (CTimerManager::GetInst().*timer)(static_cast<float>(seconds)); };
+    };
+    auto& slots = savePort.CTimerManager;
+    slots.SetShopLeftTime = start(&CTimerManager::SetShopLeftTime);
+    slots.SerSecretShopLeftTime = start(&CTimerManager::SerSecretShopLeftTime);
+    slots.SetMercenaryShopLeftTime = start(&CTimerManager::SetMercenaryShopLeftTime);
+    slots.SerSponsorShopLeftTime = start(&CTimerManager::SerSponsorShopLeftTime);
+    slots.SetTarotLeftTime = start(&CTimerManager::SetTarotLeftTime);
+    slots.SetLotteryTime = start(&CTimerManager::SetLotteryTime);
+    slots.SetTowerTime = start(&CTimerManager::SetTowerTime);
+    slots.SetForverTime = start(&CTimerManager::SetForverTime);
+
+    savePort.LotteryManager.ClearLottery = [] { LotteryManager::GetInst().ClearLottery(); };
+    savePort.LotteryManager.InitLotteryEveryday = [] { LotteryManager::GetInst().InitLotteryEveryday(); };
+}
+
 } // namespace
 
 void ConnectFeatures() {
@@ -77,6 +98,7 @@ void ConnectFeatures() {
     ConnectMercenaries();
     ConnectGrowth();
     ConnectProgress();
+    ConnectCountdowns();
 }
 
 } // namespace game

@@ -7,4 +7,13 @@ constexpr const char* DoEquip = "DoEquip"; // the piece put on, and the one that
 constexpr const char* UnEquip = "UnEquip"; // the piece, and where it was worn (eEquipPos)
 constexpr const char* UpdateUseItem = "UpdateUseItem"; // the hero has more or fewer potions
 
+// A countdown has brought something new.
+constexpr const char* RefreshShop = "RefreshShop";
+constexpr const char* RefreshSkillShop = "RefreshSkillShop";
+constexpr const char* RefreshMercenary = "RefreshMercenary";
+constexpr const char* RefreshSponsorShop = "RefreshSponsorShop";
+constexpr const char* CreateTarot = "CreateTarot";
+constexpr const char* InitLotteryEveryday = "InitLotteryEveryday";
+constexpr const char* CloseSecretShop = "CloseSecretShop"; // its time is over: whoever is in it leaves
+
 } // namespace game::News

@@ -1,0 +1,65 @@
+#include "game/features/growth/CollectManager.hpp"
+
+#include "game/features/items/ItemManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ProgressTables.hpp"
+
+namespace game {
+
+namespace {
+
+int32_t QualityOf(int32_t collectID) {
+    const auto monster = AvatarDataManager::GetInst().MyAvatarData->GetCollectData(collectID);
+    return monster ? monster->Quality() : 0;
+}
+
+} // namespace
+
+int32_t CollectManager::GetNextQuality(int32_t quality) {
+    return quality >= eItemQuality::Null && quality < eItemQuality::Red ? quality + 1 : 0;
+}
+
+int32_t CollectManager::GetNeedNum(int32_t quality, bool isBoss) {
+    const bool isGrade = quality >= eItemQuality::Normal && quality <= eItemQuality::Red;
+    return isGrade ? (isBoss ? 2 : 10) << (quality - 1) : 0; // twice as many each time
+}
+
+int32_t CollectManager::QualityUp(int32_t collectID) {
+    const CollectContent* const row = HolderManager::m_CollectHolder.GetStaticInfo(collectID);
+    if (!row) {
+        return -1;
+    }
+    const int32_t next = GetNextQuality(QualityOf(collectID));
+    if (next == 0) {
+        return -3;
+    }
+    if (!ItemManager::GetInst().PayItem(row->ItemID, GetNeedNum(next, row->IsBoss))) {
+        return -2;
+    }
+    AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    auto monster = hero.GetCollectData(collectID);
+    if (!monster) {
+        monster = hero.MakeRecord<CollectData>();
+        monster->CollectID = collectID;
+        hero.AddCollect(monster, true);
+    }
+    monster->Quality = next;
+    AvatarDataManager::GetInst().UpdateAvatarCard();
+    return 0;
+}
+
+bool CollectManager::ShowRedPoint(uint8_t race) const {
+    for (const auto& [key, row] : HolderManager::m_CollectHolder.GetDict()) {
+        if (race != 0 && row.Race != race) {
+            continue;
+        }
+        const int32_t next = GetNextQuality(QualityOf(key));
+        if (next != 0 && ItemManager::GetInst().GetItemNum(row.ItemID) >= GetNeedNum(next, row.IsBoss)) {
+            return true;
+        }
+    }
+    return false;
+}
+
+} // namespace game

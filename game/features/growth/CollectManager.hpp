@@ -1,0 +1,22 @@
+// The monster collection: rows of CollectContent, which the hero raises from grade to grade with the souls that such
+// monsters leave. Each grade (eItemQuality) has a lasting bonus.
+#pragma once
+
+#include "game/core/Singleton.hpp"
+
+#include <cstdint>
+
+namespace game {
+
+class CollectManager : public SingletonObject<CollectManager> {
+public:
+    // 0, or -1: no such monster, -2: too few souls, -3: it has the highest grade.
+    int32_t QualityUp(int32_t collectID);
+
+    static int32_t GetNextQuality(int32_t quality); // 0 after the highest one
+    static int32_t GetNeedNum(int32_t quality,
+                              bool isBoss); // souls to reach it from the one before; 0 if there is none
+    bool ShowRedPoint(uint8_t race) const;  // one of that race (ePhyleType) can be raised now; 0: one of all
+};
+
+} // namespace game

@@ -1,0 +1,17 @@
+#include "game/features/progress/EnterChallenge.hpp"
+
+#include "game/core/loading/CLoadingManager.hpp"
+#include "game/features/FeaturesPort.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/StageTables.hpp"
+
+namespace game {
+
+void EnterChallenge(const ChallengeContent& challenge) {
+    featuresPort.HomeScene.RecordPlayerPosition();
+    AvatarDataManager::GetInst().CurrChallengeID = challenge.Key;
+    const auto enter = [mapID = challenge.MapID] { featuresPort.CBattleSceneLoading.EnterScene(mapID); };
+    CLoadingManager::GetInst().JumpTo(eGameState::Home, eGameState::Battle, enter, true);
+}
+
+} // namespace game
