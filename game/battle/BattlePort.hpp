@@ -24,6 +24,7 @@ enum class eNpcSortType;
 struct BattlePort {
     struct {
         std::function<void(uint32_t skillID, int32_t seconds)> SetSkillCD = [](uint32_t, int32_t) {};
+        std::function<void(int32_t seconds)> SetRollCD = [](int32_t) {};
         std::function<void(const std::vector<const CInitiativeSkill*>& skills)> BindSkill = [](const auto&) {};
     } SkillBarMediator;
 

@@ -13,6 +13,7 @@
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/StageTables.hpp"
 
 namespace game {
 

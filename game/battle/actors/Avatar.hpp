@@ -20,6 +20,7 @@ public:
 
     // --- the player's hand (actors/AvatarControl.cpp); points are in the world ---
 
+    using CBaseNpc::Move;
     void Move(engine::Vector3 point); // towards it: runs, or steers a skill
     void Stand();                     // the stick was let go
     bool HandelClick(eMouseClick kind, engine::Vector3 point);

@@ -205,6 +205,7 @@ public:
     virtual void RrefeshHPComponent();
     void RemoveHpPanel();
     bool ShowAddHpFlyWord(int64_t change) const; // whether a number shall rise for it
+    void FlyNumber(int64_t change, bool critical = false) const;
 
     // An effect of the table, as its kind asks: bound to the body, on the ground, in flight… 0 when there is none.
     uint32_t CreateParticle(uint32_t particleID, const UseSkillInfo* info = nullptr,

@@ -14,7 +14,6 @@
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
-#include "game/effects/words/FlywordMediator.hpp"
 
 namespace game {
 
@@ -184,7 +183,7 @@ void CBaseNpc::Recover() {
         const auto heal = static_cast<int64_t>(std::ceil(m_secondHpCount));
         m_secondHpCount -= static_cast<double>(heal);
         if (m_npcGroup == eNpcGroup::Justice && ShowAddHpFlyWord(heal)) {
-            FlywordMediator::GetInst().CreateFlyword(heal, false, *this);
+            FlyNumber(heal, false);
         }
         AddHp(heal);
     }

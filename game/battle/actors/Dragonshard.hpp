@@ -2,10 +2,10 @@
 #pragma once
 
 #include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/ItemTables.hpp"
 
 namespace game {
-
-struct ExtraSkillContent;
 
 class Dragonshard final : public CBaseNpc {
 public:

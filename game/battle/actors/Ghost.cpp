@@ -7,6 +7,7 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CommonSpace.hpp"
+#include "game/tables/StageTables.hpp"
 
 namespace game {
 

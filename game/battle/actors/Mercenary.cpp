@@ -1,6 +1,7 @@
 #include "game/battle/actors/Mercenary.hpp"
 
 #include "engine/base/Numbers.hpp"
+#include "engine/physics/CharacterController.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/body/CRagdoll.hpp"

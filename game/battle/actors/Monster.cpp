@@ -4,6 +4,7 @@
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Random.hpp"
 #include "engine/physics/CharacterController.hpp"
+#include "engine/scene/Object.hpp"
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Mercenary.hpp"
@@ -24,6 +25,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressEnums.hpp"
+#include "game/tables/StageTables.hpp"
 
 namespace game {
 

@@ -3,6 +3,7 @@
 #include "engine/physics/CharacterController.hpp"
 #include "engine/render/Material.hpp"
 #include "engine/render/SkinnedRenderer.hpp"
+#include "engine/scene/Object.hpp"
 #include "game/battle/body/BodyLook.hpp"
 #include "game/battle/body/CRagdoll.hpp"
 #include "game/battle/stage/BattleScene.hpp"
@@ -13,6 +14,7 @@
 #include "game/core/logging/MyLog.hpp"
 #include "game/effects/particles/TrailManange.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemTables.hpp"
 
 namespace game {
 
@@ -127,7 +129,7 @@ void CBaseNpc::LoadAcnimatorCtrl(const std::string& path) {
                              if (!self || !self->Model()) {
                                  return;
                              }
-                             const auto controller = asset.template As<engine::AnimatorController>();
+                             const auto controller = asset.template As<engine::Controller>();
                              if (!controller) {
                                  MyLog::LogError(engine::Concat("加载资源失败:", path));
                                  return;
@@ -155,7 +157,7 @@ void CBaseNpc::SetApplyRootMotion(bool on) {
         return;
     }
     if (auto* const animator = Model()->Get<engine::Animator>()) {
-        animator->SetRootMotion(on);
+        animator->rootMotion = on;
     }
     m_bApplyRootMotion = on;
 }
@@ -252,7 +254,7 @@ void CBaseNpc::LoadWeaponCompleted(Weapon& weapon, engine::Object& object) {
         weapon.trail->SetEnabled(false);
     }
     if (auto* const animator = object.Get<engine::Animator>()) {
-        animator->SetRootMotion(false);
+        animator->rootMotion = false;
         weapon.animator = std::make_unique<CAnimator>(animator);
         weapon.animator->PlayAction("idle", 1, false, {}, 0);
     }

@@ -11,6 +11,7 @@
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/effects/particles/TrailManange.hpp"
+#include "game/effects/words/FlywordMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
 
@@ -63,6 +64,11 @@ void CBaseNpc::RemoveHpPanel() {
 
 bool CBaseNpc::ShowAddHpFlyWord(int64_t change) const {
     return !m_pBattleScene->IsGameOver() && (change <= 0 || m_nHp < GetMaxHp());
+}
+
+void CBaseNpc::FlyNumber(int64_t change, bool critical) const {
+    FlywordMediator::GetInst().CreateFlyword(change, critical,
+                                             {GetPosition(), FBodyHeight(), m_npcGroup == eNpcGroup::Justice});
 }
 
 // --- effects ---
@@ -155,7 +161,7 @@ void CBaseNpc::PlayTrailParticle(const ParticleContent& row) {
         trail = hand->GetBelow<TrailManange>();
     }
     if (trail) {
-        trail->Play(row.DelayTime, row.LastTime, DynamicShader::GetMaterial(row.Path));
+        trail->Play(row.DelayTime, row.LastTime, DynamicShader::GetMaterials(row.Path));
     }
 }
 

@@ -34,7 +34,7 @@ HpBar::HpBar(CPanel& panel, eNpcSortType rank, eNpcGroup group, const std::strin
             continue;
         }
         if (IsPlain(rank) && group <= eNpcGroup::Evil) {
-            sprite->SetSpriteName(group == eNpcGroup::Justice ? "progressbar_green_full" : "progressbar_monster_full");
+            sprite->SetSprite(group == eNpcGroup::Justice ? "progressbar_green_full" : "progressbar_monster_full");
         }
         sprite->SetSpriteSize(Size(rank));
     }

@@ -5,9 +5,9 @@
 #include "game/battle/actors/CBaseNpc.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
-#include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
 
 namespace game {
 
@@ -153,7 +153,7 @@ bool CBuff::BuffEffect() {
         return true;
     }
     if (m_pNpc.ShowAddHpFlyWord(amount)) {
-        FlywordMediator::GetInst().CreateFlyword(amount, false, m_pNpc);
+        m_pNpc.FlyNumber(amount, false);
     }
     m_pNpc.AddHp(amount, false, m_pAttacker.Get());
     return true;
@@ -207,7 +207,7 @@ void CBuff::ScaleTo(float size) {
             step->SetParent(holder);
         }
     }
-    engine::TweenScale::Begin(*holder, 1, engine::Vector3(size)).SetEasing(engine::Tween::Easing::CubicOut);
+    engine::TweenScale::Begin(*holder, 1, engine::Vector3(size)).easing = engine::Tween::Easing::EaseOut;
 }
 
 } // namespace game

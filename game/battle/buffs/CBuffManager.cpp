@@ -17,9 +17,6 @@ void CBuffManager::AddBuff(uint32_t uiBuffType, CBaseNpc* pAttacker, SkillupInfo
     if (!row || m_pNpc.IsDead() || (row->IsStun && !m_pNpc.CanBeStun())) {
         return;
     }
-    if (row->SoulLink == 1) {
-        m_pNpc.CurrBattleScene()->AddSoulLinkNpc(m_pNpc);
-    }
     CBuff* buff = FindBuff(uiBuffType);
     if (!buff) {
         m_BuffDict.Add(uiBuffType,
@@ -88,10 +85,19 @@ void CBuffManager::Update() {
 
 // --- what they cause together ---
 
+template <class Test>
+bool CBuffManager::Any(const Test& test) const {
+    for (const auto& [id, buff] : m_BuffDict) {
+        if (test(buff->BuffLoader())) {
+            return true;
+        }
+    }
+    return false;
+}
+
 void CBuffManager::CheckState() {
     const auto any = [this](bool BuffContent::*column) {
-        return std::any_of(m_BuffDict.begin(), m_BuffDict.end(),
-                           [&](const auto& entry) { return entry.second->BuffLoader().*column; });
+        return Any([column](const BuffContent& row) { return row.*column; });
     };
     m_isStun = any(&BuffContent::IsStun);
     m_isFrost = any(&BuffContent::IsFrost);
@@ -102,8 +108,7 @@ void CBuffManager::CheckState() {
 }
 
 bool CBuffManager::IsSoulLink() const {
-    return std::any_of(m_BuffDict.begin(), m_BuffDict.end(),
-                       [](const auto& entry) { return entry.second->BuffLoader().SoulLink == 1; });
+    return Any([](const BuffContent& row) { return row.SoulLink == 1; });
 }
 
 float CBuffManager::GetResultDamage(float damage) const {

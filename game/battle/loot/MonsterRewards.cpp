@@ -24,6 +24,7 @@
 #include "game/features/progress/MissionManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
@@ -77,7 +78,7 @@ Odds FindOdds(int32_t battleType) {
 
 bool IsSoulItem(int32_t itemID) {
     const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(itemID);
-    return row && row->Sort == eItemSort::Soul;
+    return row && row->Sort == eItemType::Soul;
 }
 
 bool BagIsFull(int32_t itemID) {

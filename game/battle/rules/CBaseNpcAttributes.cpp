@@ -7,6 +7,7 @@
 #include "game/features/skills/SkillManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
 
 namespace game {
 

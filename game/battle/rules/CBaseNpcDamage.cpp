@@ -11,6 +11,7 @@
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/growth/ReliceManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
 
 namespace game {
 
@@ -172,7 +173,7 @@ void CBaseNpc::AttrDamage(CBaseNpc& target, const SkillupInfoPtr& skillupInfo, u
         if (critical && target.NpcGroup() == eNpcGroup::Justice) {
             FlywordMediator::GetInst().RoleCirtedTyp();
         }
-        FlywordMediator::GetInst().CreateFlyword(change, critical, target);
+        target.FlyNumber(change, critical);
     }
     if (critical && m_npcSort == eNpcSort::Avatar) {
         CCamera::GetInst().SetCameraEffect(DEFINE::CAMERA_CRITICAL_SHAKE);
@@ -229,7 +230,7 @@ int32_t CBaseNpc::ReduceDamage(CBaseNpc& target, int32_t raw) {
         const int32_t heal = std::abs(ToInt32(GetAttr(ATTR_SUCKBLOOD) * taken));
         if (heal >= 1 && !IsDead()) {
             AddHp(heal);
-            FlywordMediator::GetInst().CreateFlyword(heal, false, *this);
+            FlyNumber(heal, false);
         }
     }
     return taken;
@@ -237,7 +238,7 @@ int32_t CBaseNpc::ReduceDamage(CBaseNpc& target, int32_t raw) {
 
 void CBaseNpc::ReflectDamage(CBaseNpc& target, int32_t damage) {
     const double ratio = target.GetAttr(ATTR_DAMAGERETURN);
-    int64_t back = ToInt32(ToInt32(ratio * -double{damage}) * (target.GetAttr(ATTR_HURTADD) + 1));
+    int64_t back = ToInt32(ToInt32(ratio * -static_cast<double>(damage)) * (target.GetAttr(ATTR_HURTADD) + 1));
     if (IsBoss()) {
         back /= 10;
     }
@@ -250,7 +251,7 @@ void CBaseNpc::ReflectDamage(CBaseNpc& target, int32_t damage) {
     if (back > 0 && AffectResult(eAffectType::AffectEnemy, eAffectEffect::NegativeEffect, target, *this,
                                  eEffectRangeType::HurtType, nullptr)) {
         AddHp(-back, false, &target);
-        FlywordMediator::GetInst().CreateFlyword(-back, false, *this);
+        FlyNumber(-back, false);
     }
 }
 
@@ -269,7 +270,7 @@ void CBaseNpc::BeHit(uint32_t defenceID, CBaseNpc& attacker, const SkillContent*
 
 void CBaseNpc::Dodge(bool bByScript) {
     const bool ours = m_npcGroup == eNpcGroup::Justice;
-    FlywordMediator::GetInst().CreateWordType(GetPosition(),
+    FlywordMediator::GetInst().CreateWordType({GetPosition(), FBodyHeight(), ours},
                                               ours ? FlyWordType::RoleDodgeWord : FlyWordType::MonsterDodgeWord);
     if (!bByScript) {
         MissScript();

@@ -20,12 +20,13 @@
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
-#include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/ItemTables.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
 
 namespace game {
@@ -71,7 +72,7 @@ float SummonTime(float seconds) {
 void ChangeHp(const Call& call, int64_t change) {
     CBaseNpc& npc = call.npc;
     if (npc.ShowAddHpFlyWord(change)) {
-        FlywordMediator::GetInst().CreateFlyword(change, false, npc);
+        npc.FlyNumber(change, false);
     }
     npc.AddHp(change);
     if (const uint32_t effect = call.fields.ID(1); effect != 0) {
@@ -99,7 +100,7 @@ void DropItem(const Call& call) {
         player.AddGold(count, false);
     } else if (itemID == DEFINE::ITEM_EXP) {
         player.AddExp(count, false);
-    } else if (itemID == DEFINE::ITEM_DIAMOND) {
+    } else if (itemID == DEFINE::ITEM_DIAM) {
         player.AddDiamond(count, true);
     } else if (const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(itemID)) {
         ItemManager::GetInst().AddItem(itemID, count);
@@ -116,7 +117,7 @@ void DropObject(const Call& call) {
     }
     ++call.npc.DropObjectScriptNum;
     const int32_t amount = engine::Random::Between(amounts.Int(0), amounts.Int(1));
-    if (call.fields.Int(0) == DEFINE::ITEM_DIAMOND) {
+    if (call.fields.Int(0) == DEFINE::ITEM_DIAM) {
         AvatarDataManager::GetInst().AddDiamond(amount, true);
     } else if (call.fields.Int(0) == DEFINE::ITEM_GOLD) {
         const double more = 1 + AvatarDataManager::GetInst().CurrCharacterCard().GetAttr(EnumAttr::ATTR_GETGOLD);
@@ -159,7 +160,7 @@ void AddAlly(const Call& call) {
     npc.AllyList().push_back(ally->Index());
 }
 
-void CreateGhost(const Call& call) {
+void SummonGhost(const Call& call) {
     CBaseNpc& npc = call.npc;
     if (call.fields.Size() < 3 || !MaySummon(npc)) {
         return;
@@ -214,7 +215,7 @@ void UseSkill(const Call& call) {
         .uSkillid = call.fields.ID(0), .targetList = call.npc.TargetList(), .bByScript = before == 0});
 }
 
-void RandomSkill(const Call& call) {
+void UseRandomSkill(const Call& call) {
     if (!Holds(call.npc) && call.npc.NpcSort() != eNpcSort::SkillNpc && call.fields.Size() > 0) {
         const auto which = static_cast<size_t>(engine::Random::Below(static_cast<int32_t>(call.fields.Size())));
         call.npc.AddSkillNpc(call.fields.ID(which), 2, eSkillNpcPos::PartnerPos);
@@ -334,7 +335,7 @@ void ForEachOfKind(const Call& call, const char* name, size_t fields, const Func
     }
 }
 
-void ChangeHpToNpc(const Call& call) {
+void ChangeHpOfKind(const Call& call) {
     ForEachOfKind(call, "AddBuffToNpc", 3, [](CBaseNpc& npc, const ScriptFields& parts) {
         const double value = parts.Int(2);
         const double change = parts.Int(1) == 1 ? value : static_cast<double>(npc.GetMaxHp()) * value / 10000;
@@ -445,13 +446,13 @@ Action Find(int32_t action) {
         {NPC_AddMP_Value, [](const Call& call) { AddMp(call, call.fields.Int(0)); }},
         {NPC_AddMP_Percent,
          [](const Call& call) { AddMp(call, int64_t{call.fields.Int(0)} * call.npc.GetMaxMp() / 100); }},
-        {eScriptAction::CreateGhost, CreateGhost},
+        {CreateGhost, SummonGhost},
         {Resurrect,
          [](const Call& call) {
              call.npc.Resurrect(false);
              call.npc.AddBuff(2007, nullptr, nullptr, false);
          }},
-        {eScriptAction::RandomSkill, RandomSkill},
+        {RandomSkill, UseRandomSkill},
         {AddBuffToNpc,
          [](const Call& call) {
              ForEachOfKind(call, "AddBuffToNpc", 2, [](CBaseNpc& npc, const ScriptFields& parts) {
@@ -463,7 +464,7 @@ Action Find(int32_t action) {
              ForEachOfKind(call, "DelBuffToNpc", 2,
                            [](CBaseNpc& npc, const ScriptFields& parts) { npc.DelBuff(parts.ID(1)); });
          }},
-        {eScriptAction::ChangeHpToNpc, ChangeHpToNpc},
+        {ChangeHpToNpc, ChangeHpOfKind},
         {Other_DelayDoScript, DelayScript},
         {Other_ProbabilityDoScript, ProbabilityScript},
         {Other_CountDoScript, CountScript},

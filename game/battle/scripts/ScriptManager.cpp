@@ -7,9 +7,10 @@
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/objects/Factories.hpp"
+#include "game/features/progress/EnterChallenge.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
-#include "game/world/scenes/EnterChallenge.hpp"
+#include "game/tables/StageTables.hpp"
 
 namespace game::ScriptManager {
 
@@ -92,7 +93,9 @@ void RequestScript(uint32_t uiScriptID) {
         break;
     }
     case eScriptAction::EnterChallengeID:
-        EnterChallenge(value);
+        if (const ChallengeContent* const challenge = HolderManager::m_ChallengeHolder.GetStaticInfo(value)) {
+            EnterChallenge(*challenge);
+        }
         break;
     default:
         break;

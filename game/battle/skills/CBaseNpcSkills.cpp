@@ -292,7 +292,8 @@ void CBaseNpc::EnterSkillState(const SkillContent& skill, const UseSkillCommandA
         break;
     case eSkillType::CreateNpc:
         skill.ExtraArgs.size() > 2 && skill.ExtraArgs[2] == "1" ? blow() : lasting();
-        AddSkillNpc(skill);
+        AddSkillNpc(static_cast<uint32_t>(ArgOf(skill.ExtraArgs, 0)), ArgOf(skill.ExtraArgs, 1),
+                    static_cast<eSkillNpcPos>(ArgOf(skill.ExtraArgs, 3)));
         break;
     case eSkillType::Charge:
         enter(eActionState::Charge);

@@ -5,6 +5,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
 
 namespace game {

@@ -8,6 +8,7 @@
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
+#include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressTables.hpp"
 
 namespace game {

@@ -1,5 +1,6 @@
 #include "game/battle/stage/BattleScene.hpp"
 
+#include "engine/base/Text.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/Avatar.hpp"
@@ -16,6 +17,7 @@
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/StageTables.hpp"
 
 namespace game {
 

@@ -13,6 +13,7 @@
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/StageTables.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
 
 namespace game {
@@ -22,7 +23,7 @@ namespace {
 constexpr uint32_t WinnerBuff = 9002;
 constexpr uint32_t GuardedBuff = 9008;
 
-int32_t Number(std::string_view text) { // also of a text with decimals
+int32_t AsNumber(std::string_view text) { // also of a text with decimals
     return engine::ToInt32(engine::ParseDouble(text).value_or(0));
 }
 
@@ -48,7 +49,7 @@ void BattleScene::UpdateWinProcess(int32_t condition, const std::string& arg) {
     }
     const IntList& limits = stage->WinArg;
     const auto limit = [&](size_t place) { return place < limits.size() ? limits[place] : 0; };
-    const bool reached = !limits.empty() && Number(arg) >= limit(0);
+    const bool reached = !limits.empty() && AsNumber(arg) >= limit(0);
     bool won = false;
     switch (condition) {
     case eBattleWinCondition::AppointMonsterNum:
@@ -59,7 +60,7 @@ void BattleScene::UpdateWinProcess(int32_t condition, const std::string& arg) {
         break;
     case eBattleWinCondition::KillNpc: {
         const auto parts = engine::Split(arg, '$');
-        won = parts.size() == 2 && parts[0] != "0" && Number(parts[0]) == limit(0);
+        won = parts.size() == 2 && parts[0] != "0" && AsNumber(parts[0]) == limit(0);
         break;
     }
     case eBattleWinCondition::KillAllMonster:
@@ -71,7 +72,7 @@ void BattleScene::UpdateWinProcess(int32_t condition, const std::string& arg) {
             return;
         }
         constexpr int32_t WavesKept = 5; // the next attempt begins at one of these
-        const int32_t wave = Number(arg);
+        const int32_t wave = AsNumber(arg);
         if (wave % WavesKept == 1) {
             AvatarDataManager& player = AvatarDataManager::GetInst();
             player.ForverData.UpdateWave(player.CurrChallengeID, wave);
@@ -111,9 +112,9 @@ bool BattleScene::LoseConditionMet(int32_t condition, int32_t limit, const std::
     case eBattleLoseCondition::BehitLimit:
     case eBattleLoseCondition::MonsterNum:
     case eBattleLoseCondition::KillInterval:
-        return Number(arg) >= limit;
+        return AsNumber(arg) >= limit;
     case eBattleLoseCondition::NpcDead:
-        return Number(arg) == limit;
+        return AsNumber(arg) == limit;
     case eBattleLoseCondition::AvatarHp: {
         const Avatar& hero = Avatar::GetInst();
         return static_cast<double>(hero.GetHp()) / static_cast<double>(std::max<int64_t>(hero.GetMaxHp(), 1)) <
@@ -153,7 +154,7 @@ void BattleScene::Win() {
         ShowKilledBoss(static_cast<uint32_t>(stage.WinArg[0]));
     }
     hero.SetTrusteeship(false);
-    FlywordMediator::GetInst().ResultGame(true, [this] { BootyShow(); });
+    FlywordMediator::GetInst().ResultGame([this] { BootyShow(); });
 }
 
 // A last look at him, then back to the hero.

@@ -14,7 +14,7 @@
 
 namespace game {
 
-using engine::Clock;
+namespace Clock = engine::Clock;
 using engine::ToText;
 
 // A trigger may start others, but none comes or goes while they are walked.

@@ -1,6 +1,7 @@
 #include "game/battle/states/BossStates.hpp"
 
 #include "engine/physics/Physics.hpp"
+#include "engine/scene/Object.hpp"
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"

@@ -1,6 +1,6 @@
 #include "game/battle/states/GrabStates.hpp"
 
-#include "engine/physics/Collider.hpp"
+#include "engine/physics/CharacterController.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"

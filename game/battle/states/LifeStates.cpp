@@ -10,6 +10,7 @@
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/StageTables.hpp"
 
 namespace game {
 
