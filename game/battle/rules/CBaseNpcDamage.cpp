@@ -170,9 +170,6 @@ void CBaseNpc::AttrDamage(CBaseNpc& target, const SkillupInfoPtr& skillupInfo, u
         change = ReduceDamage(target, change);
     }
     if (ShowAddHpFlyWord(change)) {
-        if (critical && target.NpcGroup() == eNpcGroup::Justice) {
-            FlywordMediator::GetInst().RoleCirtedTyp();
-        }
         target.FlyNumber(change, critical);
     }
     if (critical && m_npcSort == eNpcSort::Avatar) {

@@ -15,6 +15,7 @@
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
+#include "game/effects/words/FlywordMediator.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
@@ -45,6 +46,7 @@ void BattleScene::Reuse() {
 void BattleScene::LoadSceneCompleted(engine::Object* root) {
     CBaseScene::LoadSceneCompleted(root);
     battlePort.HpFrameMediator.SetCamera(CCamera::GetInst().GetCamera());
+    FlywordMediator::GetInst().SetCamera(CCamera::GetInst().GetCamera());
     CBaseNpc::ResetNpcCollision();
     if (const SceneContent* const stage = GetSceneLoader()) {
         TriggerManager::GetInst().EnterWorld(stage->ConfigName);
@@ -107,6 +109,7 @@ void BattleScene::Release() {
     BrioCallBackManager::GetInst().ClearCallBack();
     battlePort.BattleInfoMediator.ClearSpecialList();
     battlePort.BattleGetItemMediiator.Release();
+    FlywordMediator::GetInst().ClearDropItems();
 }
 
 // --- who comes and goes ---

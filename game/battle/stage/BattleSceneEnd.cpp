@@ -10,11 +10,11 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/effects/camera/CCamera.hpp"
-#include "game/effects/words/FlywordMediator.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/screens/UIManager.hpp"
 
 namespace game {
 
@@ -154,7 +154,10 @@ void BattleScene::Win() {
         ShowKilledBoss(static_cast<uint32_t>(stage.WinArg[0]));
     }
     hero.SetTrusteeship(false);
-    FlywordMediator::GetInst().ResultGame([this] { BootyShow(); });
+    UIManager::GetInst().CloseAllWnd(false);
+    hero.SetAlphaVertexColorOn(1);
+    hero.ShowNpc(true);
+    BootyShow();
 }
 
 // A last look at him, then back to the hero.
