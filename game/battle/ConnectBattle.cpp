@@ -3,11 +3,13 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Mercenary.hpp"
 #include "game/battle/stage/BattleScene.hpp"
+#include "game/effects/EffectsPort.hpp"
 #include "game/save/SavePort.hpp"
 
 namespace game {
 
 void ConnectBattle() {
+    effectsPort.BattleScene.GetNpc = [](uint32_t index) -> EffectTarget* { return BattleScene::GetInst().GetNpc(index); };
     savePort.BattleScene.BattleType = [] { return BattleScene::GetInst().BattleType; };
     savePort.BattleScene.UpdateMercenaryCard = [] {
         if (Mercenary* const mercenary = BattleScene::GetInst().GetMercenary()) {

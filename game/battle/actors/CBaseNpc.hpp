@@ -19,6 +19,7 @@
 #include "game/battle/thinking/NpcAI.hpp"
 #include "game/core/objects/CObject.hpp"
 #include "game/core/time/Timer.hpp"
+#include "game/effects/EffectTarget.hpp"
 #include "game/save/stCharacterCard.hpp"
 
 #include <array>
@@ -65,7 +66,7 @@ struct NpcBirth {
     std::map<int32_t, int32_t> extraPassive; // SkillUpContent and level
 };
 
-class CBaseNpc : public engine::Referable {
+class CBaseNpc : public EffectTarget {
 public:
     CBaseNpc();
     ~CBaseNpc() override;
@@ -112,7 +113,7 @@ public:
     virtual void Shapeshift_before(uint32_t uiNpcType); // into another row of its table: lets the old body go…
     virtual void Shapeshift_after(uint32_t uiNpcType, engine::Vector3 position, engine::Quaternion rotation); // …takes
                                                                                                               // the new
-    virtual bool IsDead() const { return m_nHp <= 0; }
+    bool IsDead() const override { return m_nHp <= 0; }
     bool IsNaturalDeath() const { return m_bNaturalDeath; } // it lost its health, and was not taken away
     bool SelfDestruction = false;                           // killed by its own skill: no dying action
 
@@ -197,6 +198,9 @@ public:
     // Materials of effects (DynamicShader), over its own ones or instead of them.
     void AddMaterials(bool restore, int32_t index);
     void ChangeMaterials(bool restore, const std::string& name);
+    engine::Ref<engine::Material> ChangeToMaterial(const engine::Ref<engine::Material>& material) override;
+    engine::Ref<engine::Material> ChangeToShader(const engine::Ref<engine::Shader>& shader) override;
+    void RestoreChangeMaterialParticleMaterial() override { AddMaterials(true, 0); }
 
     // --- health bar, effects, sounds (body/CBaseNpcSigns.cpp) ---
 

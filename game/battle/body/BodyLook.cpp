@@ -61,10 +61,22 @@ void BodyLook::AddMaterial(const engine::Ref<engine::Material>& material) {
     }
 }
 
-void BodyLook::ReplaceBy(const engine::Ref<engine::Material>& material) {
-    if (m_renderer && material) {
-        m_renderer->SetSharedMaterials(Materials(m_own.size(), material));
+engine::Ref<engine::Material> BodyLook::ReplaceBy(const engine::Ref<engine::Material>& material) {
+    if (!m_renderer || !material) {
+        return nullptr;
     }
+    const auto copy = engine::MakeShared<engine::Material>(*material);
+    m_renderer->SetSharedMaterials(Materials(m_own.size(), copy));
+    return copy;
+}
+
+engine::Ref<engine::Material> BodyLook::ReplaceShader(const engine::Ref<engine::Shader>& shader) {
+    if (m_own.empty() || !m_own.front() || !shader) {
+        return nullptr;
+    }
+    engine::Material copy(*m_own.front());
+    copy.SetShader(shader);
+    return ReplaceBy(engine::MakeShared<engine::Material>(copy));
 }
 
 void BodyLook::Restore() {

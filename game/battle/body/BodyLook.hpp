@@ -19,7 +19,9 @@ public:
     void SetFlash(float strength);  // 0 to 1, white
 
     void AddMaterial(const engine::Ref<engine::Material>& material); // over its own ones
-    void ReplaceBy(const engine::Ref<engine::Material>& material);
+    // Instead of its own ones, until Restore: a copy that is its alone, or its first one drawn otherwise.
+    engine::Ref<engine::Material> ReplaceBy(const engine::Ref<engine::Material>& material);
+    engine::Ref<engine::Material> ReplaceShader(const engine::Ref<engine::Shader>& shader);
     void Restore(); // its own ones alone
 
 private:

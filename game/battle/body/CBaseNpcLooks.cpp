@@ -105,6 +105,14 @@ void CBaseNpc::AddMaterials(bool restore, int32_t index) {
     }
 }
 
+engine::Ref<engine::Material> CBaseNpc::ChangeToMaterial(const engine::Ref<engine::Material>& material) {
+    return m_looks.empty() ? nullptr : m_looks.front()->ReplaceBy(material);
+}
+
+engine::Ref<engine::Material> CBaseNpc::ChangeToShader(const engine::Ref<engine::Shader>& shader) {
+    return m_looks.empty() ? nullptr : m_looks.front()->ReplaceShader(shader);
+}
+
 void CBaseNpc::ChangeMaterials(bool restore, const std::string& name) {
     if (!m_looks.empty()) {
         restore ? m_looks.front()->Restore() : m_looks.front()->ReplaceBy(DynamicShader::GetMaterials(name));
