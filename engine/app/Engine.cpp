@@ -11,6 +11,7 @@
 #include "engine/host/Host.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/net/HttpGet.hpp"
+#include "engine/physics/PhysicsWork.hpp"
 #include "engine/render/Painter.hpp"
 #include "engine/scene/SceneWork.hpp"
 #include "engine/store/Store.hpp"
@@ -133,6 +134,7 @@ void Frame(float realSeconds) {
 
     WidgetWork::FollowWindow();
     WidgetWork::HandleTouches();
+    PhysicsWork::Update();
     SceneWork::Update();
     SceneWork::RunRepeats();
     SceneWork::LateUpdate();
