@@ -79,10 +79,10 @@ std::vector<Item> FindVisible(const Camera& camera, const Matrix& view, const Ma
     return items;
 }
 
-void DrawPasses(Mesh& mesh, size_t part, const Material& material, const Matrix& toWorld) {
+void DrawPasses(Mesh& mesh, size_t part, const Material& material, const Matrix& toWorld, const DrawValues& values) {
     const Ref<Shader>& shader = material.GetShader();
     for (int pass = 0; shader && pass < shader->PassCount(); ++pass) {
-        Device::Draw(mesh, part, material, pass, toWorld);
+        Device::Draw(mesh, part, material, pass, toWorld, values);
     }
 }
 
@@ -105,7 +105,7 @@ size_t DrawFacing(const Camera& camera, const std::vector<Item>& items, size_t f
         items[next].renderer->Write(camera, triangles);
     }
     mesh->Replace(std::move(triangles));
-    DrawPasses(*mesh, 0, *items[first].material, Matrix(1));
+    DrawPasses(*mesh, 0, *items[first].material, Matrix(1), {});
     return next;
 }
 
@@ -113,7 +113,8 @@ void DrawItems(const Camera& camera, const std::vector<Item>& items) {
     for (size_t i = 0; i < items.size();) {
         const Item& item = items[i];
         if (item.mesh) {
-            DrawPasses(*item.mesh, item.part, *item.material, item.renderer->GetTransform().LocalToWorld());
+            DrawPasses(*item.mesh, item.part, *item.material, item.renderer->GetTransform().LocalToWorld(),
+                       item.renderer->GetDrawValues());
             ++i;
         } else {
             i = DrawFacing(camera, items, i);
