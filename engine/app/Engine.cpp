@@ -13,6 +13,7 @@
 #include "engine/net/HttpGet.hpp"
 #include "engine/physics/PhysicsWork.hpp"
 #include "engine/render/Painter.hpp"
+#include "engine/render/ParticleSystem.hpp"
 #include "engine/scene/SceneWork.hpp"
 #include "engine/store/Store.hpp"
 #include "engine/ui/EventCamera.hpp"
@@ -139,6 +140,7 @@ void Frame(float realSeconds) {
     SceneWork::RunRepeats();
     SceneWork::LateUpdate();
     SceneWork::Sweep();
+    ParticleSystem::AdvanceAll();
 
     WidgetWork::Draw();
     Painter::DrawFrame();

@@ -1,0 +1,20 @@
+// The shadow that somebody who moves throws on the ground (GroundLight tells how high that is).
+#pragma once
+
+#include "engine/scene/ComponentKind.hpp"
+#include "engine/scene/Listed.hpp"
+
+namespace engine {
+
+class GroundShadow final : public Listed<GroundShadow> {
+public:
+    // Round ones cost next to nothing: for crowds. That of the body is drawn once more with all of its triangles: for
+    // the few who matter.
+    enum class Shape : uint8_t { Round, Body };
+    Shape shape = Shape::Round;
+    float radius = 0.55f; // metres, of a round one
+
+    static void Describe(Fields& fields);
+};
+
+} // namespace engine
