@@ -55,6 +55,69 @@ depth off
 program picture.glsl COVERAGE
 )";
 
+// Behind and below everything that stands in a place: see Sky.hpp and GroundShadow.hpp.
+constexpr std::string_view Places = R"(
+color _Top 1 1 1 1
+color _Middle 1 1 1 1
+color _Horizon 1 1 1 1
+
+shader Hidden/Sky
+pass
+cull none
+depth read
+program sky.glsl
+
+shader Hidden/Round Shadow
+pass
+blend premultiplied
+cull none
+depth read
+program shadow.glsl ROUND
+
+shader Hidden/Body Shadow
+pass
+blend premultiplied
+cull none
+depth read
+once
+program shadow.glsl
+)";
+
+constexpr const char* SkyProgram = R"(
+between vec3 way;
+#ifdef VERTEX
+void main() {
+    gl_Position = (WorldToClip * vec4(Eye + position, 1.0)).xyww; // as far as can be
+    way = position;
+}
+#else
+void main() {
+    float up = normalize(way).y;
+    result = mix(_Horizon, _Middle, clamp((up - 0.02) / 0.11, 0.0, 1.0));
+    result = mix(result, _Top, clamp((up - 0.13) / 0.27, 0.0, 1.0));
+}
+#endif
+)";
+
+constexpr const char* ShadowProgram = R"(
+between vec2 spot;
+#ifdef VERTEX
+void main() {
+    gl_Position = WorldToClip * ToWorld * vec4(position, 1.0);
+    spot = uv * 2.0 - 1.0;
+}
+#else
+void main() {
+    float strength = 0.4;
+#ifdef ROUND
+    float inside = max(1.0 - dot(spot, spot), 0.0);
+    strength = 0.6 * inside * inside;
+#endif
+    result = vec4(0.0, 0.0, 0.05 * strength, strength);
+}
+#endif
+)";
+
 constexpr const char* PictureProgram = R"(
 between vec2 place;
 #ifdef VERTEX
@@ -114,10 +177,13 @@ void main() {
 
 std::vector<Shader::Source> BuiltInShaders() {
     const auto files = [](const std::string& name) -> std::optional<std::string> {
-        return name == "widget.glsl" ? WidgetProgram : PictureProgram;
+        return name == "widget.glsl"   ? WidgetProgram
+               : name == "sky.glsl"    ? SkyProgram
+               : name == "shadow.glsl" ? ShadowProgram
+                                       : PictureProgram;
     };
     std::vector<Shader::Source> all;
-    for (const std::string_view text : {Widgets, Pictures}) {
+    for (const std::string_view text : {Widgets, Pictures, Places}) {
         std::string problem;
         for (Shader::Source& shader : ParseShaders(text, files, problem).value_or(std::vector<Shader::Source>())) {
             all.push_back(std::move(shader));

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.hpp"
 #include "engine/base/Log.hpp"
+#include "engine/render/Fog.hpp"
 #include "engine/render/Material.hpp"
 #include "engine/render/RenderTexture.hpp"
 
@@ -21,6 +22,12 @@ uniform mat4 ToWorld, WorldToClip;
 uniform vec3 Eye;
 uniform float Seconds;
 uniform vec2 TargetSize;
+uniform vec4 FogColor;
+uniform vec4 FogShape; // from where on, how quickly, how much at most; w: 0 linear, else the power of the distance
+float FogAt(vec3 place) {
+    float far = (distance(place, Eye) - FogShape.x) * FogShape.y;
+    return FogShape.z * (FogShape.w > 0.0 ? 1.0 - exp(-pow(far, FogShape.w)) : clamp(far, 0.0, 1.0));
+}
 )";
 constexpr const char* VertexHeading = R"(#define VERTEX
 #define between out
@@ -114,11 +121,10 @@ DeviceProgram::DeviceProgram(const Shader::Source& source, const Shader::Pass& p
 }
 
 void DeviceProgram::FindUniforms() {
-    static const std::unordered_map<std::string, Meaning> ours = {{"ToWorld", Meaning::ToWorld},
-                                                                  {"WorldToClip", Meaning::WorldToClip},
-                                                                  {"Eye", Meaning::Eye},
-                                                                  {"Seconds", Meaning::Seconds},
-                                                                  {"TargetSize", Meaning::TargetSize}};
+    static const std::unordered_map<std::string, Meaning> ours = {
+        {"ToWorld", Meaning::ToWorld},  {"WorldToClip", Meaning::WorldToClip}, {"Eye", Meaning::Eye},
+        {"Seconds", Meaning::Seconds},  {"TargetSize", Meaning::TargetSize},   {"FogColor", Meaning::FogColor},
+        {"FogShape", Meaning::FogShape}};
     GLint count = 0;
     int unit = 0;
     glGetProgramiv(m_program.Id(), GL_ACTIVE_UNIFORMS, &count);
@@ -160,6 +166,12 @@ bool DeviceProgram::Use(const Material& material, const Matrix& toWorld, const D
             break;
         case Meaning::TargetSize:
             glUniform2fv(uniform.place, 1, &targetSize[0]);
+            break;
+        case Meaning::FogColor:
+            glUniform4fv(uniform.place, 1, &Fog::Current().color.r);
+            break;
+        case Meaning::FogShape:
+            glUniform4fv(uniform.place, 1, &Fog::Current().Shape()[0]);
             break;
         case Meaning::Premultiplied: {
             const Ref<Texture> texture = material.GetTexture(uniform.name);

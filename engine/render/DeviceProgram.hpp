@@ -17,7 +17,17 @@ struct DeviceProgram {
     uint32_t MadeBy() const { return m_device; }
 
 private:
-    enum class Meaning : uint8_t { ToWorld, WorldToClip, Eye, Seconds, TargetSize, Premultiplied, Value };
+    enum class Meaning : uint8_t {
+        ToWorld,
+        WorldToClip,
+        Eye,
+        Seconds,
+        TargetSize,
+        FogColor,
+        FogShape,
+        Premultiplied,
+        Value
+    };
     struct Uniform {
         std::string name; // of the material's value
         int place;

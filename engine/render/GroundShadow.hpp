@@ -15,6 +15,9 @@ public:
     float radius = 0.55f; // metres, of a round one
 
     static void Describe(Fields& fields);
+
+    // Of everybody whose object is on one of the layers (one bit each), into the picture of the moment.
+    static void DrawAll(uint32_t layers);
 };
 
 } // namespace engine

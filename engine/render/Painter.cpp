@@ -4,15 +4,14 @@
 #include "engine/base/Log.hpp"
 #include "engine/render/Camera.hpp"
 #include "engine/render/Device.hpp"
+#include "engine/render/GroundShadow.hpp"
 #include "engine/render/Renderer.hpp"
+#include "engine/render/Sky.hpp"
 #include "engine/scene/Object.hpp"
 
 namespace engine {
 
 namespace {
-
-// From here on things are drawn from far to near, before it from near to far.
-constexpr int FarToNear = 2500;
 
 struct State {
     Painter::Mode mode = Painter::Mode::None;
@@ -65,7 +64,8 @@ std::vector<Item> FindVisible(const Camera& camera, const Matrix& view, const Ma
         for (size_t part = 0; part < materials.size(); ++part) {
             if (const Ref<Material>& material = materials[part]) {
                 const int queue = material->Queue();
-                items.push_back({queue, queue < FarToNear ? distance : -distance, renderer, mesh, part, material});
+                items.push_back(
+                    {queue, queue < Material::FarToNear ? distance : -distance, renderer, mesh, part, material});
             }
         }
     }
@@ -75,13 +75,24 @@ std::vector<Item> FindVisible(const Camera& camera, const Matrix& view, const Ma
     return items;
 }
 
-void DrawItems(const std::vector<Item>& items) {
-    for (const Item& item : items) {
-        const Ref<Shader>& shader = item.material->GetShader();
-        for (int pass = 0; shader && pass < shader->PassCount(); ++pass) {
-            Device::Draw(*item.mesh, item.part, *item.material, pass, item.renderer->GetTransform().LocalToWorld());
-        }
+void DrawAllPasses(const Renderer& renderer, Mesh& mesh, size_t part, const Material& material) {
+    const Ref<Shader>& shader = material.GetShader();
+    for (int pass = 0; shader && pass < shader->PassCount(); ++pass) {
+        Device::Draw(mesh, part, material, pass, renderer.GetTransform().LocalToWorld());
     }
+}
+
+// Solid things first, then what lies behind and below them all, then what one can see through.
+void DrawItems(const Camera& camera, const std::vector<Item>& items) {
+    const auto draw = [](const Item& item) { DrawAllPasses(*item.renderer, *item.mesh, item.part, *item.material); };
+    const auto isSolid = [](const Item& item) { return item.queue < Material::FarToNear; };
+    const auto seeThrough = std::ranges::partition_point(items, isSolid);
+    std::for_each(items.begin(), seeThrough, draw);
+    if (const std::optional<Sky>& sky = Sky::Current(); sky && camera.settings.clear == Camera::Clear::Sky) {
+        sky->Draw();
+    }
+    GroundShadow::DrawAll(camera.settings.layers);
+    std::for_each(seeThrough, items.end(), draw);
 }
 
 std::vector<Ref<Camera>> CamerasByDepth() {
@@ -174,6 +185,24 @@ void Painter::DrawFrame() {
     }
 }
 
+void Painter::WarmUp(const Object& tree) {
+    const Ref<RenderTexture> unseen = RenderTexture::Borrow(16, 16);
+    Device::Aim(*unseen, {0, 0, 16, 16}, {});
+    for (const Renderer* const renderer : tree.GetAllBelow<Renderer>()) {
+        const std::vector<Ref<Material>>& materials = renderer->SharedMaterials();
+        const Ref<Mesh> mesh = renderer->GetMesh();
+        for (size_t part = 0; mesh && part < materials.size(); ++part) {
+            if (materials[part]) {
+                DrawAllPasses(*renderer, *mesh, part, *materials[part]);
+            }
+        }
+    }
+    for (const char* const name : {"Hidden/Sky", "Hidden/Round Shadow", "Hidden/Body Shadow"}) {
+        Device::Draw(*Mesh::Quad(), 0, *MakeShared<Material>(Shader::Find(name)), 0, Matrix(1));
+    }
+    RenderTexture::GiveBack(unseen);
+}
+
 void Painter::Draw(Camera& camera) {
     const Ref<Camera> alive = &camera;
     const auto runHooks = [&](Camera::Moment moment) {
@@ -195,7 +224,7 @@ void Painter::Draw(Camera& camera) {
         if (camera.settings.clear != Camera::Clear::Nothing) {
             Device::Clear(camera.settings.clear == Camera::Clear::DepthOnly ? nullptr : &camera.settings.background);
         }
-        DrawItems(items);
+        DrawItems(camera, items);
     }
     runHooks(Camera::Moment::AfterDraw);
     if (alive) {
