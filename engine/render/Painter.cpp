@@ -78,7 +78,7 @@ std::vector<Item> FindVisible(const Camera& camera, const Matrix& view, const Ma
 void DrawAllPasses(const Renderer& renderer, Mesh& mesh, size_t part, const Material& material) {
     const Ref<Shader>& shader = material.GetShader();
     for (int pass = 0; shader && pass < shader->PassCount(); ++pass) {
-        Device::Draw(mesh, part, material, pass, renderer.GetTransform().LocalToWorld());
+        Device::Draw(mesh, part, material, pass, renderer.GetTransform().LocalToWorld(), renderer.GetDrawValues());
     }
 }
 

@@ -57,6 +57,7 @@ Shader::Source ReadSource(ByteReader& bytes) {
         pass.depthTest = GetWord(bytes, Shader::DepthTest::Greater);
         pass.depthWrite = bytes.GetBool();
         pass.once = bytes.GetBool();
+        pass.with = bytes.GetText();
     }
     return source;
 }
@@ -79,6 +80,7 @@ void WriteSource(ByteWriter& writer, const Shader::Source& source) {
         writer.Put(pass.depthTest);
         writer.Put(pass.depthWrite);
         writer.Put(pass.once);
+        writer.PutText(pass.with);
     }
 }
 

@@ -102,6 +102,8 @@ public:
             Pass().depthWrite = state.write;
         } else if (word == "once") {
             Pass().once = true;
+        } else if (word == "with") {
+            Pass().with = Word(1);
         } else if (word == "program") {
             Pass().code = ReadProgram();
         } else {
