@@ -71,7 +71,7 @@ void GroundShadow::DrawAll(uint32_t layers) {
             continue;
         }
         if (shadow->shape == Shape::Body) {
-            DrawBody(object, flattening);
+            DrawBody(object.Parent() ? *object.Parent() : object, flattening);
         } else {
             const Vector3 place = object.GetTransform().Position();
             AddRound(content, {place.x, height, place.z}, shadow->radius);

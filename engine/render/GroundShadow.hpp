@@ -1,4 +1,5 @@
-// The shadow that somebody who moves throws on the ground (GroundLight tells how high that is).
+// The shadow that somebody who moves throws on the ground (GroundLight tells how high that is). It stands on an object of
+// its own below the body, "shadow", so that it can be hidden alone.
 #pragma once
 
 #include "engine/scene/ComponentKind.hpp"

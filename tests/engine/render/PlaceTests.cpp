@@ -86,7 +86,7 @@ TEST_F(PlaceTest, SkyAndShadowsLieBehindAndBelowWhatStands) {
     MeshRenderer& body = AddMesh(Mesh::Cube(), "Unlit/Texture", MakeShared<Texture>(Image::Plain(1, 1, {0, 0, 0, 1})));
     body.GetTransform().SetPosition({-0.5f, 1, -0.5f});
     body.GetTransform().SetLocalScale({0.25f, 0.25f, 0.25f});
-    body.GetObject().Add<GroundShadow>().shape = GroundShadow::Shape::Body;
+    Object::Make("shadow", &body.GetObject()).Add<GroundShadow>().shape = GroundShadow::Shape::Body;
     const Image image = Frame();
     EXPECT_TRUE(Shows(image, 60, 32, "ff0000ff")) << "the sky, below the horizon";
     EXPECT_TRUE(Shows(image, 40, 50, "ffffffff")) << "the ground";
