@@ -2,6 +2,7 @@
 
 #include "engine/base/Random.hpp"
 #include "engine/input/Input.hpp"
+#include "engine/navigation/NavigationMesh.hpp"
 #include "engine/physics/Physics.hpp"
 #include "engine/render/Painter.hpp"
 #include "engine/scene/Object.hpp"
@@ -82,6 +83,16 @@ std::optional<Vector3> SummonRandomPosition(float minRadius, float maxRadius, Ve
         }
     }
     return std::nullopt;
+}
+
+Vector3 NavSamplePosition(Vector3 position) {
+    return engine::NavigationMesh::Nearest(position, 100, engine::NavigationMesh::Areas("Walkable")).value_or(position);
+}
+
+void IgnoreCollision(engine::Collider* one, engine::Collider* other, bool ignore) {
+    if (one && other && one->Running() && other->Running()) {
+        one->Ignore(*other, ignore);
+    }
 }
 
 engine::Object* GetBone(engine::Object& body, const std::string& boneName) {

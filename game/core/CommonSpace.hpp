@@ -7,6 +7,7 @@
 #include <string>
 
 namespace engine {
+class Collider;
 class Object;
 class Panel;
 } // namespace engine
@@ -35,6 +36,11 @@ std::optional<engine::Vector3> GroundPosition(engine::Vector3 above, int terrain
 // A place for somebody who is called to a position, so far from it and on the same side of all air walls; it lies a
 // metre above the ground. Nothing when none was found at the 22nd try.
 std::optional<engine::Vector3> SummonRandomPosition(float minRadius, float maxRadius, engine::Vector3 position);
+
+// The nearest place within 100 m where one can walk; the same one when there is none.
+engine::Vector3 NavSamplePosition(engine::Vector3 position);
+// Lets two bodies pass through each other, or not. Nothing while one of them is missing or switched off.
+void IgnoreCollision(engine::Collider* one, engine::Collider* other, bool ignore);
 
 // By its name, at any depth; nullptr also for "" and "0", which tables use for "none".
 engine::Object* GetBone(engine::Object& body, const std::string& boneName);

@@ -13,6 +13,7 @@
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
+#include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 
 namespace game {

@@ -114,8 +114,10 @@ engine::Ref<engine::Material> CBaseNpc::ChangeToShader(const engine::Ref<engine:
 }
 
 void CBaseNpc::ChangeMaterials(bool restore, const std::string& name) {
-    if (!m_looks.empty()) {
-        restore ? m_looks.front()->Restore() : m_looks.front()->ReplaceBy(DynamicShader::GetMaterials(name));
+    if (restore) {
+        AddMaterials(true, 0);
+    } else {
+        ChangeToMaterial(DynamicShader::GetMaterials(name));
     }
 }
 

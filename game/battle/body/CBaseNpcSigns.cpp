@@ -9,6 +9,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/shaders/DynamicShader.hpp"
 #include "game/core/sound/CMusicManager.hpp"
+#include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/effects/particles/TrailManange.hpp"
 #include "game/effects/words/FlywordMediator.hpp"

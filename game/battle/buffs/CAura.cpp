@@ -5,6 +5,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/logging/MyLog.hpp"
+#include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/tables/HolderManager.hpp"
 

@@ -4,6 +4,7 @@
 #include "engine/ui/Tween.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
+#include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/tables/HolderManager.hpp"

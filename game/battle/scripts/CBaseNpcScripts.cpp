@@ -19,6 +19,7 @@
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
+#include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/features/items/ItemManager.hpp"

@@ -5,6 +5,7 @@
 #include "game/core/CommonSpace.hpp"
 #include "game/effects/particles/CChaseFlyParticle.hpp"
 #include "game/effects/particles/CLineParticle.hpp"
+#include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/tables/HolderManager.hpp"
 

@@ -14,6 +14,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
+#include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/save/AvatarDataManager.hpp"

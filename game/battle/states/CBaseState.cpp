@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 
 #include <algorithm>

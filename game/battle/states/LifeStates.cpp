@@ -8,6 +8,7 @@
 #include "game/core/CommonSpace.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
+#include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"

@@ -6,6 +6,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/HolderManager.hpp"
