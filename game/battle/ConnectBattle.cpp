@@ -3,7 +3,9 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Mercenary.hpp"
 #include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/scripts/ScriptManager.hpp"
 #include "game/effects/EffectsPort.hpp"
+#include "game/features/FeaturesPort.hpp"
 #include "game/save/SavePort.hpp"
 
 namespace game {
@@ -29,6 +31,18 @@ void ConnectBattle() {
     slots.ResetJewelSkillList = [](const auto& skills) { Avatar::GetInst().ResetJewelSkillList(skills); };
     slots.ResetEquipSkillList = [](const auto& skills) { Avatar::GetInst().ResetEquipSkillList(skills); };
     slots.ResetPhypleMapBuff = [] { Avatar::GetInst().ResetPhypleMapBuff(); };
+
+    auto& hero = featuresPort.Avatar;
+    hero.UpdateEquipExtraSkill = [] { Avatar::GetInst().UpdateEquipExtraSkill(); };
+    hero.AddUnActiveSkill = [](int32_t skillUpID, int32_t level) {
+        Avatar::GetInst().AddUnActiveSkill(static_cast<uint32_t>(skillUpID), level);
+    };
+    hero.RemoveUnActiveSkill = [](int32_t skillUpID) {
+        Avatar::GetInst().RemoveUnActiveSkill(static_cast<uint32_t>(skillUpID));
+    };
+    hero.RequestScript = [](int32_t scriptID) {
+        ScriptManager::RequestScript(static_cast<uint32_t>(scriptID), Avatar::GetInst());
+    };
 }
 
 } // namespace game
