@@ -5,6 +5,7 @@
 #include "game/app/ResourceManager.hpp"
 #include "game/core/CorePort.hpp"
 #include "game/core/logging/MyLog.hpp"
+#include "game/effects/ConnectEffects.hpp"
 #include "game/features/ConnectFeatures.hpp"
 #include "game/platform/ConnectPlatform.hpp"
 #include "game/platform/PlatformPort.hpp"
@@ -36,6 +37,7 @@ void ConnectFloors() {
     ConnectSave();
     ConnectFramework();
     ConnectFeatures();
+    ConnectEffects();
     ConnectMeta();
     ConnectPlatform();
     ConnectApp();
