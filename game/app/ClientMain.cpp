@@ -14,6 +14,7 @@
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/core/time/CDateTime.hpp"
 #include "game/core/time/Timer.hpp"
+#include "game/effects/particles/CParticleManager.hpp"
 #include "game/platform/CDNData.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/platform/SocialSDK.hpp"
@@ -56,6 +57,7 @@ void ClientMain::OnUpdate() {
     UIManager::GetInst().Update();
     CLoadingManager::GetInst().Update();
     CMusicManager::GetInst().Update();
+    CParticleManager::GetInst().Update();
     BrioCallBackManager::GetInst().Update();
     GameDataManager::Update();
     if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape") &&
