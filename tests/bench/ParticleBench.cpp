@@ -4,6 +4,7 @@
 #include "engine/assets/Bundle.hpp"
 #include "engine/assets/FileRequest.hpp"
 #include "engine/base/Clock.hpp"
+#include "engine/base/Text.hpp"
 #include "engine/render/Camera.hpp"
 #include "engine/render/Painter.hpp"
 #include "engine/render/ParticleSystem.hpp"
