@@ -12,13 +12,16 @@ using IsBone = std::function<bool(const Object&)>;
 
 constexpr float Shortest = 0.1f; // bones below it are stiff
 
-// Where the bone leads, seen from itself: to the farthest bone that hangs on it.
+// Where the bone leads, seen from itself: to the farthest bone that hangs on it, and on with those that are stiff.
 Vector3 EndOf(const Object& bone, const IsBone& isBone) {
     Vector3 end(0);
     for (const auto& child : bone.Children()) {
-        const Vector3& place = child->GetTransform().LocalPosition();
-        if (isBone(*child) && glm::length(place) > glm::length(end)) {
-            end = place;
+        if (isBone(*child)) {
+            const Transform& next = child->GetTransform();
+            const Vector3 beyond = EndOf(*child, isBone);
+            const bool stiff = glm::length(beyond) < Shortest;
+            const Vector3 place = next.LocalPosition() + (stiff ? next.LocalRotation() * beyond : Vector3(0));
+            end = glm::length(place) > glm::length(end) ? place : end;
         }
     }
     return end;
@@ -65,8 +68,8 @@ void GiveParts(Object& bone, const IsBone& isBone, RigidBody* above) {
 
 } // namespace
 
-void Build(Object& hip, const IsBone& isBone) {
-    GiveParts(hip, isBone, nullptr);
+void Build(Object& firstBone, const IsBone& isBone) {
+    GiveParts(firstBone, isBone, nullptr);
 }
 
 } // namespace engine::Ragdoll
