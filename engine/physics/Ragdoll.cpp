@@ -11,6 +11,7 @@ namespace {
 using IsBone = std::function<bool(const Object&)>;
 
 constexpr float Shortest = 0.1f; // bones below it are stiff
+constexpr float Fastest = 12;    // metres a second: far enough for a good fall, not out of the place
 
 // Where the bone leads, seen from itself: to the farthest bone that hangs on it, and on with those that are stiff.
 Vector3 EndOf(const Object& bone, const IsBone& isBone) {
@@ -39,6 +40,7 @@ RigidBody& GivePart(Object& bone, Vector3 end, RigidBody* above) {
         LookRotation(glm::cross(along, std::abs(along.y) < 0.9f ? Up : Right), along));
     RigidBody& body = part->Add<RigidBody>();
     body.movesParent = true;
+    body.fastest = Fastest;
     CapsuleCollider& capsule = part->Add<CapsuleCollider>();
     capsule.SetCentre({0, length / 2, 0});
     capsule.SetHeight(length + radius);
@@ -69,7 +71,9 @@ void GiveParts(Object& bone, const IsBone& isBone, RigidBody* above) {
 } // namespace
 
 void Build(Object& firstBone, const IsBone& isBone) {
-    GiveParts(firstBone, isBone, nullptr);
+    if (!firstBone.Child(firstBone.Name())) {
+        GiveParts(firstBone, isBone, nullptr);
+    }
 }
 
 } // namespace engine::Ragdoll
