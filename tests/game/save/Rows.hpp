@@ -51,6 +51,16 @@ FileStreamElement Row(const std::vector<std::pair<std::string, Cell>>& cells) {
         case ColumnType::StringList:
             row.stringContentList.emplace_back();
             break;
+        // No test needed values of these yet.
+        case ColumnType::StringListList:
+            row.stringContentListList.emplace_back();
+            break;
+        case ColumnType::FloatListList:
+            row.floatContentListList.emplace_back();
+            break;
+        case ColumnType::Vector3:
+            row.vector3List.emplace_back(0);
+            break;
         default:
             ADD_FAILURE() << column.name << " is of a type that no test needed yet";
         }
