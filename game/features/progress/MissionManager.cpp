@@ -120,13 +120,6 @@ std::vector<Deal> DealSet() {
     return dealt;
 }
 
-// --- rewards ---
-
-int32_t ByLevelAndQuality(int32_t award, const MissionData& mission) {
-    const int64_t quality = mission.Quality();
-    return engine::ToInt32(AvatarDataManager::GetInst().MyAvatarData->Level() * quality * quality * award);
-}
-
 } // namespace
 
 void MissionManager::UpdateMission(int32_t type, int32_t arg) {
@@ -155,6 +148,15 @@ bool MissionManager::HasHighQualityMission() const {
 
 // --- rewards ---
 
+namespace {
+
+int32_t ByLevelAndQuality(int32_t award, const MissionData& mission) {
+    const int64_t quality = mission.Quality();
+    return engine::ToInt32(AvatarDataManager::GetInst().MyAvatarData->Level() * quality * quality * award);
+}
+
+} // namespace
+
 int32_t MissionManager::GetMissionExp(const MissionData& data) const {
     const MissionContent* const row = RowOf(data);
     const int64_t exp = row ? ByLevelAndQuality(row->AwardExp, data) : 0;
@@ -169,9 +171,8 @@ int32_t MissionManager::GetMissionGold(const MissionData& data) const {
 
 int32_t MissionManager::GetMissionLotteryMoney(const MissionData& data) const {
     const MissionContent* const row = RowOf(data);
-    return row ? row->AwardPoint * data.Quality() +
-                     FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::MissionLotteryMoneyAdd)
-               : 0;
+    const int64_t bonus = FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::MissionLotteryMoneyAdd);
+    return row ? engine::ToInt32(bonus + int64_t{row->AwardPoint} * data.Quality()) : 0;
 }
 
 void MissionManager::RemoveMission(const engine::Ref<MissionData>& mission) {

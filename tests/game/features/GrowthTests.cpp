@@ -57,9 +57,9 @@ TEST_F(GodRoad, NodesStandOnOthers) {
 
 TEST_F(GodRoad, BonusesAddUp) {
     using namespace eGodRoadExtraType;
-    HolderManager::m_GodRoadHolder.Init({Node(1, {}, 1, SelfBuffTime, 10), Node(2, {}, 1, SelfBuffTime, 15),
-                                         Node(3, {}, 1, DoubleMiss, 7), Node(4, {}, 1, DoubleMiss, 7),
-                                         Node(5, {}, 1, SkillLevel, 3)});
+    HolderManager::m_GodRoadHolder.Init({Node(1001, {}), Node(1, {}, 1, SelfBuffTime, 10),
+                                         Node(2, {}, 1, SelfBuffTime, 15), Node(3, {}, 1, DoubleMiss, 7),
+                                         Node(4, {}, 1, DoubleMiss, 7), Node(5, {}, 1, SkillLevel, 3)});
     for (int32_t id = 1; id <= 4; ++id) {
         EXPECT_EQ(road.LearnNewRoad(id), 0);
     }
@@ -78,8 +78,8 @@ constexpr int32_t GreenGem = 49000009;
 class Relics : public GodRoad {
 protected:
     Relics() {
-        HolderManager::m_GodRoadHolder.Init(
-            {Node(1, {}, 3, eGodRoadExtraType::Relice, 1), Node(2, {}, 3, eGodRoadExtraType::Relice, 2)});
+        HolderManager::m_GodRoadHolder.Init({Node(1001, {}), Node(1, {}, 3, eGodRoadExtraType::Relice, 1),
+                                             Node(2, {}, 3, eGodRoadExtraType::Relice, 2)});
         const auto relic = [](int32_t id, int32_t fullType, int32_t arg) {
             return Row<ReliceHolder>({{"Key", id},
                                       {"nFirstTechID", id * 10000 + 101},

@@ -124,9 +124,13 @@ TEST_F(Missions, CountWhatTheyAskFor) {
         {KillMonster, {20001}, {20001}, 0, false},
         {None, {1}, {1}, 0, false},
     };
+    std::vector<FileStreamElement> rows;
+    for (const auto& each : cases) {
+        rows.push_back(Mission(static_cast<int32_t>(rows.size()) + 1, each.kind, each.args));
+    }
+    HolderManager::m_MissionHolder.Init(rows);
     int32_t id = 1;
     for (const auto& each : cases) {
-        HolderManager::m_MissionHolder.Init({Mission(id, each.kind, each.args)});
         const auto mission = Deal(id, 3);
         missions.UpdateMission(KillElite, 5); // of another kind
         for (const int32_t arg : each.reports) {
