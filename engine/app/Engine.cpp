@@ -12,6 +12,7 @@
 #include "engine/input/Input.hpp"
 #include "engine/net/HttpGet.hpp"
 #include "engine/render/Painter.hpp"
+#include "engine/render/ParticleSystem.hpp"
 #include "engine/scene/SceneWork.hpp"
 #include "engine/store/Store.hpp"
 #include "engine/ui/EventCamera.hpp"
@@ -137,6 +138,7 @@ void Frame(float realSeconds) {
     SceneWork::RunRepeats();
     SceneWork::LateUpdate();
     SceneWork::Sweep();
+    ParticleSystem::AdvanceAll();
 
     WidgetWork::Draw();
     Painter::DrawFrame();

@@ -55,6 +55,57 @@ depth off
 program picture.glsl COVERAGE
 )";
 
+// Particles and ribbons: light and cover in one state, so that all of them can be drawn together. A vertex' colour holds
+// half of the light, and uv2 how much of what is behind is covered; RIBBON: the material tells both.
+constexpr std::string_view Particles = R"(
+queue 3000
+texture _MainTex white
+color _Color 1 1 1 1
+
+shader Unlit/Particles
+float _Percent 1
+pass
+blend premultiplied
+cull none
+depth read
+program particles.glsl
+
+shader Unlit/Ribbon
+float _Glow 1
+float _Solid 0
+pass
+blend premultiplied
+cull none
+depth read
+program particles.glsl RIBBON
+)";
+
+constexpr const char* ParticleProgram = R"(
+between vec2 place;
+between vec4 tint;
+between float solid;
+#ifdef VERTEX
+void main() {
+    gl_Position = WorldToClip * ToWorld * vec4(position, 1.0);
+    place = uv * _MainTex_ST.xy + _MainTex_ST.zw;
+    tint = color * _Color;
+#ifdef RIBBON
+    tint.rgb *= _Glow;
+    solid = _Solid;
+#else
+    tint.rgb *= 2.0;
+    solid = uv2.x;
+#endif
+}
+#else
+void main() {
+    vec4 texel = texture(_MainTex, place);
+    float cover = texel.a * tint.a;
+    result = vec4(min(texel.rgb * tint.rgb, 1.0) * cover, cover * solid);
+}
+#endif
+)";
+
 constexpr const char* PictureProgram = R"(
 between vec2 place;
 #ifdef VERTEX
@@ -114,10 +165,10 @@ void main() {
 
 std::vector<Shader::Source> BuiltInShaders() {
     const auto files = [](const std::string& name) -> std::optional<std::string> {
-        return name == "widget.glsl" ? WidgetProgram : PictureProgram;
+        return name == "widget.glsl" ? WidgetProgram : name == "particles.glsl" ? ParticleProgram : PictureProgram;
     };
     std::vector<Shader::Source> all;
-    for (const std::string_view text : {Widgets, Pictures}) {
+    for (const std::string_view text : {Widgets, Particles, Pictures}) {
         std::string problem;
         for (Shader::Source& shader : ParseShaders(text, files, problem).value_or(std::vector<Shader::Source>())) {
             all.push_back(std::move(shader));

@@ -20,6 +20,7 @@ struct State {
     int height = 720;
     Ref<RenderTexture> picture;
     std::vector<std::string> files; // wanted of this frame
+    Ref<Mesh> shared;               // of what faces the camera
     int drawCalls = 0;
 };
 State& Get() {
@@ -32,7 +33,7 @@ struct Item {
     int queue;
     float order; // within the queue
     Renderer* renderer;
-    Ref<Mesh> mesh;
+    Ref<Mesh> mesh; // absent for what faces the camera
     size_t part;
     Ref<Material> material;
 };
@@ -56,11 +57,14 @@ std::vector<Item> FindVisible(const Camera& camera, const Matrix& view, const Ma
     for (Renderer* const renderer : Renderer::AllRunning()) {
         const bool onLayer = (camera.settings.layers >> renderer->GetObject().Layer() & 1) != 0;
         const Ref<Mesh> mesh = onLayer ? renderer->GetMesh() : nullptr;
-        const Bounds bounds = mesh ? renderer->GetBounds() : Bounds();
-        if (!mesh || !Visible(bounds, worldToClip)) {
+        const bool facing = onLayer && renderer->FacesCameras();
+        const Bounds bounds = mesh || facing ? renderer->GetBounds() : Bounds();
+        if (!(mesh || facing) || !Visible(bounds, worldToClip)) {
             continue;
         }
-        const float distance = (view * Vector4(bounds.centre, 1)).z;
+        // The layers of an effect share its place, so that nothing comes between them.
+        const Vector3 place = facing ? renderer->GetTransform().Position() : bounds.centre;
+        const float distance = (view * Vector4(place, 1)).z;
         const std::vector<Ref<Material>>& materials = renderer->SharedMaterials();
         for (size_t part = 0; part < materials.size(); ++part) {
             if (const Ref<Material>& material = materials[part]) {
@@ -75,11 +79,45 @@ std::vector<Item> FindVisible(const Camera& camera, const Matrix& view, const Ma
     return items;
 }
 
-void DrawItems(const std::vector<Item>& items) {
-    for (const Item& item : items) {
-        const Ref<Shader>& shader = item.material->GetShader();
-        for (int pass = 0; shader && pass < shader->PassCount(); ++pass) {
-            Device::Draw(*item.mesh, item.part, *item.material, pass, item.renderer->GetTransform().LocalToWorld());
+void DrawPasses(Mesh& mesh, size_t part, const Material& material, const Matrix& toWorld, const DrawValues& values) {
+    const Ref<Shader>& shader = material.GetShader();
+    for (int pass = 0; shader && pass < shader->PassCount(); ++pass) {
+        Device::Draw(mesh, part, material, pass, toWorld, values);
+    }
+}
+
+// All that face the camera and share a material, from the first one on. Answers with the item behind them.
+size_t DrawFacing(const Camera& camera, const std::vector<Item>& items, size_t first) {
+    Ref<Mesh>& mesh = Get().shared;
+    if (!mesh) {
+        mesh = MakeShared<Mesh>();
+    }
+    Mesh::Content triangles = mesh->Replace({}); // no new memory
+    for (auto* const list : {&triangles.uvs, &triangles.uvs2}) {
+        list->clear();
+    }
+    triangles.positions.clear();
+    triangles.colors.clear();
+    triangles.parts.resize(1);
+    triangles.parts[0].clear();
+    size_t next = first;
+    for (; next < items.size() && !items[next].mesh && items[next].material == items[first].material; ++next) {
+        items[next].renderer->Write(camera, triangles);
+    }
+    mesh->Replace(std::move(triangles));
+    DrawPasses(*mesh, 0, *items[first].material, Matrix(1), {});
+    return next;
+}
+
+void DrawItems(const Camera& camera, const std::vector<Item>& items) {
+    for (size_t i = 0; i < items.size();) {
+        const Item& item = items[i];
+        if (item.mesh) {
+            DrawPasses(*item.mesh, item.part, *item.material, item.renderer->GetTransform().LocalToWorld(),
+                       item.renderer->GetDrawValues());
+            ++i;
+        } else {
+            i = DrawFacing(camera, items, i);
         }
     }
 }
@@ -195,7 +233,7 @@ void Painter::Draw(Camera& camera) {
         if (camera.settings.clear != Camera::Clear::Nothing) {
             Device::Clear(camera.settings.clear == Camera::Clear::DepthOnly ? nullptr : &camera.settings.background);
         }
-        DrawItems(items);
+        DrawItems(camera, items);
     }
     runHooks(Camera::Moment::AfterDraw);
     if (alive) {

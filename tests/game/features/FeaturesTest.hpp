@@ -72,6 +72,16 @@ protected:
     }
     static int32_t Has(int32_t itemID) { return ItemManager::GetInst().GetItemNum(itemID); }
 
+    // As the next start of the program finds the hero.
+    void Reload() {
+        const std::string prefix = hero().gameDataStr;
+        Restart();
+        player.LoadForverData();
+        player.MyAvatarData = engine::MakeShared<AvatarData>(prefix);
+        hero().Load();
+        player.UpdateAvatarCard();
+    }
+
     // Texts of the text table, in English.
     static void SetTexts(const std::vector<std::pair<int32_t, std::string>>& texts) {
         CGameConfig::GetInst().SetLanguageType(eLanguageType::English);
