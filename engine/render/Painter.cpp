@@ -4,15 +4,16 @@
 #include "engine/base/Log.hpp"
 #include "engine/render/Camera.hpp"
 #include "engine/render/Device.hpp"
+#include "engine/render/GroundShadow.hpp"
 #include "engine/render/Renderer.hpp"
+#include "engine/render/Sky.hpp"
 #include "engine/scene/Object.hpp"
+
+#include <span>
 
 namespace engine {
 
 namespace {
-
-// From here on things are drawn from far to near, before it from near to far.
-constexpr int FarToNear = 2500;
 
 struct State {
     Painter::Mode mode = Painter::Mode::None;
@@ -69,7 +70,8 @@ std::vector<Item> FindVisible(const Camera& camera, const Matrix& view, const Ma
         for (size_t part = 0; part < materials.size(); ++part) {
             if (const Ref<Material>& material = materials[part]) {
                 const int queue = material->Queue();
-                items.push_back({queue, queue < FarToNear ? distance : -distance, renderer, mesh, part, material});
+                items.push_back(
+                    {queue, queue < Material::FarToNear ? distance : -distance, renderer, mesh, part, material});
             }
         }
     }
@@ -87,7 +89,7 @@ void DrawPasses(Mesh& mesh, size_t part, const Material& material, const Matrix&
 }
 
 // All that face the camera and share a material, from the first one on. Answers with the item behind them.
-size_t DrawFacing(const Camera& camera, const std::vector<Item>& items, size_t first) {
+size_t DrawFacing(const Camera& camera, std::span<const Item> items, size_t first) {
     Ref<Mesh>& mesh = Get().shared;
     if (!mesh) {
         mesh = MakeShared<Mesh>();
@@ -109,7 +111,7 @@ size_t DrawFacing(const Camera& camera, const std::vector<Item>& items, size_t f
     return next;
 }
 
-void DrawItems(const Camera& camera, const std::vector<Item>& items) {
+void DrawItems(const Camera& camera, std::span<const Item> items) {
     for (size_t i = 0; i < items.size();) {
         const Item& item = items[i];
         if (item.mesh) {
@@ -120,6 +122,18 @@ void DrawItems(const Camera& camera, const std::vector<Item>& items) {
             i = DrawFacing(camera, items, i);
         }
     }
+}
+
+// Solid things first, then what lies behind and below them all, then what one can see through.
+void DrawInOrder(const Camera& camera, std::span<const Item> items) {
+    const auto isSolid = [](const Item& item) { return item.queue < Material::FarToNear; };
+    const size_t solid = static_cast<size_t>(std::ranges::partition_point(items, isSolid) - items.begin());
+    DrawItems(camera, items.first(solid));
+    if (const std::optional<Sky>& sky = Sky::Current(); sky && camera.settings.clear == Camera::Clear::Sky) {
+        sky->Draw();
+    }
+    GroundShadow::DrawAll(camera.settings.layers);
+    DrawItems(camera, items.subspan(solid));
 }
 
 std::vector<Ref<Camera>> CamerasByDepth() {
@@ -212,6 +226,24 @@ void Painter::DrawFrame() {
     }
 }
 
+void Painter::WarmUp(const Object& tree) {
+    const Ref<RenderTexture> unseen = RenderTexture::Borrow(16, 16);
+    Device::Aim(*unseen, {0, 0, 16, 16}, {});
+    for (const Renderer* const renderer : tree.GetAllBelow<Renderer>()) {
+        const std::vector<Ref<Material>>& materials = renderer->SharedMaterials();
+        const Ref<Mesh> mesh = renderer->FacesCameras() ? Mesh::Quad() : renderer->GetMesh();
+        for (size_t part = 0; mesh && part < materials.size(); ++part) {
+            if (materials[part]) {
+                DrawPasses(*mesh, part, *materials[part], Matrix(1), renderer->GetDrawValues());
+            }
+        }
+    }
+    for (const char* const name : {"Hidden/Sky", "Hidden/Round Shadow", "Hidden/Body Shadow"}) {
+        Device::Draw(*Mesh::Quad(), 0, *MakeShared<Material>(Shader::Find(name)), 0, Matrix(1));
+    }
+    RenderTexture::GiveBack(unseen);
+}
+
 void Painter::Draw(Camera& camera) {
     const Ref<Camera> alive = &camera;
     const auto runHooks = [&](Camera::Moment moment) {
@@ -233,7 +265,7 @@ void Painter::Draw(Camera& camera) {
         if (camera.settings.clear != Camera::Clear::Nothing) {
             Device::Clear(camera.settings.clear == Camera::Clear::DepthOnly ? nullptr : &camera.settings.background);
         }
-        DrawItems(camera, items);
+        DrawInOrder(camera, items);
     }
     runHooks(Camera::Moment::AfterDraw);
     if (alive) {
