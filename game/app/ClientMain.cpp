@@ -21,6 +21,9 @@
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
+#include "game/features/companions/MercenaryManager.hpp"
+#include "game/features/progress/MainStoryManager.hpp"
+#include "game/features/progress/TanxianManager.hpp"
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/platform/CDNData.hpp"
@@ -144,7 +147,11 @@ void ClientMain::EnterHome() {
     SDKManager::GetInst().ShowAd();
     UpdateAdvertising();
     UpdateEveryday();
-    StoryOver(false);
+    TanxianManager::GetInst().LeaveBattle();
+    MercenaryManager::GetInst().LeaveTrial();
+    if (!MainStoryManager::GetInst().CheckMainStory(0, [] { GetInst()->StoryOver(true); })) {
+        StoryOver(false);
+    }
     if (SocialSDK::IsEnabled) {
         SocialSDK::RewardsDispatched = OnHuddleRewards;
     }
