@@ -1,5 +1,6 @@
 #include "engine/app/Engine.hpp"
 
+#include "engine/animation/AnimationWork.hpp"
 #include "engine/app/Journey.hpp"
 #include "engine/app/Window.hpp"
 #include "engine/assets/FileRequest.hpp"
@@ -135,6 +136,7 @@ void Frame(float realSeconds) {
     WidgetWork::HandleTouches();
     SceneWork::Update();
     SceneWork::RunRepeats();
+    AnimationWork::Advance(Clock::Delta());
     SceneWork::LateUpdate();
     SceneWork::Sweep();
 

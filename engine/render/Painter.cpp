@@ -55,9 +55,9 @@ std::vector<Item> FindVisible(const Camera& camera, const Matrix& view, const Ma
     std::vector<Item> items;
     for (Renderer* const renderer : Renderer::AllRunning()) {
         const bool onLayer = (camera.settings.layers >> renderer->GetObject().Layer() & 1) != 0;
-        const Ref<Mesh> mesh = onLayer ? renderer->GetMesh() : nullptr;
-        const Bounds bounds = mesh ? renderer->GetBounds() : Bounds();
-        if (!mesh || !Visible(bounds, worldToClip)) {
+        const Bounds bounds = onLayer ? renderer->GetBounds() : Bounds();
+        const Ref<Mesh> mesh = onLayer && Visible(bounds, worldToClip) ? renderer->GetMesh() : nullptr;
+        if (!mesh) {
             continue;
         }
         const float distance = (view * Vector4(bounds.centre, 1)).z;
