@@ -1,5 +1,7 @@
 #include "engine/animation/Animator.hpp"
 
+#include "engine/physics/CharacterController.hpp"
+
 #include <algorithm>
 
 namespace engine {
@@ -127,9 +129,11 @@ void Animator::Advance(float seconds) {
 void Animator::GoAlong(const Motion& motion, float from, float to) {
     Transform& transform = GetTransform();
     m_rootStep = glm::mat3(transform.LocalToWorld()) * (motion.WayAt(to) - motion.WayAt(from));
-    if (m_rootStep != Vector3(0)) {
-        transform.Move(m_rootStep);
+    if (m_rootStep == Vector3(0)) {
+        return;
     }
+    CharacterController* const walker = GetObject().Get<CharacterController>();
+    walker && walker->Running() ? walker->Move(m_rootStep) : transform.Move(m_rootStep);
 }
 
 void Animator::ShowPose() {

@@ -20,7 +20,8 @@ public:
     void SetController(Ref<Controller> controller); // begins with its first state
 
     float speed = 1;
-    bool rootMotion = false; // clips that have a way over the ground move the object along it
+    // Clips that have a way over the ground move the object along it, through its CharacterController if it has one.
+    bool rootMotion = false;
     const Vector3& RootStep() const { return m_rootStep; } // how far in the last frame, in the world
 
     // Starts a state from its beginning, also the one that plays. Until the given part of its length has passed, the

@@ -12,7 +12,9 @@
 #include "engine/host/Host.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/net/HttpGet.hpp"
+#include "engine/physics/PhysicsWork.hpp"
 #include "engine/render/Painter.hpp"
+#include "engine/render/ParticleSystem.hpp"
 #include "engine/scene/SceneWork.hpp"
 #include "engine/store/Store.hpp"
 #include "engine/ui/EventCamera.hpp"
@@ -134,11 +136,13 @@ void Frame(float realSeconds) {
 
     WidgetWork::FollowWindow();
     WidgetWork::HandleTouches();
+    PhysicsWork::Update();
     SceneWork::Update();
     SceneWork::RunRepeats();
     AnimationWork::Advance(Clock::Delta());
     SceneWork::LateUpdate();
     SceneWork::Sweep();
+    ParticleSystem::AdvanceAll();
 
     WidgetWork::Draw();
     Painter::DrawFrame();

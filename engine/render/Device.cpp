@@ -52,6 +52,7 @@ void SetState(const Shader::Pass& pass, bool mirrored) {
     constexpr GLenum Tests[] = {GL_LESS, GL_LEQUAL, GL_ALWAYS, GL_GREATER};
     glDepthFunc(Tests[static_cast<size_t>(pass.depthTest)]);
     glDepthMask(pass.depthWrite);
+    (pass.once ? glEnable : glDisable)(GL_STENCIL_TEST); // set up when the device starts
 }
 
 template <class T>
@@ -155,6 +156,8 @@ bool Device::Start(std::string& problem) {
     ++starts;
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_SCISSOR_TEST);
+    glStencilFunc(GL_EQUAL, 0, 0xFF);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_INCR);
     const auto colors = std::find(std::begin(VertexLists), std::end(VertexLists), std::string_view("color"));
     glVertexAttrib4f(static_cast<GLuint>(colors - VertexLists), 1, 1, 1, 1); // for meshes without colours
     return true;
@@ -217,11 +220,11 @@ void Device::Prepare(RenderTexture& target) {
     GLuint depth = 0, framebuffer = 0;
     glGenRenderbuffers(1, &depth);
     glBindRenderbuffer(GL_RENDERBUFFER, depth);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, target.Width(), target.Height());
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, target.Width(), target.Height());
     glGenFramebuffers(1, &framebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depth);
     target.m_depth = DeviceObject(DeviceObject::Kind::DepthBuffer, depth);
     target.m_framebuffer = DeviceObject(DeviceObject::Kind::Framebuffer, framebuffer);
     target.Clear({0, 0, 0, 0});
@@ -288,7 +291,7 @@ void Device::Clear(const Color* color) {
         glClearColor(color->r, color->g, color->b, color->a);
     }
     glDepthMask(GL_TRUE);
-    glClear(GL_DEPTH_BUFFER_BIT | (color ? GL_COLOR_BUFFER_BIT : 0u));
+    glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT | (color ? GL_COLOR_BUFFER_BIT : 0u));
 }
 
 void Device::Upload(Mesh& mesh) {
