@@ -91,23 +91,30 @@ void GlbFile::ReadNodes() {
     for (size_t i = 0; i < nodes.size(); ++i) {
         for (const Data& child : nodes[i]["children"].AsList()) {
             const size_t place = static_cast<size_t>(child.AsInt(-1));
-            if (place >= nodes.size() || place == i || m_nodes[place].parent >= 0) {
+            if (place >= nodes.size() || m_nodes[place].parent >= 0) {
                 Blame("has nodes that are no tree");
             }
             m_nodes[place].parent = static_cast<int>(i);
+        }
+    }
+    const Data::List& joints = m_json["skins"][size_t{0}]["joints"].AsList();
+    for (int i = 0; i < std::ssize(m_nodes); ++i) {
+        Node& node = m_nodes[static_cast<size_t>(i)];
+        node.isBone = node.mesh < 0 && (node.parent >= 0 || std::ranges::find(joints, Data(i)) != joints.end());
+        int above = node.parent;
+        for (size_t steps = 0; above >= 0; above = m_nodes[static_cast<size_t>(above)].parent) {
+            if (++steps > m_nodes.size()) {
+                Blame("has nodes that are no tree");
+            }
         }
     }
 }
 
 Matrix GlbFile::ToModel(int node) const {
     Matrix toModel(1);
-    for (size_t steps = 0; node >= 0; ++steps) {
-        const Node& current = m_nodes[static_cast<size_t>(node)];
-        toModel = engine::Pose(current.pose.position, current.pose.rotation, current.pose.scale) * toModel;
-        node = current.parent;
-        if (steps > m_nodes.size()) {
-            Blame("has nodes that are no tree");
-        }
+    for (; node >= 0; node = m_nodes[static_cast<size_t>(node)].parent) {
+        const engine::Controller::Pose& pose = m_nodes[static_cast<size_t>(node)].pose;
+        toModel = engine::Pose(pose.position, pose.rotation, pose.scale) * toModel;
     }
     return toModel;
 }

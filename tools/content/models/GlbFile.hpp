@@ -23,6 +23,7 @@ public:
         engine::Controller::Pose pose; // relative to the parent
         int mesh = -1;
         int skin = -1;
+        bool isBone = false; // everything without a mesh, but for what only holds the model together
     };
     const std::vector<Node>& Nodes() const { return m_nodes; }
     engine::Matrix ToModel(int node) const;

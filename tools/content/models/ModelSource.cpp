@@ -138,16 +138,11 @@ private:
         m_children.push_back(std::move(object));
     }
 
-    // --- bones: all nodes without a mesh, but for the one that holds everything ---
-
-    bool IsBone(int node) const {
-        const GlbFile::Node& is = m_file.Nodes()[static_cast<size_t>(node)];
-        return is.mesh < 0 && is.parent >= 0;
-    }
+    // Those right below a node; -1: below the model itself.
     void AddBones(int parent, Data::List& siblings) {
         for (int i = 0; i < std::ssize(m_file.Nodes()); ++i) {
             const GlbFile::Node& node = m_file.Nodes()[static_cast<size_t>(i)];
-            if (!IsBone(i) || (IsBone(node.parent) ? node.parent : -1) != parent) {
+            if (!node.isBone || BoneAbove(node) != parent) {
                 continue;
             }
             Data::List children;
@@ -159,9 +154,13 @@ private:
                                          {"children", std::move(children)}});
         }
     }
-    std::string PathOf(int node) const {
-        const GlbFile::Node& is = m_file.Nodes()[static_cast<size_t>(node)];
-        return IsBone(is.parent) ? PathOf(is.parent) + "/" + is.name : is.name;
+    int BoneAbove(const GlbFile::Node& node) const {
+        return node.parent >= 0 && m_file.Nodes()[static_cast<size_t>(node.parent)].isBone ? node.parent : -1;
+    }
+    std::string PathOf(int bone) const {
+        const GlbFile::Node& node = m_file.Nodes()[static_cast<size_t>(bone)];
+        const int above = BoneAbove(node);
+        return above < 0 ? node.name : PathOf(above) + "/" + node.name;
     }
 
     void AddWhatWalkersNeed(const Bounds& torso) {
@@ -197,7 +196,7 @@ const SourceKind controllers("controller", [](Source& source) {
     const GlbFile file(source, source.GetPath());
     std::vector<engine::Controller::Bone> bones;
     for (const GlbFile::Node& node : file.Nodes()) {
-        if (node.mesh < 0 && node.parent >= 0) {
+        if (node.isBone) {
             bones.push_back({node.name, node.pose});
         }
     }

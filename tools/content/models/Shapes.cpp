@@ -128,7 +128,10 @@ Skin MakeSkin(const GlbFile& file, const std::vector<Face>& faces) {
             int& place = places[bone];
             if (place < 0) {
                 place = static_cast<int>(skin.bones.size());
-                skin.bones.push_back(joints[bone].AsInt());
+                skin.bones.push_back(joints[bone].AsInt(-1));
+                if (static_cast<size_t>(skin.bones.back()) >= file.Nodes().size()) {
+                    file.Blame("has a joint that is no node");
+                }
                 skin.content.toBones.push_back(toBones[bone]);
             }
             bone = static_cast<uint8_t>(place);
