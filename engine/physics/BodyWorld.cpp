@@ -325,14 +325,14 @@ void BodyWorld::World::TellCollisions() {
     }
 }
 
-void BodyWorld::Step(float seconds) {
+bool BodyWorld::Step(float seconds) {
     static auto& world = *new std::unique_ptr<World>; // bodies may outlive every static thing
     static std::vector<uint64_t> known;
     std::vector<RigidBody*> bodies;
     std::ranges::copy_if(RigidBody::AllRunning(), std::back_inserter(bodies), &RigidBody::Flies);
     if (bodies.empty()) {
         world.reset();
-        return;
+        return false;
     }
     std::ranges::stable_sort(bodies, {}, [](const RigidBody* body) { return Depth(body->GetObject()); });
     World::Solids solids;
@@ -354,6 +354,7 @@ void BodyWorld::Step(float seconds) {
         known = std::move(present);
     }
     world->Step(seconds);
+    return true;
 }
 
 } // namespace engine
