@@ -241,7 +241,8 @@ void BodyWorld::World::GiveState(Thing& thing) {
     flying.setLinearFactor(free(RigidBody::MoveX, RigidBody::MoveY, RigidBody::MoveZ));
     flying.setAngularFactor(free(RigidBody::TurnX, RigidBody::TurnY, RigidBody::TurnZ));
     flying.setGravity(body.gravity ? Give(Layers::Gravity()) : btVector3(0, 0, 0));
-    flying.setLinearVelocity(Give(body.m_velocity));
+    const float speed = glm::length(body.m_velocity);
+    flying.setLinearVelocity(Give(body.m_velocity * (speed > body.fastest ? body.fastest / speed : 1)));
     flying.setAngularVelocity(Give(body.m_spin));
 }
 

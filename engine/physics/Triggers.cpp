@@ -85,6 +85,9 @@ void Triggers::Tell() {
     Lists& lists = GetLists();
     std::vector<Visitor> visitors;
     for (Collider* const collider : Collider::AllSimulated()) {
+        if (collider->InWorld().kind == Shape::Kind::Surface) {
+            continue;
+        }
         visitors.push_back(MakeVisitor(*collider));
         if (collider->m_visitor == 0) {
             const auto gap = std::find(lists.visitors.begin() + 1, lists.visitors.end(), nullptr);
