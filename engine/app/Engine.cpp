@@ -11,6 +11,7 @@
 #include "engine/host/Host.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/net/HttpGet.hpp"
+#include "engine/physics/PhysicsWork.hpp"
 #include "engine/render/Painter.hpp"
 #include "engine/render/ParticleSystem.hpp"
 #include "engine/scene/SceneWork.hpp"
@@ -134,6 +135,7 @@ void Frame(float realSeconds) {
 
     WidgetWork::FollowWindow();
     WidgetWork::HandleTouches();
+    PhysicsWork::Update();
     SceneWork::Update();
     SceneWork::RunRepeats();
     SceneWork::LateUpdate();
