@@ -106,6 +106,7 @@ public:
     bool IsBattleWin() const { return m_bBattleWin; } // once at least
     void SetBootyShow(bool shown) { m_bBootyShow = shown; }
     Monster* CreateProtectNpc();
+    bool HasLostProtectNpc() const; // false in battles without one
 
     // The floor of the endless tower.
     void InitForver();

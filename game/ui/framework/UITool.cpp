@@ -183,6 +183,13 @@ std::string LoadShieldIcon(CUITexture& uiTexture, const std::string& icon, eResT
     return path;
 }
 
+void ShowQuality(CSprite& frame, CUITexture& ground, int32_t quality, QualityFrame kind) {
+    const auto& frames = kind == QualityFrame::Card ? DEFINE::ITEM_FRAME_NAME : DEFINE::EQUIP_QULITY_ITEM_FROOL;
+    const auto place = static_cast<size_t>(std::clamp(quality - 1, 0, static_cast<int32_t>(frames.size()) - 1));
+    LoadSprite(frame, "atlas_ui_singlegame", frames[place]);
+    LoadIconTexture(ground, DEFINE::EQUIP_QULITY_ITEM_ICON[place], eResType::Public);
+}
+
 void ReleaseShieldMaterial() {
     for (const auto& [target, material] : std::exchange(Masked(), {})) {
         if (target && target->GetMaterial() == material) {

@@ -54,6 +54,9 @@ std::string LoadIconTexture(CUITexture& uitexture, const std::string& resName, e
 // Cut out by a mask.
 std::string LoadShieldIcon(CUITexture& uiTexture, const std::string& icon, eResType resType, eShieldHeadIconType type,
                            bool bNeedPerfect = false, Handler<> eve = {});
+// The frame and the ground of a quality (eItemQuality); those that are too high show the last one.
+enum class QualityFrame { Cell, Card };
+void ShowQuality(CSprite& frame, CUITexture& ground, int32_t quality, QualityFrame kind = QualityFrame::Cell);
 void ReleaseShieldMaterial(); // empties every widget with a masked icon
 
 std::string PreloadIconTexture(const std::string& resName, eResType type);

@@ -1,7 +1,6 @@
 #include "game/ui/framework/notices/HUDAwardComponent.hpp"
 
 #include "engine/base/Text.hpp"
-#include "game/core/DEFINE.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/ui/framework/UITool.hpp"
@@ -32,7 +31,7 @@ std::string IconOf(int32_t itemID) {
 void HUDAwardComponent::SetItemInfo(int32_t itemID, uint8_t quality, int64_t number) {
     m_labItemText->SetText(number < 0 ? engine::ToText(number) : engine::Concat("x", number));
     if (IsEquip(itemID)) {
-        SetQuality(quality);
+        UITool::ShowQuality(*m_spr_qualityFloor, *m_tex_qualityBg, quality);
     }
     if (m_tex_qualityBg) {
         m_tex_qualityBg->ElementObj()->Parent()->SetActive(IsEquip(itemID));
@@ -40,14 +39,6 @@ void HUDAwardComponent::SetItemInfo(int32_t itemID, uint8_t quality, int64_t num
     m_cuiTAwardIcon->ResetTexture();
     if (const std::string icon = IconOf(itemID); !icon.empty()) {
         UITool::LoadIconTexture(*m_cuiTAwardIcon, icon, eResType::ItemOrEquip, true);
-    }
-}
-
-void HUDAwardComponent::SetQuality(uint8_t quality) {
-    const size_t place = quality > 0 ? quality - 1u : 0;
-    if (place < DEFINE::EQUIP_QULITY_ITEM_FROOL.size()) {
-        UITool::LoadSprite(*m_spr_qualityFloor, "atlas_ui_singlegame", DEFINE::EQUIP_QULITY_ITEM_FROOL[place]);
-        UITool::LoadIconTexture(*m_tex_qualityBg, DEFINE::EQUIP_QULITY_ITEM_ICON[place], eResType::Public);
     }
 }
 
