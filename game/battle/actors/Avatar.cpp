@@ -155,6 +155,7 @@ void Avatar::NpcDead(bool bNatural, CBaseNpc* attacker, bool fromMessage) {
 
 void Avatar::Resurrect(bool direct) {
     BaseBattlePlayer::Resurrect(direct);
+    RrefeshHPComponent();
     SetApplyRootMotion(false);
     SetFollowCamera();
     Common::SetObjectAlllayer(*Model(), DEFINE::AVATAR_LAYER);

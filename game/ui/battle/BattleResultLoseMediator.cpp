@@ -31,9 +31,7 @@ bool MayRelive() {
 }
 
 void Relive() {
-    if (!BattleInfoMediator::GetInst().IsOpen()) {
-        BattleInfoMediator::GetInst().Open();
-    }
+    BattleInfoMediator::GetInst().Open();
     Avatar& hero = Avatar::GetInst();
     hero.Resurrect(false);
     Mercenary* const companion = BattleScene::GetInst().GetMercenary();
@@ -61,6 +59,7 @@ void BattleResultLoseMediator::AddEvent() {
 
 void BattleResultLoseMediator::UpdatePanel() {
     BattleResultMediator::UpdatePanel();
+    BattleInfoMediator::GetInst().Close();
     const int32_t kind = BattleScene::GetInst().BattleType;
     if (kind == eBattleType::Forver) {
         const ChallengeContent* const road =
