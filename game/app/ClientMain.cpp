@@ -14,6 +14,8 @@
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/core/time/CDateTime.hpp"
 #include "game/core/time/Timer.hpp"
+#include "game/features/shops/CTimerManager.hpp"
+#include "game/features/skills/SkillManager.hpp"
 #include "game/platform/CDNData.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/platform/SocialSDK.hpp"
@@ -57,6 +59,10 @@ void ClientMain::OnUpdate() {
     CLoadingManager::GetInst().Update();
     CMusicManager::GetInst().Update();
     BrioCallBackManager::GetInst().Update();
+    SkillManager::GetInst().Update();
+    if (GetCurrentState() == eGameState::Home || GetCurrentState() == eGameState::Battle) {
+        CTimerManager::GetInst().Update();
+    }
     GameDataManager::Update();
     if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape") &&
         !PopFrameMediator::GetInst().TapBeside()) {

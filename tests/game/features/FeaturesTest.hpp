@@ -1,12 +1,14 @@
 // A hero in an empty save, with all managers connected. Tables are written on the spot: see Rows.hpp.
 #pragma once
 
+#include "engine/base/Random.hpp"
 #include "game/core/CGameConfig.hpp"
 #include "game/core/GameState.hpp"
 #include "game/features/ConnectFeatures.hpp"
 #include "game/features/FeaturesPort.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/save/SavePort.hpp"
+#include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
@@ -53,6 +55,29 @@ protected:
     }
 
     AvatarData& hero() const { return *player.MyAvatarData; }
+
+    // Makes the next draw of a number below the limit end this way.
+    static void DrawNext(int32_t value, int32_t limit = 10000) {
+        uint64_t seed = 0;
+        do {
+            engine::Random::Seed(++seed);
+        } while (engine::Random::Below(limit) != value);
+        engine::Random::Seed(seed);
+    }
+    void GiveLuck(int32_t luck) {
+        hero().AddExtraAttr(eTechAttr::TECH_ATTR_LUCK_VALUE, luck);
+        player.UpdateAvatarCard();
+    }
+    // A tarot card that changes a price (eTarotEffectType) by so many percent.
+    void Turn(int32_t effect, int32_t percent) {
+        const auto card = player.ForverData.MakeRecord<TarotData>();
+        card->TarotType = effect;
+        card->TarotKey = 2;
+        card->TarotValue = percent;
+        card->Multiple = 1;
+        card->IsOpen = 1;
+        player.ForverData.AddTarotData(card, true);
+    }
 
     // Texts of the text table, in English.
     static void SetTexts(const std::vector<std::pair<int32_t, std::string>>& texts) {
