@@ -1,17 +1,27 @@
-// Bodies and things of the world, shaded by where they face: light comes from the upper left.
+// Bodies and things of the world. They are faceted: a face has the colour and the light of its last vertex. An alpha of
+// 1 shines by itself; 0 is lit by where the face looks; between, it says how much the face looks towards the sun.
+//   PICTURE  also has the colours of _MainTex, which its vertices lead into
+//   CUTOUT   only where the picture is
+//   OWN      keeps its colours whatever _Color is
 //   OUTLINE  only the rim, _Expand wide, in _Color
+//   RIM      only the light of _BlendColor on what looks past the eye, _BlendVal strong, narrower with _BlendPower
 //   FADE     _AlphaCon: 1 solid, 0 gone
-//   HIT      _HitColor is added; a rim of _BlendColor, _BlendVal strong, the narrower the higher _BlendPower
+//   HIT      _HitColor is added
 //   GREY     _Gray: 1 without any colour
 //   TURN     _Percent of the way to _Color
 //   SHADOW   _ShadowTex thrown by _GlobalProjector
 //   LAMP     a light at _LigthPos, _Intensity metres wide
+flat between vec3 tint;
 between vec2 place;
-between vec3 facing;
 between vec3 spot;
-between vec4 tint;
 
 #ifdef VERTEX
+vec3 Shine() {
+    vec3 facing = mat3(ToWorld) * normal;
+    float sunny = color.a > 0.0 ? color.a : dot(facing, ToSun) / max(length(facing), 0.0001) * 0.5 + 0.5;
+    return color.a < 1.0 ? Light * mix(0.6, 1.1, sunny) : vec3(1.0);
+}
+
 void main() {
     vec3 grown = position;
 #ifdef OUTLINE
@@ -19,41 +29,42 @@ void main() {
 #endif
     vec4 world = ToWorld * vec4(grown, 1.0);
     gl_Position = WorldToClip * world;
+#ifdef PICTURE
     place = uv * _MainTex_ST.xy + _MainTex_ST.zw;
-    facing = mat3(ToWorld) * normal;
-    spot = world.xyz;
-    tint = color;
-}
-#else
-const vec3 Light = vec3(-0.48, 0.77, -0.42);
-
-float Shade() {
-    float size = length(facing);
-    return size > 0.0 ? mix(0.6, 1.1, dot(facing / size, Light) * 0.5 + 0.5) : 1.0;
-}
-
-void main() {
-    vec4 texel = texture(_MainTex, place) * tint;
-#ifdef OUTLINE
-    result = _Color;
-#else
-#ifdef TURN
-    result = vec4(mix(texel.rgb, _Color.rgb, _Percent * 0.7) * Shade(), 1.0);
-#else
-    result = vec4(texel.rgb * _Color.rgb * Shade(), 1.0);
 #endif
+    spot = world.xyz;
+    tint = color.rgb * Shine();
+#ifdef TURN
+    tint = mix(tint, _Color.rgb * Shine(), _Percent * 0.7);
+#elif !defined(OWN)
+    tint *= _Color.rgb;
+#endif
+#ifdef OUTLINE
+    tint = _Color.rgb;
+#endif
+}
+#else
+void main() {
+    result = vec4(tint, 1.0);
+#ifdef PICTURE
+    vec4 texel = texture(_MainTex, place);
+    result.rgb *= texel.rgb;
 #endif
 #ifdef CUTOUT
     if (texel.a < 0.5) {
         discard;
     }
 #endif
+#ifdef RIM
+    vec3 facing = normalize(cross(dFdx(spot), dFdy(spot)));
+    float past = 1.0 - abs(dot(normalize(Eye - spot), facing));
+    result.rgb = _BlendColor.rgb * _BlendVal * pow(past, max(_BlendPower, 0.1));
+#endif
 #ifdef HIT
-    float rim = 1.0 - abs(dot(normalize(Eye - spot), normalize(facing + vec3(0.0, 0.0001, 0.0))));
-    result.rgb += _BlendColor.rgb * _BlendVal * pow(rim, max(_BlendPower, 0.1)) + _HitColor.rgb;
+    result.rgb += _HitColor.rgb;
 #endif
 #ifdef LAMP
-    result.rgb += texel.rgb * _LigthColor.rgb * clamp(1.0 - distance(spot, _LigthPos.xyz) / max(_Intensity, 0.01), 0.0, 1.0);
+    result.rgb += tint * _LigthColor.rgb * clamp(1.0 - distance(spot, _LigthPos.xyz) / max(_Intensity, 0.01), 0.0, 1.0);
 #endif
 #ifdef SHADOW
     vec4 thrown = _GlobalProjector * vec4(spot, 1.0);

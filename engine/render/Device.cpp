@@ -305,7 +305,8 @@ void Device::Upload(Mesh& mesh) {
     }
 }
 
-void Device::Draw(Mesh& mesh, size_t part, const Material& material, int pass, const Matrix& toWorld) {
+void Device::Draw(Mesh& mesh, size_t part, const Material& material, int pass, const Matrix& toWorld,
+                  const DrawValues& values) {
     const Ref<Shader> shader = material.GetShader();
     if (!state || !shader || pass < 0 || pass >= shader->PassCount()) {
         return;
@@ -317,11 +318,14 @@ void Device::Draw(Mesh& mesh, size_t part, const Material& material, int pass, c
         count += i == part || part >= mesh.m_content.parts.size() ? size : 0;
     }
     const Shader::Pass& look = shader->m_source.passes[static_cast<size_t>(pass)];
+    if (!look.with.empty() && material.GetFloat(look.with) == 0) {
+        return;
+    }
     std::shared_ptr<DeviceProgram>& program = shader->m_programs[static_cast<size_t>(pass)];
     if (!program || program->MadeBy() != starts) {
         program = std::make_shared<DeviceProgram>(shader->m_source, look);
     }
-    if (count == 0 || !program->Use(material, toWorld, state->view, state->targetSize)) {
+    if (count == 0 || !program->Use(material, toWorld, values, state->view, state->targetSize)) {
         return;
     }
     Upload(mesh);

@@ -4,7 +4,7 @@
 
 #include "engine/base/Math.hpp"
 #include "engine/render/DeviceObject.hpp"
-#include "engine/render/Texture.hpp"
+#include "engine/render/DrawValues.hpp"
 
 #include <string>
 
@@ -37,7 +37,8 @@ public:
     static void Aim(RenderTexture& target, const Rect& pixels, const View& view);
     static void Clear(const Color* color); // within these pixels; the depth always
     // One part of the mesh, or all of it when there is no such part.
-    static void Draw(Mesh& mesh, size_t part, const Material& material, int pass, const Matrix& toWorld);
+    static void Draw(Mesh& mesh, size_t part, const Material& material, int pass, const Matrix& toWorld,
+                     const DrawValues& values = {});
     static int DrawCalls(); // since the start
 
     static uint32_t Number(); // which start this is; 0 without a device

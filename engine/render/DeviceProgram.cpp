@@ -21,6 +21,9 @@ uniform mat4 ToWorld, WorldToClip;
 uniform vec3 Eye;
 uniform float Seconds;
 uniform vec2 TargetSize;
+uniform vec3 Light, ToSun;
+uniform sampler2D LightMap;
+uniform vec4 LightMapPlace;
 )";
 constexpr const char* VertexHeading = R"(#define VERTEX
 #define between out
@@ -118,7 +121,11 @@ void DeviceProgram::FindUniforms() {
                                                                   {"WorldToClip", Meaning::WorldToClip},
                                                                   {"Eye", Meaning::Eye},
                                                                   {"Seconds", Meaning::Seconds},
-                                                                  {"TargetSize", Meaning::TargetSize}};
+                                                                  {"TargetSize", Meaning::TargetSize},
+                                                                  {"Light", Meaning::Light},
+                                                                  {"ToSun", Meaning::ToSun},
+                                                                  {"LightMap", Meaning::LightMap},
+                                                                  {"LightMapPlace", Meaning::LightMapPlace}};
     GLint count = 0;
     int unit = 0;
     glGetProgramiv(m_program.Id(), GL_ACTIVE_UNIFORMS, &count);
@@ -139,7 +146,8 @@ void DeviceProgram::FindUniforms() {
     }
 }
 
-bool DeviceProgram::Use(const Material& material, const Matrix& toWorld, const Device::View& view, Vector2 targetSize) {
+bool DeviceProgram::Use(const Material& material, const Matrix& toWorld, const DrawValues& values,
+                        const Device::View& view, Vector2 targetSize) {
     if (!m_program) {
         return false;
     }
@@ -160,6 +168,18 @@ bool DeviceProgram::Use(const Material& material, const Matrix& toWorld, const D
             break;
         case Meaning::TargetSize:
             glUniform2fv(uniform.place, 1, &targetSize[0]);
+            break;
+        case Meaning::Light:
+            glUniform3fv(uniform.place, 1, &values.light.r);
+            break;
+        case Meaning::ToSun:
+            glUniform3fv(uniform.place, 1, &values.toSun[0]);
+            break;
+        case Meaning::LightMap:
+            BindTexture(uniform, values.lightMap, {0.5f, 0.5f, 0.5f, 1});
+            break;
+        case Meaning::LightMapPlace:
+            glUniform4fv(uniform.place, 1, &values.lightMapPlace[0]);
             break;
         case Meaning::Premultiplied: {
             const Ref<Texture> texture = material.GetTexture(uniform.name);
@@ -189,17 +209,15 @@ void DeviceProgram::SetValue(const Uniform& uniform, const Material& material) {
         glUniformMatrix4fv(uniform.place, 1, GL_FALSE, &material.GetMatrix(uniform.name)[0][0]);
         break;
     case GL_SAMPLER_2D:
-        SetTexture(uniform, material);
+        BindTexture(uniform, material.GetTexture(uniform.name), material.GetColor(uniform.name));
         break;
     default:
         break;
     }
 }
 
-void DeviceProgram::SetTexture(const Uniform& uniform, const Material& material) {
+void DeviceProgram::BindTexture(const Uniform& uniform, const Ref<Texture>& texture, Color standIn) {
     glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(uniform.unit)); // first: a new texture is bound to be filled
-    const Ref<Texture> texture = material.GetTexture(uniform.name);
-    const Color standIn = material.GetColor(uniform.name);
     const GLuint id = texture ? texture->OnDevice().Id() : PlainTexture(standIn).Id();
     glBindTexture(GL_TEXTURE_2D, id);
     glUniform1i(uniform.place, uniform.unit);

@@ -13,11 +13,24 @@ struct DeviceProgram {
     DeviceProgram(const Shader::Source& source, const Shader::Pass& pass); // logs what does not compile
 
     // False when there is nothing to draw with.
-    bool Use(const Material& material, const Matrix& toWorld, const Device::View& view, Vector2 targetSize);
+    bool Use(const Material& material, const Matrix& toWorld, const DrawValues& values, const Device::View& view,
+             Vector2 targetSize);
     uint32_t MadeBy() const { return m_device; }
 
 private:
-    enum class Meaning : uint8_t { ToWorld, WorldToClip, Eye, Seconds, TargetSize, Premultiplied, Value };
+    enum class Meaning : uint8_t {
+        ToWorld,
+        WorldToClip,
+        Eye,
+        Seconds,
+        TargetSize,
+        Light,
+        ToSun,
+        LightMap,
+        LightMapPlace,
+        Premultiplied,
+        Value
+    };
     struct Uniform {
         std::string name; // of the material's value
         int place;
@@ -27,7 +40,7 @@ private:
     };
     void FindUniforms();
     static void SetValue(const Uniform& uniform, const Material& material);
-    static void SetTexture(const Uniform& uniform, const Material& material);
+    static void BindTexture(const Uniform& uniform, const Ref<Texture>& texture, Color standIn);
 
     DeviceObject m_program; // absent when it does not compile
     uint32_t m_device;      // which start of it

@@ -14,7 +14,7 @@ public:
     // What colours are multiplied with at a point of the world, each part 0 to 2: 1 leaves them as they are. Beyond the
     // grid it stays as at its edge. Without a ground it is white.
     static Color At(Vector3 point);
-    static Vector3 FromSun();   // the way that light falls, of length 1
+    static Vector3 FromSun();    // the way that light falls, of length 1
     static float GroundHeight(); // in the world
 
     static void Describe(Fields& fields);

@@ -79,7 +79,8 @@ void DrawItems(const std::vector<Item>& items) {
     for (const Item& item : items) {
         const Ref<Shader>& shader = item.material->GetShader();
         for (int pass = 0; shader && pass < shader->PassCount(); ++pass) {
-            Device::Draw(*item.mesh, item.part, *item.material, pass, item.renderer->GetTransform().LocalToWorld());
+            Device::Draw(*item.mesh, item.part, *item.material, pass, item.renderer->GetTransform().LocalToWorld(),
+                         item.renderer->GetDrawValues());
         }
     }
 }

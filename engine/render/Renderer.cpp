@@ -1,5 +1,6 @@
 #include "engine/render/Renderer.hpp"
 
+#include "engine/render/GroundLight.hpp"
 #include "engine/scene/Object.hpp"
 
 namespace engine {
@@ -42,6 +43,10 @@ void Renderer::MakeOwn(size_t place) {
     }
 }
 
+DrawValues Renderer::GetDrawValues() const {
+    return {.light = GroundLight::At(GetTransform().Position()), .toSun = -GroundLight::FromSun()};
+}
+
 Bounds Renderer::ToWorld(const Bounds& bounds, const Matrix& toWorld) {
     const glm::mat3 axes = glm::mat3(toWorld);
     const Vector3 extents = glm::mat3(glm::abs(axes[0]), glm::abs(axes[1]), glm::abs(axes[2])) * bounds.extents;
@@ -52,6 +57,15 @@ void MeshRenderer::Describe(Fields& fields) {
     DescribeRenderer(fields);
     fields.Add("mesh", &MeshRenderer::m_mesh);
     fields.Add("lightMap", &MeshRenderer::lightMap);
+}
+
+DrawValues MeshRenderer::GetDrawValues() const {
+    DrawValues values = Renderer::GetDrawValues();
+    if (const size_t index = static_cast<size_t>(lightMap.index); index < LightMaps::Get().size()) { // -1 is too large
+        values.lightMap = LightMaps::Get()[index];
+        values.lightMapPlace = lightMap.scaleOffset;
+    }
+    return values;
 }
 
 Bounds MeshRenderer::GetBounds() const {

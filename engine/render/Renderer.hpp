@@ -1,6 +1,7 @@
 // What makes an object visible.
 #pragma once
 
+#include "engine/render/DrawValues.hpp"
 #include "engine/render/LightMaps.hpp"
 #include "engine/render/Material.hpp"
 #include "engine/render/Mesh.hpp"
@@ -17,6 +18,8 @@ public:
     virtual Bounds GetBounds() const = 0;
     // Absent when there is nothing to draw now.
     virtual Ref<Mesh> GetMesh() const = 0;
+    // What this one adds to the materials that it shares with others.
+    virtual DrawValues GetDrawValues() const; // the light of the ground beneath it
 
     // One material a part of the mesh; one more than parts draws the whole mesh once more with it.
     const std::vector<Ref<Material>>& SharedMaterials() const { return m_materials; }
@@ -46,6 +49,7 @@ public:
     void SetMesh(Ref<Mesh> mesh) { m_mesh = std::move(mesh); }
 
     LightMapPlace lightMap;
+    DrawValues GetDrawValues() const override;
 
     static void Describe(Fields& fields);
 

@@ -6,4 +6,4 @@ shader VeZizivi/Diffuse_DFace
 queue 2450
 pass
 cull none
-program surface.glsl CUTOUT
+program surface.glsl PICTURE CUTOUT

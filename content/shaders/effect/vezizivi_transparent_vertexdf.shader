@@ -1,5 +1,4 @@
 # Fading bodies that hide nothing.
-texture _MainTex white
 color _Color 1 1 1 1
 
 shader VeZizivi/Avatar AlphaVertex

@@ -1,5 +1,4 @@
 # Bodies that slowly take a colour.
-texture _MainTex white
 color _Color 1 1 1 1
 
 shader VeZizivi/Monster/AddColor

@@ -1,5 +1,4 @@
 # Bodies that fade.
-texture _MainTex white
 color _Color 1 1 1 1
 
 shader VeZizivi/Monster/Transparent_VertLit

@@ -1,24 +1,24 @@
-# Things of the world and, with a rim in the colour of their kind, special monsters.
+# Things of the world with pictures of their own and, with a rim in the colour of their kind, special monsters.
 texture _MainTex white
 color _Color 1 1 1 1
 
 shader VeZizivi/VertexLit/Diffuse
 pass
-program surface.glsl
+program surface.glsl PICTURE
 
 shader VeZizivi/VertexLit/Diffuse_Shadow
 texture _ShadowTex 0 0 0 0
 matrix _GlobalProjector
 color _ShadowColor 1 1 1 1
 pass
-program surface.glsl SHADOW
+program surface.glsl PICTURE SHADOW
 
 shader VeZizivi/VertexLit/DirectLight
 vector _LigthPos
 color _LigthColor 1 1 1 1
 float _Intensity 1
 pass
-program surface.glsl LAMP
+program surface.glsl PICTURE LAMP
 
 shader VeZizivi/Hard/Diffuse
 float _AlphaCon 1
@@ -29,4 +29,4 @@ cull front
 program surface.glsl OUTLINE FADE
 pass
 blend alpha
-program surface.glsl FADE
+program surface.glsl OWN FADE

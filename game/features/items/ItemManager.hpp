@@ -158,6 +158,7 @@ public:
     void RandomEvent(const RandomEventContent& content);
 
 private:
+    void Take(Item stack, int32_t num, bool save);
     // Worn skills may turn one of the hero's into another.
     void ReplaceEquipSpecial(const ItemData& equip);
     void RevertEquipSpecial(const ItemData& equip);

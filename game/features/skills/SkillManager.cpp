@@ -1,38 +1,177 @@
-// Learning and forgetting.
+// Learning and forgetting skills, and what their rows say.
 #include "game/features/skills/SkillManager.hpp"
+
+#include "engine/base/Numbers.hpp"
+#include "engine/base/Random.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/core/GameState.hpp"
+#include "game/features/FeaturesPort.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillEnums.hpp"
+#include "game/tables/SkillTables.hpp"
+#include "game/ui/framework/notices/HUDTextMediator.hpp"
 
 namespace game {
 
-engine::Ref<SkillData> SkillManager::GetSkill(int32_t /*skillUpID*/) const {
+namespace {
+
+AvatarData& Hero() {
+    return *AvatarDataManager::GetInst().MyAvatarData;
+}
+
+const SkillUpContent* RowOf(int32_t skillUpID) {
+    return HolderManager::m_SkillUpHolder.GetStaticInfo(skillUpID);
+}
+
+// In one of the places for passive skills, where only these count.
+bool IsPassiveAt(const SkillData& skill, int32_t pos) {
+    const SkillUpContent* const row = RowOf(skill.SkillUpID());
+    return row && row->SkillType == eSkillUpType::UnActive && skill.Pos() == pos;
+}
+
+// "12.5%" times 1.1 is "13.75%". A text without a number stays as it is.
+std::string Multiplied(const std::string& text, float factor) {
+    const bool isPercent = text.find('%') != std::string::npos;
+    const auto number = engine::ParseFloat(isPercent ? std::string_view(text).substr(0, text.size() - 1) : text);
+    if (!number) {
+        return text;
+    }
+    const double hundredths = std::round(static_cast<double>(*number * factor) * 100);
+    return engine::Concat(hundredths / 100, isPercent ? "%" : "");
+}
+
+} // namespace
+
+// --- learned skills ---
+
+engine::Ref<SkillData> SkillManager::GetSkill(int32_t skillUpID) const {
+    const SkillUpContent* const wanted = RowOf(skillUpID);
+    for (const auto& skill : Hero().SkillData()) {
+        const SkillUpContent* const row = wanted ? RowOf(skill->SkillUpID()) : nullptr;
+        if (row && row->SkillName == wanted->SkillName) {
+            return skill;
+        }
+    }
     return {};
 }
+
 int32_t SkillManager::GetEmptyPos() const {
-    return {};
+    for (int32_t pos = 0; pos < DEFINE::MAX_BEIDONG_SKILL_NUM; ++pos) {
+        if (std::ranges::none_of(Hero().SkillData(), [&](const auto& skill) { return IsPassiveAt(*skill, pos); })) {
+            return pos;
+        }
+    }
+    return -1;
 }
-bool SkillManager::LearnSkill(int32_t /*skillUpID*/) {
-    return {};
+
+bool SkillManager::LearnSkill(int32_t skillUpID) {
+    HUDTextMediator& tips = HUDTextMediator::GetInst();
+    const int32_t pos = GetEmptyPos();
+    engine::Ref<SkillData> skill = GetSkill(skillUpID);
+    if (!skill && pos < 0) {
+        tips.ShowTextTip(Common::GetText(2000209), HUDTextMediator::Red);
+        return false;
+    }
+    const SkillUpContent* const row = RowOf(skillUpID);
+    if (!row) {
+        return false;
+    }
+    const int32_t most = row->SkillMostLevel + Hero().ExtraSkillLevel();
+    if (skill) {
+        if (skill->Level() >= most) {
+            tips.ShowTextTip(Common::GetText(2000079), HUDTextMediator::Red);
+            return false;
+        }
+        skill->Level += 1;
+    } else {
+        // What is worn may turn it into one that the hero has. Then there is nothing to learn.
+        const int32_t used = ItemManager::GetInst().EquipSpecialReplaceSkill(skillUpID);
+        if (used != skillUpID && GetSkill(used)) {
+            return false;
+        }
+        skill = Hero().MakeRecord<SkillData>();
+        skill->SkillUpID = used;
+        skill->Level = 1;
+        skill->Pos = pos;
+        Hero().AddSkill(skill, true);
+    }
+    tips.ShowTextTip(Common::GetTextS(2000207, skill->Level(), most), HUDTextMediator::Green);
+    AvatarDataManager::GetInst().UpdateAvatarCard();
+    return true;
 }
-bool SkillManager::ForgetSkill(int32_t /*pos*/) {
-    return {};
+
+bool SkillManager::ForgetSkill(int32_t pos) {
+    const auto& skills = Hero().SkillData();
+    const auto found = std::ranges::find_if(skills, [&](const auto& skill) { return IsPassiveAt(*skill, pos); });
+    if (found == skills.end()) {
+        return false;
+    }
+    Hero().RemoveSkill(*found);
+    return true;
 }
-void SkillManager::ReplaceSkill(int32_t /*before*/, int32_t /*after*/) {}
-bool SkillManager::IsFirstSkill(const SkillContent& /*content*/) {
-    return {};
+
+void SkillManager::ReplaceSkill(int32_t before, int32_t after) {
+    const auto& skills = Hero().SkillData();
+    const auto found = std::ranges::find_if(skills, [&](const auto& skill) { return skill->SkillUpID() == before; });
+    if (found == skills.end()) {
+        return;
+    }
+    (*found)->SkillUpID = after;
+    if (GetCurrentState() == eGameState::Battle) {
+        if (RowOf(before)) {
+            featuresPort.Avatar.RemoveUnActiveSkill(before);
+        }
+        if (RowOf(after)) {
+            featuresPort.Avatar.AddUnActiveSkill(after, (*found)->Level());
+        }
+    }
 }
-bool SkillManager::IsContinuous(const SkillContent& /*content*/) {
-    return {};
+
+// --- what rows say ---
+
+bool SkillManager::IsFirstSkill(const SkillContent& content) {
+    return content.Key == content.FirstSkillID;
 }
-uint32_t SkillManager::GetRandomNextSkill(const SkillContent& /*content*/) {
-    return {};
+
+bool SkillManager::IsContinuous(const SkillContent& content) {
+    return content.FirstSkillID != 0;
 }
-float SkillManager::GetAttrPromotion(int32_t /*level*/) {
-    return {};
+
+uint32_t SkillManager::GetRandomNextSkill(const SkillContent& content) {
+    return content.NextSkill.empty() ? 0 : static_cast<uint32_t>(engine::Random::Pick(content.NextSkill));
 }
-bool SkillManager::IsMpEnough(const SkillUpContent& /*content*/, int32_t /*cost*/, int32_t /*mp*/, int64_t /*hp*/) {
-    return {};
+
+float SkillManager::GetAttrPromotion(int32_t level) {
+    return static_cast<float>(level - 1) * 0.05f;
 }
-std::string SkillManager::GetSkillDesArgs(const SkillUpContent& /*content*/, int32_t /*level*/) {
-    return {};
+
+bool SkillManager::IsMpEnough(const SkillUpContent& content, int32_t cost, int32_t mp, int64_t hp) {
+    switch (content.CostType) {
+    case eSkillUpCostType::MpValue:
+        return mp >= cost;
+    case eSkillUpCostType::HpValue:
+        return hp >= cost;
+    default:
+        return false;
+    }
+}
+
+std::string SkillManager::GetSkillDesArgs(const SkillUpContent& content, int32_t level) {
+    if (level == 0) {
+        return {};
+    }
+    const float factor =
+        content.SkillType == eSkillUpType::Active ? 1 + GetAttrPromotion(level) : static_cast<float>(level);
+    std::vector<std::string> args = content.DesArg;
+    for (std::string& arg : args) {
+        if (arg.find("*lv") != std::string::npos) {
+            arg = Multiplied(engine::Replaced(arg, "*lv", ""), factor);
+        }
+    }
+    return Common::GetTextS(content.Des, args);
 }
 
 } // namespace game

@@ -252,6 +252,9 @@ TEST_F(PictureTest, EveryShaderOfTheGameCompiles) {
         ASSERT_TRUE(Shader::Read(reader, links)) << file;
         for (const Shader::Source& source : *family) {
             MeshRenderer& quad = AddMesh(Mesh::Quad(), source.name.c_str());
+            for (const Shader::Pass& pass : source.passes) {
+                quad.SharedMaterial()->SetFloat(pass.with, 1);
+            }
             const int before = Device::DrawCalls();
             Painter::DrawFrame();
             EXPECT_EQ(Device::DrawCalls() - before, static_cast<int>(source.passes.size())) << source.name;

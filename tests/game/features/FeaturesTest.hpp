@@ -68,15 +68,25 @@ protected:
         hero().AddExtraAttr(eTechAttr::TECH_ATTR_LUCK_VALUE, luck);
         player.UpdateAvatarCard();
     }
-    // A tarot card that changes a price (eTarotEffectType) by so many percent.
-    void Turn(int32_t effect, int32_t percent) {
+    // A tarot card with an effect (eTarotEffectType): 1: hundredths, 2: percent, 3: whole ones.
+    void Turn(int32_t type, int32_t unit, int32_t value, int32_t multiple = 1, bool isOpen = true) const {
         const auto card = player.ForverData.MakeRecord<TarotData>();
-        card->TarotType = effect;
-        card->TarotKey = 2;
-        card->TarotValue = percent;
-        card->Multiple = 1;
-        card->IsOpen = 1;
+        card->TarotType = type;
+        card->TarotKey = unit;
+        card->TarotValue = value;
+        card->Multiple = multiple;
+        card->IsOpen = isOpen;
         player.ForverData.AddTarotData(card, true);
+    }
+
+    // As the next start of the program finds the hero.
+    void Reload() {
+        const std::string prefix = hero().gameDataStr;
+        Restart();
+        player.LoadForverData();
+        player.MyAvatarData = engine::MakeShared<AvatarData>(prefix);
+        hero().Load();
+        player.UpdateAvatarCard();
     }
 
     // Texts of the text table, in English.

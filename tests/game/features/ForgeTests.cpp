@@ -74,11 +74,11 @@ TEST_F(Forge, PricesGrowWithThePiece) {
         {Row<FuwenHolder>({{"Key", 1}, {"EffectType", eFuwenType::EquipRemakeCost}, {"EffectArg", -2500}})});
     hero().AddActiveFuwen(1);
     EXPECT_EQ(items.GetChongzhuPrice(hat), 300000);
-    Turn(eTarotEffectType::EquipStrengthPrice, -50);
+    Turn(eTarotEffectType::EquipStrengthPrice, 2, -50);
     EXPECT_THAT(prices(), ElementsAre(50000, 25000, 25000, 500000, 150000));
     hat->ChongzhuNum = 100000;
     EXPECT_EQ(items.GetChongzhuPrice(hat), 100000000);
-    Turn(eTarotEffectType::EquipStrengthPrice, -70);
+    Turn(eTarotEffectType::EquipStrengthPrice, 2, -70);
     EXPECT_THAT(prices(), ElementsAre(0, 0, 0, 0, 0));
 }
 

@@ -107,8 +107,8 @@ TEST_F(Lottery, CardsAndRunesChangeThePrice) {
         {Row<FuwenHolder>({{"Key", 1}, {"EffectType", eFuwenType::LotteryMoneyCost}, {"EffectArg", -2}})});
     hero().AddActiveFuwen(1);
     EXPECT_EQ(lottery.GetPrice(), 8);
-    Turn(eTarotEffectType::LotteryPrice, -50);
+    Turn(eTarotEffectType::LotteryPrice, 2, -50);
     EXPECT_EQ(lottery.GetPrice(), 3);
-    Turn(eTarotEffectType::LotteryPrice, -50);
+    Turn(eTarotEffectType::LotteryPrice, 2, -50);
     EXPECT_EQ(lottery.GetPrice(), 0);
 }

@@ -113,8 +113,8 @@ TEST_F(Shop, PricesFollowFromWhatAThingIs) {
     }
     hero().Level = 35;
     EXPECT_EQ(items.GetRefreshGold(), 1750);
-    Turn(eTarotEffectType::ShopItemPrice, -10);
-    Turn(eTarotEffectType::RefreshPrice, -200);
+    Turn(eTarotEffectType::ShopItemPrice, 2, -10);
+    Turn(eTarotEffectType::RefreshPrice, 2, -200);
     EXPECT_EQ(items.BuyPrice(Make(Herb)), 94); // 104 - 10.4
     EXPECT_EQ(items.GetRefreshGold(), 0);
 }

@@ -9,7 +9,7 @@
 
 namespace game {
 
-using Cell = std::variant<int32_t, std::string, IntList, FloatList, std::vector<IntList>>;
+using Cell = std::variant<int32_t, float, std::string, IntList, FloatList, StringList, std::vector<IntList>>;
 
 template <class Holder>
 FileStreamElement Row(const std::vector<std::pair<std::string, Cell>>& cells) {
@@ -31,7 +31,8 @@ FileStreamElement Row(const std::vector<std::pair<std::string, Cell>>& cells) {
             row.intList.push_back(value(0));
             break;
         case ColumnType::Float:
-            row.floatList.push_back(static_cast<float>(value(0)));
+            row.floatList.push_back(
+                isGiven && std::holds_alternative<float>(given->second) ? value(0.0f) : static_cast<float>(value(0)));
             break;
         case ColumnType::String:
             row.stringList.push_back(value(std::string()));
@@ -49,7 +50,17 @@ FileStreamElement Row(const std::vector<std::pair<std::string, Cell>>& cells) {
             }
             break;
         case ColumnType::StringList:
-            row.stringContentList.emplace_back();
+            row.stringContentList.push_back({value(StringList())});
+            break;
+        // No test needed values of these yet.
+        case ColumnType::StringListList:
+            row.stringContentListList.emplace_back();
+            break;
+        case ColumnType::FloatListList:
+            row.floatContentListList.emplace_back();
+            break;
+        case ColumnType::Vector3:
+            row.vector3List.emplace_back(0);
             break;
         default:
             ADD_FAILURE() << column.name << " is of a type that no test needed yet";
