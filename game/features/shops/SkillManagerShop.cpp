@@ -2,9 +2,11 @@
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Random.hpp"
 #include "game/features/News.hpp"
+#include "game/features/growth/TarotManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
 #include "game/tables/SkillTables.hpp"
 #include "game/ui/framework/screens/UIManager.hpp"
 
@@ -53,6 +55,13 @@ void SkillManager::RefreshShop(bool automatic) {
         candidates.erase(drawn);
     }
     hero.SaveShopSkill();
+}
+
+int32_t SkillManager::GetLearnPrice(const SkillData& offer) {
+    const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(offer.SkillUpID());
+    const int64_t level = offer.Level();
+    const int64_t price = !row ? 0 : level < row->SkillMostLevel ? level * level * 100 : level * level * 1000;
+    return TarotManager::GetInst().CorrectPrice(price, eTarotEffectType::SkillLearnPrice);
 }
 
 bool SkillManager::LearnSkillFromShop(int32_t pos) {

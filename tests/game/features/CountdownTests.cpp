@@ -8,32 +8,33 @@ using Timers = CTimerManager;
 
 namespace {
 
+// How each is set and read, and its length after it fell due.
+struct Each {
+    void (Timers::*set)(float);
+    int32_t (Timers::*get)() const;
+    int32_t next;
+};
+constexpr Each All[] = {
+    {&Timers::SetShopLeftTime, &Timers::GetShopLeftTime, 600},
+    {&Timers::SerSecretShopLeftTime, &Timers::GetSecretShopLeftTime, 0},
+    {&Timers::SetMercenaryShopLeftTime, &Timers::GetLeftMercenaryLeftTime, 10800},
+    {&Timers::SerSponsorShopLeftTime, &Timers::GetSponsorTime, 3600},
+    {&Timers::SetTarotLeftTime, &Timers::GetTarotLeftTime, 28800},
+    {&Timers::SetLotteryTime, &Timers::GetLotteryLeftTime, 14400},
+    {&Timers::SetTowerTime, &Timers::GetTowerLeftTime, 14400},
+    {&Timers::SetForverTime, &Timers::GetForverLeftTime, 21600},
+    {&Timers::SetAdTime, &Timers::GetAdTime, 0},
+};
+
 class Countdown : public FeaturesTest {
 protected:
     Countdown() {
         for (const auto& each : All) {
-            (timers.*each.set)(1e6f); // nothing falls due that a test does not ask for
+            std::invoke(each.set, timers, 1e6f); // nothing falls due that a test does not ask for
         }
         timers.Update();
         SetCurrentState(eGameState::Home);
     }
-
-    struct Each {
-        void (Timers::*set)(float);
-        int32_t (Timers::*get)() const;
-        int32_t next; // its length after it fell due
-    };
-    static constexpr Each All[] = {
-        {&Timers::SetShopLeftTime, &Timers::GetShopLeftTime, 600},
-        {&Timers::SerSecretShopLeftTime, &Timers::GetSecretShopLeftTime, 0},
-        {&Timers::SetMercenaryShopLeftTime, &Timers::GetLeftMercenaryLeftTime, 10800},
-        {&Timers::SerSponsorShopLeftTime, &Timers::GetSponsorTime, 3600},
-        {&Timers::SetTarotLeftTime, &Timers::GetTarotLeftTime, 28800},
-        {&Timers::SetLotteryTime, &Timers::GetLotteryLeftTime, 14400},
-        {&Timers::SetTowerTime, &Timers::GetTowerLeftTime, 14400},
-        {&Timers::SetForverTime, &Timers::GetForverLeftTime, 21600},
-        {&Timers::SetAdTime, &Timers::GetAdTime, 0},
-    };
 
     Timers& timers = Timers::GetInst();
 };
@@ -42,13 +43,13 @@ protected:
 
 TEST_F(Countdown, StartsAnewWithItsOwnLength) {
     for (const Each& each : All) {
-        (timers.*each.set)(5.9f);
-        EXPECT_EQ((timers.*each.get)(), 5);
+        std::invoke(each.set, timers, 5.9f);
+        EXPECT_EQ(std::invoke(each.get, timers), 5);
         timers.Update();
-        EXPECT_EQ((timers.*each.get)(), 5);
+        EXPECT_EQ(std::invoke(each.get, timers), 5);
         engine::Clock::Advance(6);
         timers.Update();
-        EXPECT_EQ((timers.*each.get)(), each.next);
+        EXPECT_EQ(std::invoke(each.get, timers), each.next);
     }
 }
 

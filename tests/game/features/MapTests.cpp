@@ -126,7 +126,7 @@ TEST_F(Maps, EventsOfFate) {
                  {RandomItem, {{Herb}, {3}, {3}}, "Message: 3 herbs"},
                  {RandomItem, {{41900105}, {3}, {3}}, "Message: 3 herbs"},
                  {RandomItem, {}, ""},
-                 {GetEquip, {{5}}, "Message: a [FFD700]ring[-]"},
+                 {GetEquip, {{5}}, "Message: a [F1C12E]ring[-]"},
                  {CallBusinessman, {}, "Message: a merchant"},
                  {eRandomEventType::Tanxian, {{9}}, "Message: to [ffffff]the cave[-]"},
                  {ProtectHpUp, {}, ""}};

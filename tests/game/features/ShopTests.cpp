@@ -180,7 +180,9 @@ TEST_F(Shop, SkillsAreLearnedFromTheShelf) {
     skills.RefreshShop(true);
     EXPECT_THAT(Places(hero().SkillShopData()), ElementsAre(0, 1)); // there are no more
     for (const auto& offer : hero().SkillShopData()) {
-        EXPECT_EQ(offer->Level(), offer->SkillUpID() == 900000 ? 4 : 1);
+        const bool isKnown = offer->SkillUpID() == 900000;
+        EXPECT_EQ(offer->Level(), isKnown ? 4 : 1);
+        EXPECT_EQ(skills.GetLearnPrice(*offer), isKnown ? 1600 : 100);
     }
     EXPECT_FALSE(skills.LearnSkillFromShop(2));
     EXPECT_TRUE(skills.LearnSkillFromShop(0));
@@ -192,7 +194,8 @@ TEST_F(Shop, SkillsAreLearnedFromTheShelf) {
     skills.GetSkill(900000)->Level = 5;
     skills.GetSkill(909999)->Level = 5;
     skills.RefreshShop(false);
-    EXPECT_FALSE(skills.LearnSkillFromShop(0)); // it cannot be raised
+    EXPECT_EQ(skills.GetLearnPrice(*hero().SkillShopData()[0]), 36000); // the last levels are dear
+    EXPECT_FALSE(skills.LearnSkillFromShop(0));                         // it cannot be raised
     EXPECT_EQ(hero().SkillShopData().size(), 2);
 }
 
