@@ -2,10 +2,12 @@
 find_package(PkgConfig REQUIRED)
 find_package(Threads REQUIRED)
 pkg_check_modules(ENGINE REQUIRED IMPORTED_TARGET
-  sdl2 epoxy freetype2 openal vorbisfile sqlite3 libcurl pugixml)
+  sdl2 epoxy freetype2 openal vorbisfile sqlite3 libcurl pugixml bullet)
+find_library(RECAST Recast REQUIRED)
+find_library(DETOUR Detour REQUIRED)
 
 add_library(engine_libraries INTERFACE)
-target_link_libraries(engine_libraries INTERFACE PkgConfig::ENGINE Threads::Threads ${CMAKE_DL_LIBS})
+target_link_libraries(engine_libraries INTERFACE PkgConfig::ENGINE ${RECAST} ${DETOUR} Threads::Threads ${CMAKE_DL_LIBS})
 
 # How our own code is compiled.
 add_library(house_rules INTERFACE)

@@ -1,5 +1,6 @@
 #include "engine/app/Engine.hpp"
 
+#include "engine/animation/AnimationWork.hpp"
 #include "engine/app/Journey.hpp"
 #include "engine/app/Window.hpp"
 #include "engine/assets/FileRequest.hpp"
@@ -11,7 +12,9 @@
 #include "engine/host/Host.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/net/HttpGet.hpp"
+#include "engine/physics/PhysicsWork.hpp"
 #include "engine/render/Painter.hpp"
+#include "engine/render/ParticleSystem.hpp"
 #include "engine/scene/SceneWork.hpp"
 #include "engine/store/Store.hpp"
 #include "engine/ui/EventCamera.hpp"
@@ -133,10 +136,13 @@ void Frame(float realSeconds) {
 
     WidgetWork::FollowWindow();
     WidgetWork::HandleTouches();
+    PhysicsWork::Update();
     SceneWork::Update();
     SceneWork::RunRepeats();
+    AnimationWork::Advance(Clock::Delta());
     SceneWork::LateUpdate();
     SceneWork::Sweep();
+    ParticleSystem::AdvanceAll();
 
     WidgetWork::Draw();
     Painter::DrawFrame();

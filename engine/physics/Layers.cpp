@@ -7,6 +7,7 @@ namespace engine::Layers {
 namespace {
 
 std::array<uint32_t, Count> apart{}; // a bit for each layer that this one does not touch
+uint32_t onlyTouched = 0;
 Vector3 gravity{0, -20, 0};
 
 bool IsLayer(int layer) {
@@ -29,6 +30,16 @@ void SetCollide(int layer, int other, bool collide) {
     if (IsLayer(layer) && IsLayer(other)) {
         Put(layer, other, collide);
         Put(other, layer, collide);
+    }
+}
+
+bool OnlyTouched(int layer) {
+    return IsLayer(layer) && (onlyTouched >> layer & 1) != 0;
+}
+
+void SetOnlyTouched(int layer) {
+    if (IsLayer(layer)) {
+        onlyTouched |= uint32_t{1} << layer;
     }
 }
 

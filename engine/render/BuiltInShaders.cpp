@@ -55,6 +55,120 @@ depth off
 program picture.glsl COVERAGE
 )";
 
+// Particles and ribbons: light and cover in one state, so that all of them can be drawn together. A vertex' colour
+// holds half of the light, and uv2 how much of what is behind is covered; RIBBON: the material tells both.
+constexpr std::string_view Particles = R"(
+queue 3000
+texture _MainTex white
+color _Color 1 1 1 1
+
+shader Unlit/Particles
+float _Percent 1
+pass
+blend premultiplied
+cull none
+depth read
+program particles.glsl
+
+shader Unlit/Ribbon
+float _Glow 1
+float _Solid 0
+pass
+blend premultiplied
+cull none
+depth read
+program particles.glsl RIBBON
+)";
+
+constexpr const char* ParticleProgram = R"(
+between vec2 place;
+between vec4 tint;
+between float solid;
+#ifdef VERTEX
+void main() {
+    gl_Position = WorldToClip * ToWorld * vec4(position, 1.0);
+    place = uv * _MainTex_ST.xy + _MainTex_ST.zw;
+    tint = color * _Color;
+#ifdef RIBBON
+    tint.rgb *= _Glow;
+    solid = _Solid;
+#else
+    tint.rgb *= 2.0;
+    solid = uv2.x;
+#endif
+}
+#else
+void main() {
+    vec4 texel = texture(_MainTex, place);
+    float cover = texel.a * tint.a;
+    result = vec4(min(texel.rgb * tint.rgb, 1.0) * cover, cover * solid);
+}
+#endif
+)";
+
+// Behind and below everything that stands in a place: see Sky.hpp and GroundShadow.hpp.
+constexpr std::string_view Places = R"(
+color _Top 1 1 1 1
+color _Middle 1 1 1 1
+color _Horizon 1 1 1 1
+
+shader Hidden/Sky
+pass
+cull none
+depth read
+program sky.glsl
+
+shader Hidden/Round Shadow
+pass
+blend premultiplied
+cull none
+depth read
+program shadow.glsl ROUND
+
+shader Hidden/Body Shadow
+pass
+blend premultiplied
+cull none
+depth read
+once
+program shadow.glsl
+)";
+
+constexpr const char* SkyProgram = R"(
+between vec3 way;
+#ifdef VERTEX
+void main() {
+    gl_Position = (WorldToClip * vec4(Eye + position, 1.0)).xyww; // as far as can be
+    way = position;
+}
+#else
+void main() {
+    float up = normalize(way).y;
+    result = mix(_Horizon, _Middle, clamp((up - 0.02) / 0.11, 0.0, 1.0));
+    result = mix(result, _Top, clamp((up - 0.13) / 0.27, 0.0, 1.0));
+}
+#endif
+)";
+
+constexpr const char* ShadowProgram = R"(
+between vec2 spot;
+#ifdef VERTEX
+void main() {
+    gl_Position = WorldToClip * ToWorld * vec4(position, 1.0);
+    spot = uv * 2.0 - 1.0;
+}
+#else
+void main() {
+    float strength = 0.4;
+#ifdef ROUND
+    float inside = max(1.0 - dot(spot, spot), 0.0);
+    strength = 0.6 * inside * inside;
+#endif
+    result = vec4(0.0, 0.0, 0.05 * strength, strength);
+}
+#endif
+)";
+
 constexpr const char* PictureProgram = R"(
 between vec2 place;
 #ifdef VERTEX
@@ -113,11 +227,14 @@ void main() {
 } // namespace
 
 std::vector<Shader::Source> BuiltInShaders() {
-    const auto files = [](const std::string& name) -> std::optional<std::string> {
-        return name == "widget.glsl" ? WidgetProgram : PictureProgram;
-    };
+    static const std::map<std::string, std::string> programs = {{"widget.glsl", WidgetProgram},
+                                                                {"particles.glsl", ParticleProgram},
+                                                                {"picture.glsl", PictureProgram},
+                                                                {"sky.glsl", SkyProgram},
+                                                                {"shadow.glsl", ShadowProgram}};
+    const auto files = [](const std::string& name) { return std::optional(programs.at(name)); };
     std::vector<Shader::Source> all;
-    for (const std::string_view text : {Widgets, Pictures}) {
+    for (const std::string_view text : {Widgets, Particles, Pictures, Places}) {
         std::string problem;
         for (Shader::Source& shader : ParseShaders(text, files, problem).value_or(std::vector<Shader::Source>())) {
             all.push_back(std::move(shader));

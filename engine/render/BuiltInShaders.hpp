@@ -1,4 +1,4 @@
-// The shaders that are there before any bundle: for widgets, text and copies of pictures.
+// The shaders that are there before any bundle: for widgets, text, particles, copies of pictures, sky and shadows.
 #pragma once
 
 #include "engine/render/Shader.hpp"

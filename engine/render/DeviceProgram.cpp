@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.hpp"
 #include "engine/base/Log.hpp"
+#include "engine/render/Fog.hpp"
 #include "engine/render/Material.hpp"
 #include "engine/render/RenderTexture.hpp"
 
@@ -24,6 +25,12 @@ uniform vec2 TargetSize;
 uniform vec3 Light, ToSun;
 uniform sampler2D LightMap;
 uniform vec4 LightMapPlace;
+uniform vec4 FogColor;
+uniform vec4 FogShape; // from where on, how quickly, how much at most; w: 0 linear, else the power of the distance
+float FogAt(vec3 place) {
+    float far = (distance(place, Eye) - FogShape.x) * FogShape.y;
+    return FogShape.z * (FogShape.w > 0.0 ? 1.0 - exp(-pow(far, FogShape.w)) : clamp(far, 0.0, 1.0));
+}
 )";
 constexpr const char* VertexHeading = R"(#define VERTEX
 #define between out
@@ -32,8 +39,6 @@ in vec3 normal;
 in vec2 uv;
 in vec2 uv2;
 in vec4 color;
-in uvec4 joints;
-in vec4 weights;
 )";
 constexpr const char* FragmentHeading = R"(#define FRAGMENT
 #define between in
@@ -125,7 +130,9 @@ void DeviceProgram::FindUniforms() {
                                                                   {"Light", Meaning::Light},
                                                                   {"ToSun", Meaning::ToSun},
                                                                   {"LightMap", Meaning::LightMap},
-                                                                  {"LightMapPlace", Meaning::LightMapPlace}};
+                                                                  {"LightMapPlace", Meaning::LightMapPlace},
+                                                                  {"FogColor", Meaning::FogColor},
+                                                                  {"FogShape", Meaning::FogShape}};
     GLint count = 0;
     int unit = 0;
     glGetProgramiv(m_program.Id(), GL_ACTIVE_UNIFORMS, &count);
@@ -168,6 +175,12 @@ bool DeviceProgram::Use(const Material& material, const Matrix& toWorld, const D
             break;
         case Meaning::TargetSize:
             glUniform2fv(uniform.place, 1, &targetSize[0]);
+            break;
+        case Meaning::FogColor:
+            glUniform4fv(uniform.place, 1, &Fog::Current().color.r);
+            break;
+        case Meaning::FogShape:
+            glUniform4fv(uniform.place, 1, &Fog::Current().Shape()[0]);
             break;
         case Meaning::Light:
             glUniform3fv(uniform.place, 1, &values.light.r);

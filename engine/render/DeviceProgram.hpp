@@ -24,6 +24,8 @@ private:
         Eye,
         Seconds,
         TargetSize,
+        FogColor,
+        FogShape,
         Light,
         ToSun,
         LightMap,

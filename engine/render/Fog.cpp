@@ -9,15 +9,11 @@ Fog& Fog::Current() {
     return current;
 }
 
-float Fog::At(float distance) const {
-    if (!on) {
-        return 0;
-    }
+Vector4 Fog::Shape() const {
     if (mode == Mode::Linear) {
-        return std::clamp((distance - start) / std::max(end - start, 0.001f), 0.0f, 1.0f) * density;
+        return {start, 1 / std::max(end - start, 0.001f), on ? density : 0, 0};
     }
-    const float thickness = distance * density;
-    return 1 - std::exp(mode == Mode::Exponential ? -thickness : -thickness * thickness);
+    return {0, density, on ? 1 : 0, mode == Mode::Exponential ? 1 : 2};
 }
 
 void Fog::Describe(Fields& fields) {

@@ -18,7 +18,7 @@ struct Fog {
     float end = 300;
 
     bool operator==(const Fog&) const = default;
-    float At(float distance) const; // how much of a thing it hides there, 0 to 1
+    Vector4 Shape() const; // as programs of shaders take it
 
     static Fog& Current(); // what all cameras see; anyone may change it
     static void Describe(Fields& fields);

@@ -41,8 +41,8 @@ Color GroundLight::ColorAt(Vector2 spot) const {
         return m_colors[static_cast<size_t>(std::min(row, rows - 1) * columns + std::min(column, columns - 1))];
     };
     const Vector2 part = place - glm::floor(place);
-    return Lerp(Lerp(at(left, near), at(left + 1, near), part.x), Lerp(at(left, near + 1), at(left + 1, near + 1), part.x),
-                part.y);
+    return Lerp(Lerp(at(left, near), at(left + 1, near), part.x),
+                Lerp(at(left, near + 1), at(left + 1, near + 1), part.x), part.y);
 }
 
 void GroundLight::Describe(Fields& fields) {

@@ -1,4 +1,5 @@
-// The shadow that somebody who moves throws on the ground (GroundLight tells how high that is).
+// The shadow that somebody who moves throws on the ground (GroundLight tells how high that is). It stands on an object of
+// its own below the body, "shadow", so that it can be hidden alone.
 #pragma once
 
 #include "engine/scene/ComponentKind.hpp"
@@ -15,6 +16,9 @@ public:
     float radius = 0.55f; // metres, of a round one
 
     static void Describe(Fields& fields);
+
+    // Of everybody whose object is on one of the layers (one bit each), into the picture of the moment.
+    static void DrawAll(uint32_t layers);
 };
 
 } // namespace engine

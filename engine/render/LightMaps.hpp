@@ -1,5 +1,5 @@
-// Light that was worked out before the game runs, in pictures. Static things show their own colours × light map × 2; in a
-// light map 0.5 leaves a colour as it is.
+// Light that was worked out before the game runs, in pictures. Static things show their own colours × light map × 2; in
+// a light map 0.5 leaves a colour as it is.
 #pragma once
 
 #include "engine/render/Texture.hpp"

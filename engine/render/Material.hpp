@@ -21,6 +21,8 @@ public:
     // 2000 solid, 2450 cut out, 3000 transparent and above. -1: as the shader says.
     int Queue() const;
     void SetQueue(int queue) { m_queue = queue; }
+    // From here on things are drawn from far to near, before it from near to far.
+    static constexpr int FarToNear = 2500;
 
     // Whether the shader has it. What it has not is kept for the next shader, and seen by nobody.
     bool Has(const std::string& property) const;

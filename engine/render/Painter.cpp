@@ -4,15 +4,16 @@
 #include "engine/base/Log.hpp"
 #include "engine/render/Camera.hpp"
 #include "engine/render/Device.hpp"
+#include "engine/render/GroundShadow.hpp"
 #include "engine/render/Renderer.hpp"
+#include "engine/render/Sky.hpp"
 #include "engine/scene/Object.hpp"
+
+#include <span>
 
 namespace engine {
 
 namespace {
-
-// From here on things are drawn from far to near, before it from near to far.
-constexpr int FarToNear = 2500;
 
 struct State {
     Painter::Mode mode = Painter::Mode::None;
@@ -20,6 +21,7 @@ struct State {
     int height = 720;
     Ref<RenderTexture> picture;
     std::vector<std::string> files; // wanted of this frame
+    Ref<Mesh> shared;               // of what faces the camera
     int drawCalls = 0;
 };
 State& Get() {
@@ -32,7 +34,7 @@ struct Item {
     int queue;
     float order; // within the queue
     Renderer* renderer;
-    Ref<Mesh> mesh;
+    Ref<Mesh> mesh; // absent for what faces the camera
     size_t part;
     Ref<Material> material;
 };
@@ -55,17 +57,22 @@ std::vector<Item> FindVisible(const Camera& camera, const Matrix& view, const Ma
     std::vector<Item> items;
     for (Renderer* const renderer : Renderer::AllRunning()) {
         const bool onLayer = (camera.settings.layers >> renderer->GetObject().Layer() & 1) != 0;
-        const Ref<Mesh> mesh = onLayer ? renderer->GetMesh() : nullptr;
-        const Bounds bounds = mesh ? renderer->GetBounds() : Bounds();
-        if (!mesh || !Visible(bounds, worldToClip)) {
+        const Bounds bounds = onLayer ? renderer->GetBounds() : Bounds();
+        const bool visible = onLayer && Visible(bounds, worldToClip);
+        const bool facing = visible && renderer->FacesCameras();
+        const Ref<Mesh> mesh = visible && !facing ? renderer->GetMesh() : nullptr;
+        if (!mesh && !facing) {
             continue;
         }
-        const float distance = (view * Vector4(bounds.centre, 1)).z;
+        // The layers of an effect share its place, so that nothing comes between them.
+        const Vector3 place = facing ? renderer->GetTransform().Position() : bounds.centre;
+        const float distance = (view * Vector4(place, 1)).z;
         const std::vector<Ref<Material>>& materials = renderer->SharedMaterials();
         for (size_t part = 0; part < materials.size(); ++part) {
             if (const Ref<Material>& material = materials[part]) {
                 const int queue = material->Queue();
-                items.push_back({queue, queue < FarToNear ? distance : -distance, renderer, mesh, part, material});
+                items.push_back(
+                    {queue, queue < Material::FarToNear ? distance : -distance, renderer, mesh, part, material});
             }
         }
     }
@@ -75,14 +82,59 @@ std::vector<Item> FindVisible(const Camera& camera, const Matrix& view, const Ma
     return items;
 }
 
-void DrawItems(const std::vector<Item>& items) {
-    for (const Item& item : items) {
-        const Ref<Shader>& shader = item.material->GetShader();
-        for (int pass = 0; shader && pass < shader->PassCount(); ++pass) {
-            Device::Draw(*item.mesh, item.part, *item.material, pass, item.renderer->GetTransform().LocalToWorld(),
-                         item.renderer->GetDrawValues());
+void DrawPasses(Mesh& mesh, size_t part, const Material& material, const Matrix& toWorld, const DrawValues& values) {
+    const Ref<Shader>& shader = material.GetShader();
+    for (int pass = 0; shader && pass < shader->PassCount(); ++pass) {
+        Device::Draw(mesh, part, material, pass, toWorld, values);
+    }
+}
+
+// All that face the camera and share a material, from the first one on. Answers with the item behind them.
+size_t DrawFacing(const Camera& camera, std::span<const Item> items, size_t first) {
+    Ref<Mesh>& mesh = Get().shared;
+    if (!mesh) {
+        mesh = MakeShared<Mesh>();
+    }
+    Mesh::Content triangles = mesh->Replace({}); // no new memory
+    for (auto* const list : {&triangles.uvs, &triangles.uvs2}) {
+        list->clear();
+    }
+    triangles.positions.clear();
+    triangles.colors.clear();
+    triangles.parts.resize(1);
+    triangles.parts[0].clear();
+    size_t next = first;
+    for (; next < items.size() && !items[next].mesh && items[next].material == items[first].material; ++next) {
+        items[next].renderer->Write(camera, triangles);
+    }
+    mesh->Replace(std::move(triangles));
+    DrawPasses(*mesh, 0, *items[first].material, Matrix(1), {});
+    return next;
+}
+
+void DrawItems(const Camera& camera, std::span<const Item> items) {
+    for (size_t i = 0; i < items.size();) {
+        const Item& item = items[i];
+        if (item.mesh) {
+            DrawPasses(*item.mesh, item.part, *item.material, item.renderer->GetTransform().LocalToWorld(),
+                       item.renderer->GetDrawValues());
+            ++i;
+        } else {
+            i = DrawFacing(camera, items, i);
         }
     }
+}
+
+// Solid things first, then what lies behind and below them all, then what one can see through.
+void DrawInOrder(const Camera& camera, std::span<const Item> items) {
+    const auto isSolid = [](const Item& item) { return item.queue < Material::FarToNear; };
+    const size_t solid = static_cast<size_t>(std::ranges::partition_point(items, isSolid) - items.begin());
+    DrawItems(camera, items.first(solid));
+    if (const std::optional<Sky>& sky = Sky::Current(); sky && camera.settings.clear == Camera::Clear::Sky) {
+        sky->Draw();
+    }
+    GroundShadow::DrawAll(camera.settings.layers);
+    DrawItems(camera, items.subspan(solid));
 }
 
 std::vector<Ref<Camera>> CamerasByDepth() {
@@ -175,6 +227,24 @@ void Painter::DrawFrame() {
     }
 }
 
+void Painter::WarmUp(const Object& tree) {
+    const Ref<RenderTexture> unseen = RenderTexture::Borrow(16, 16);
+    Device::Aim(*unseen, {0, 0, 16, 16}, {});
+    for (const Renderer* const renderer : tree.GetAllBelow<Renderer>()) {
+        const std::vector<Ref<Material>>& materials = renderer->SharedMaterials();
+        const Ref<Mesh> mesh = renderer->FacesCameras() ? Mesh::Quad() : renderer->GetMesh();
+        for (size_t part = 0; mesh && part < materials.size(); ++part) {
+            if (materials[part]) {
+                DrawPasses(*mesh, part, *materials[part], Matrix(1), renderer->GetDrawValues());
+            }
+        }
+    }
+    for (const char* const name : {"Hidden/Sky", "Hidden/Round Shadow", "Hidden/Body Shadow"}) {
+        Device::Draw(*Mesh::Quad(), 0, *MakeShared<Material>(Shader::Find(name)), 0, Matrix(1));
+    }
+    RenderTexture::GiveBack(unseen);
+}
+
 void Painter::Draw(Camera& camera) {
     const Ref<Camera> alive = &camera;
     const auto runHooks = [&](Camera::Moment moment) {
@@ -196,7 +266,7 @@ void Painter::Draw(Camera& camera) {
         if (camera.settings.clear != Camera::Clear::Nothing) {
             Device::Clear(camera.settings.clear == Camera::Clear::DepthOnly ? nullptr : &camera.settings.background);
         }
-        DrawItems(items);
+        DrawInOrder(camera, items);
     }
     runHooks(Camera::Moment::AfterDraw);
     if (alive) {

@@ -8,6 +8,7 @@
 namespace engine {
 
 class Camera;
+class Object;
 
 class Painter {
 public:
@@ -27,6 +28,9 @@ public:
     // Off screen only frames are drawn that somebody wants to see or in which a camera has a hook or a target.
     static void DrawFrame();
     static int DrawCalls(); // of the last frame
+    // Draws all below the object once where nobody sees it: the first use of a shader, a mesh or a texture takes its
+    // time, and that belongs behind a loading picture. Templates can be drawn as well.
+    static void WarmUp(const Object& tree);
 
     // What cameras without a target draw into. Another one after a resize.
     static Ref<RenderTexture> Picture();

@@ -12,12 +12,18 @@
 
 namespace engine {
 
+class Camera;
+
 class Renderer : public Listed<Renderer> {
 public:
     // In the world.
     virtual Bounds GetBounds() const = 0;
     // Absent when there is nothing to draw now.
     virtual Ref<Mesh> GetMesh() const = 0;
+    // Whether its triangles are made anew for each camera instead. It writes them into the first part, in the world's
+    // axes; neighbours in the drawing order that share a material are drawn together.
+    virtual bool FacesCameras() const { return false; }
+    virtual void Write(const Camera& /*camera*/, Mesh::Content& /*triangles*/) const {}
     // What this one adds to the materials that it shares with others.
     virtual DrawValues GetDrawValues() const; // the light of the ground beneath it
 

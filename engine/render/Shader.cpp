@@ -56,6 +56,7 @@ Shader::Source ReadSource(ByteReader& bytes) {
         pass.cull = GetWord(bytes, Shader::Cull::None);
         pass.depthTest = GetWord(bytes, Shader::DepthTest::Greater);
         pass.depthWrite = bytes.GetBool();
+        pass.once = bytes.GetBool();
         pass.with = bytes.GetText();
     }
     return source;
@@ -78,6 +79,7 @@ void WriteSource(ByteWriter& writer, const Shader::Source& source) {
         writer.Put(pass.cull);
         writer.Put(pass.depthTest);
         writer.Put(pass.depthWrite);
+        writer.Put(pass.once);
         writer.PutText(pass.with);
     }
 }

@@ -27,6 +27,7 @@ public:
         Cull cull = Cull::Back;
         DepthTest depthTest = DepthTest::LessEqual;
         bool depthWrite = true;
+        bool once = false; // no place of the picture more than once a camera, by all passes that say so
         std::string with; // a value of the material: while it is 0 the pass is left out
     };
     enum class PropertyKind : uint8_t { Float, Int, Color, Vector, Matrix4, Texture };

@@ -100,6 +100,8 @@ public:
             const DepthState state = Choose(Depths, Word(1));
             Pass().depthTest = state.test;
             Pass().depthWrite = state.write;
+        } else if (word == "once") {
+            Pass().once = true;
         } else if (word == "with") {
             Pass().with = Word(1);
         } else if (word == "program") {

@@ -12,12 +12,14 @@
 //     blend add                            none (the usual), alpha, add, softadd, multiply, premultiplied
 //     cull none                            back (the usual), front, none
 //     depth read                           write (the usual), read, off: neither; behind: drawn where hidden
+//     once                                 all passes that say so draw no place of the picture twice
 //     with _Strength                       only drawn while this value is not 0
 //     program glow.glsl TINT SOFT          a file and the words that are defined in it
 //
 // A program is compiled for both stages, with VERTEX or FRAGMENT defined. It finds
 //   in both:      mat4 ToWorld, WorldToClip; vec3 Eye; float Seconds; vec2 TargetSize; the properties by their names;
-//                 the values of the draw, see DrawValues.hpp;
+//                 the values of the draw, see DrawValues.hpp; vec4 FogColor, and FogAt(place in the world): how much of
+//                 a thing the fog hides there;
 //                 for each texture a vec4 …_ST (scale and offset) and a float …_Premultiplied; `between` declares what
 //                 goes from the vertices to the fragments
 //   in VERTEX:    vec3 position, normal; vec2 uv, uv2; vec4 color

@@ -17,6 +17,7 @@ struct Sky {
     bool operator==(const Sky&) const = default;
 
     static std::optional<Sky>& Current(); // none: they clear with their background
+    void Draw() const;                    // where the camera of the moment has drawn nothing yet
     static void Describe(Fields& fields);
 };
 

@@ -1,5 +1,5 @@
-// What belongs to a whole place: fog, sky and light maps. They hold for everything while the component runs; scene files
-// have it on their root.
+// What belongs to a whole place: fog, sky and light maps. They hold for everything while the component runs; scene
+// files have it on their root.
 #pragma once
 
 #include "engine/render/Fog.hpp"

@@ -17,7 +17,9 @@ struct ComponentKind {
     bool starts = false; // overrides OnStart
     bool updates = false;
     bool updatesLate = false;
-    Fields fields; // filled by the class's static Describe(Fields&), if it has one
+    bool hearsTriggers = false; // overrides one of the OnTrigger… hooks…
+    bool hearsStay = false;     // …this one of them
+    Fields fields;              // filled by the class's static Describe(Fields&), if it has one
 
     static const ComponentKind* Find(const std::string& name);
     static bool Register(ComponentKind& kind, const char* name);
@@ -39,6 +41,13 @@ ComponentKind& MutableKindOf() {
         };
         made.updatesLate = !requires {
             requires std::same_as<decltype(&T::OnLateUpdate), void (Component::*)()>;
+        };
+        made.hearsStay = !requires {
+            requires std::same_as<decltype(&T::OnTriggerStay), void (Component::*)(Collider&)>;
+        };
+        made.hearsTriggers = made.hearsStay || !requires {
+            requires std::same_as<decltype(&T::OnTriggerEnter), void (Component::*)(Collider&)>;
+            requires std::same_as<decltype(&T::OnTriggerExit), void (Component::*)(Collider&)>;
         };
         if constexpr (requires(Fields & fields) { T::Describe(fields); }) {
             T::Describe(made.fields);

@@ -1,7 +1,7 @@
 // A button that opens a list to choose one entry from.
 #pragma once
 
-#include "engine/ui/Atlas.hpp"
+#include "engine/render/Atlas.hpp"
 #include "engine/ui/Label.hpp"
 #include "engine/ui/Listeners.hpp"
 #include "engine/ui/TouchListener.hpp"

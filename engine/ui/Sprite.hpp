@@ -1,7 +1,7 @@
 // A picture from an atlas. It knows its atlas by name and shows nothing until somebody hands it over.
 #pragma once
 
-#include "engine/ui/Atlas.hpp"
+#include "engine/render/Atlas.hpp"
 #include "engine/ui/Widget.hpp"
 
 #include <string>

@@ -14,6 +14,10 @@
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/core/time/CDateTime.hpp"
 #include "game/core/time/Timer.hpp"
+#include "game/effects/camera/CCamera.hpp"
+#include "game/features/companions/MercenaryManager.hpp"
+#include "game/features/progress/MainStoryManager.hpp"
+#include "game/features/progress/TanxianManager.hpp"
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/platform/CDNData.hpp"
@@ -26,6 +30,7 @@
 #include "game/ui/framework/notices/PopFrameMediator.hpp"
 #include "game/ui/meta/MainMediator.hpp"
 #include "game/ui/meta/SystemNoticeMediator.hpp"
+#include "game/world/scenes/HomeScene.hpp"
 
 namespace game {
 
@@ -45,6 +50,7 @@ void ClientMain::OnStart() {
     GetObject().Add<LoginInit>();
     UIManager::GetInst().Init();
     CMusicManager::GetInst().Init();
+    CCamera::GetInst().Init();
     CDNData::GetInst().RequestNotice();
     GetObject().SurviveSceneChanges();
     Repeat([] {
@@ -64,9 +70,19 @@ void ClientMain::OnUpdate() {
         CTimerManager::GetInst().Update();
     }
     GameDataManager::Update();
+    UpdateWorld();
     if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape") &&
         !PopFrameMediator::GetInst().TapBeside()) {
         SDKManager::GetInst().QuitGame();
+    }
+}
+
+void ClientMain::UpdateWorld() {
+    if (GetCurrentState() == eGameState::Home) {
+        CCamera::GetInst().Update();
+        HomeScene::GetInst().Update();
+    } else if (GetCurrentState() == eGameState::Battle) {
+        CCamera::GetInst().Update();
     }
 }
 
@@ -120,7 +136,11 @@ void ClientMain::EnterHome() {
     SDKManager::GetInst().ShowAd();
     UpdateAdvertising();
     UpdateEveryday();
-    StoryOver(false);
+    TanxianManager::GetInst().LeaveBattle();
+    MercenaryManager::GetInst().LeaveTrial();
+    if (!MainStoryManager::GetInst().CheckMainStory(0, [] { GetInst()->StoryOver(true); })) {
+        StoryOver(false);
+    }
     if (SocialSDK::IsEnabled) {
         SocialSDK::RewardsDispatched = OnHuddleRewards;
     }

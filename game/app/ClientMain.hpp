@@ -27,6 +27,7 @@ public:
     void OnQuit() override;
 
 private:
+    void UpdateWorld();
     void EnterLogin();
     void EnterHome();
     void UpdateAdvertising();

@@ -1,9 +1,11 @@
 #include "game/app/Start.hpp"
 
 #include "engine/scene/Scene.hpp"
+#include "game/app/CHomeLoading.hpp"
 #include "game/app/ClientMain.hpp"
 #include "game/app/ResourceManager.hpp"
 #include "game/core/CorePort.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/features/ConnectFeatures.hpp"
 #include "game/platform/ConnectPlatform.hpp"
@@ -27,6 +29,7 @@ void ConnectApp() {
     };
     uiPort.ResourceManager.StartDownload = [] { ResourceManager::GetInst().StartDownload(); };
     screensPort.ResourceManager.SplashedCompleted = [] { ResourceManager::GetInst().SplashedCompleted(); };
+    screensPort.CHomeLoading.EnterScene = [] { CHomeLoading::GetInst().EnterScene(DEFINE::HOME_MAP_ID, true); };
     platformPort.ClientMain.SetNetTime = [](int64_t dateTime) { ClientMain::GetInst()->SetNetTime(dateTime); };
 }
 

@@ -29,7 +29,7 @@ class SceneHolder : public BaseHolder<SceneContent> {};
 // The scene assets, music and camera of a stage.
 struct SceneInfoContent : BaseContent {
     // scene name: the scene is "resources/scenes/scene/" + name + ".scene" and its level objects
-    // "resources/scenes/udt/" + name + "_udt.x"
+    // "resources/scenes/rvd/" + name + "_rvd.x"
     COLUMN(std::string, Path);
     COLUMN(int32_t, MusicTypeID); // sound id (AudioContent) of the scene's music
     COLUMN(int32_t, CameraID);    // camera effect id (CameraContent) that follows the hero in this scene

@@ -25,9 +25,6 @@ struct ScreensPort {
         std::function<void()> ChangeAI = [] {}; // as ForverData.AutoSkill says
     } Avatar;
     struct {
-        std::function<void()> Release = [] {};
-    } HomeScene;
-    struct {
         std::function<void()> EnterScene = [] {}; // the town
     } CHomeLoading;
 

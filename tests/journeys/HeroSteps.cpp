@@ -1,18 +1,15 @@
-// Steps for journeys with a hero, as long as the game has no screen that makes one:
+// Steps for journeys with a hero, besides those in game/features/dev/HeroSteps.cpp:
 //
-//   hero        enters it, new the first time, and logs what it owns
 //   enrich      gold, a worn piece of equipment with attributes, a trained skill
 //   die         the program is killed and cannot save anything more
 //   spend 45    gold, and quits in the same frame
 //   state 3     the game goes to this state: 1 loads, 2 is the title, 3 the town
 //   settings    as the town's button opens them
 #include "engine/app/Journey.hpp"
-#include "engine/base/Log.hpp"
 #include "engine/base/Text.hpp"
 #include "engine/host/Platform.hpp"
 #include "game/core/CorePort.hpp"
 #include "game/save/AvatarDataManager.hpp"
-#include "game/save/SavePort.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/ui/battle/PauseGameMediator.hpp"
 
@@ -20,30 +17,8 @@
 
 using namespace game;
 using engine::Journey;
-using engine::Log::Info;
 
 namespace {
-
-constexpr int32_t Hero = 10101;
-
-bool EnterHero(const std::string&) {
-    AvatarDataManager& player = AvatarDataManager::GetInst();
-    savePort.FeaturesConnected = true; // it can do without its first goods
-    player.ForverData.AddUnlockHero(Hero);
-    player.InitNewPlayerData(Hero);
-
-    Info("Hero: has ", player.ForverData.Gold(), " gold");
-    for (const auto& item : player.MyAvatarData->EquipData()) {
-        Info("Hero: wears ", item->ItemID(), " of quality ", int32_t{item->Quality()});
-        for (int32_t i = 0; i < item->ItemAttrCount(); ++i) {
-            Info("Hero: attribute ", item->GetItemAttr(i)->Key(), " is ", item->GetItemAttr(i)->Value());
-        }
-    }
-    for (const auto& skill : player.MyAvatarData->SkillData()) {
-        Info("Hero: knows ", skill->SkillUpID(), " at level ", skill->Level());
-    }
-    return true;
-}
 
 bool Enrich(const std::string&) {
     AvatarDataManager& player = AvatarDataManager::GetInst();
@@ -83,7 +58,6 @@ bool OpenSettings(const std::string&) {
 }
 
 [[maybe_unused]] const bool added = [] {
-    Journey::AddStep("hero", EnterHero);
     Journey::AddStep("enrich", Enrich);
     Journey::AddStep("die", Die);
     Journey::AddStep("spend", SpendAndQuit);

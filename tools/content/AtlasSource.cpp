@@ -7,7 +7,7 @@
 // Options: scale=2 (pixels a unit); layers: the source is a single SVG, each of its top groups a sprite as large as the
 // whole, without its empty rim; margin=60: units more at the left and right of layers.
 #include "engine/base/Text.hpp"
-#include "engine/ui/Atlas.hpp"
+#include "engine/render/Atlas.hpp"
 #include "tools/content/Picture.hpp"
 
 #include <algorithm>

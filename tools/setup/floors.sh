@@ -29,6 +29,7 @@ net base|net|host
 input base|input
 host base|host
 physics base|scene|assets|physics
+navigation base|scene|assets|physics|navigation
 render base|scene|assets|render|host
 audio base|scene|assets|audio'
 

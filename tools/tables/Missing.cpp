@@ -41,7 +41,7 @@ const NamedFiles Files[] = {
     {"models", "relice", "path", "*"},
     {"models", "homenpc", "ResPath AnimatorPath", "*"},
     {"scenes", "mapinfo", "Path", "resources/scenes/scene/*.scene"},
-    {"scenes", "mapinfo", "Path", "resources/scenes/udt/*_udt.x"},
+    {"scenes", "mapinfo", "Path", "resources/scenes/rvd/*_rvd.x"},
     {"scenes", "uiscene", "ScenePath", "*"},
     {"effects", "pixiemodelres", "Path", "*"},
     {"effects", "uieffect", "EffectPath", "*"},

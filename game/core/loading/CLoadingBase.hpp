@@ -19,8 +19,8 @@ public:
     void AddUrl(const std::shared_ptr<stLoadInfo>& info);
     void EndAddUrl();
 
-    void UpdateProgress();                                // once a frame
-    float GetProgress() const { return m_TotalProgress; } // 0 to 1, the mean of its requests
+    void UpdateProgress();                                        // once a frame
+    virtual float GetProgress() const { return m_TotalProgress; } // 0 to 1, the mean of its requests
 
     virtual std::string Name() const = 0;
 

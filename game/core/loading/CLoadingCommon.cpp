@@ -168,6 +168,7 @@ void CLoadingCommon::PreloadSound(int32_t soundID) {
 void CLoadingCommon::PreloadUIScene(int32_t uiSceneID) {
     if (const UISceneContent* const scene = HolderManager::m_UISceneHolder.GetStaticInfo(uiSceneID)) {
         Keep(scene->ScenePath);
+        Keep(scene->LightmapPath);
     }
 }
 

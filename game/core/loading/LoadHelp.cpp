@@ -92,7 +92,7 @@ LoadHelp::State& LoadHelp::Get() {
 
 void LoadHelp::LoadObject(const std::string& interim, const std::string& path, LoadPriority, LoadDelegate asset,
                           bool bDeterministic, bool bSaveInMemory) {
-    if (path.empty() || path == "0") {
+    if (IsNone(path)) {
         return;
     }
     if (!IsSafe(path)) {

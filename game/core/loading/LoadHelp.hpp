@@ -39,6 +39,8 @@ public:
     static void LoadObject(const std::string& interim, const std::string& path, LoadPriority priority,
                            LoadDelegate asset, bool bDeterministic = false, bool bSaveInMemory = false);
 
+    static bool IsNone(const std::string& path) { return path.empty() || path == "0"; }
+
     static void Update(); // one pump
 
     // The animator controller of a model lies beside it.

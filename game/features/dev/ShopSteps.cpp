@@ -11,7 +11,6 @@
 //   store 48000004, fetch 0   into the first page of the depot, and out of that place
 //   spin                      the lottery's wheel
 //   fate 3                    a random event
-#include "engine/app/Journey.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/dev/Steps.hpp"
 #include "game/features/forge/TransformManager.hpp"
@@ -22,6 +21,7 @@
 #include "game/features/skills/SkillManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressTables.hpp"
 
 namespace game {
@@ -120,7 +120,10 @@ void Transmute(const std::string& itemIDs) {
 void UseItems(const std::string& arguments) {
     const std::vector<int32_t> itemAndCount = Numbers(arguments);
     Require(itemAndCount.size() == 2, "an item is an id and a number");
-    Require(Items().UseItem(Find(itemAndCount[0]), itemAndCount[1]), "it is not used up");
+    const auto item = Find(itemAndCount[0]);
+    const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(item->ItemID());
+    const bool asksFirst = row && row->ScriptID == eItemUseType::PhypleMap;
+    Require(Items().UseItem(item, itemAndCount[1]) || asksFirst, "it is not used up");
 }
 
 void Collect(const std::string& collectID) {
@@ -147,17 +150,20 @@ void MeetFate(const std::string& eventID) {
 }
 
 [[maybe_unused]] const bool added = [] {
-    constexpr std::pair<const char*, void (*)(const std::string&)> All[] = {
-        {"buy", Buy},         {"learn", Learn},         {"hire", Hire},       {"sell", Sell},   {"use", UseItems},
-        {"reforge", Reforge}, {"enchant", Enchant},     {"split", Split},     {"spin", Spin},   {"transmute", Transmute},
-        {"collect", Collect}, {"store", Store},         {"fetch", Fetch},     {"fate", MeetFate},
-    };
-    for (const auto& [name, step] : All) {
-        engine::Journey::AddStep(name, [step = step](const std::string& arguments) {
-            step(arguments);
-            return true;
-        });
-    }
+    Add("buy", Buy);
+    Add("learn", Learn);
+    Add("hire", Hire);
+    Add("sell", Sell);
+    Add("spin", Spin);
+    Add("reforge", Reforge);
+    Add("enchant", Enchant);
+    Add("split", Split);
+    Add("transmute", Transmute);
+    Add("use", UseItems);
+    Add("collect", Collect);
+    Add("store", Store);
+    Add("fetch", Fetch);
+    Add("fate", MeetFate);
     return true;
 }();
 

@@ -2,8 +2,8 @@
 
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Random.hpp"
+#include "game/features/shops/CTimerManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
-#include "game/save/SavePort.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -15,7 +15,7 @@ namespace Random = engine::Random;
 namespace {
 
 constexpr int32_t CardsDealt = 3;
-constexpr int32_t TimeBetweenDeals = 28800; // seconds
+constexpr float TimeBetweenDeals = 28800; // seconds
 
 // How an effect's value counts (TarotKey).
 enum Unit : int32_t { Hundredths = 1, Percent = 2, Wholes = 3 };
@@ -74,7 +74,7 @@ void TarotManager::CreateTarot() {
         }
     }
     player.UpdateAvatarCard();
-    savePort.CTimerManager.SetTarotLeftTime(TimeBetweenDeals);
+    CTimerManager::GetInst().SetTarotLeftTime(TimeBetweenDeals);
 }
 
 double TarotManager::GetTarotAttr(double baseAttr, int32_t type, bool bValue) const {

@@ -14,6 +14,7 @@
 #include "game/ui/battle/GiftCodes.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
 #include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/world/scenes/HomeScene.hpp"
 
 namespace game {
 
@@ -144,7 +145,7 @@ void PauseGameMediator::ShowMain() {
 void PauseGameMediator::OnExitClick() {
     Close();
     if (GetCurrentState() == eGameState::Home) {
-        screensPort.HomeScene.Release();
+        HomeScene::GetInst().Release();
         corePort.ClientMain.SetGameState(eGameState::Login);
     } else if (GetCurrentState() == eGameState::Battle) {
         if (AvatarDataManager::GetInst().CurrChallengeID != DEFINE::CHALLENGE_DESTINY_ID) {

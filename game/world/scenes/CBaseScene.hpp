@@ -61,18 +61,30 @@ public:
 
     // --- a small stage behind a screen, with light and fog of its own ---
 
-    // Answers once it stands there; until then no screen takes a touch. Nothing happens without the row.
-    void LoadUIScene(uint32_t uiSceneID, engine::Vector3 position, std::function<void(engine::Object& stage)> loaded,
+    // A row of UISceneContent. Answers once it stands there, with nullptr when there is none; until then no screen
+    // takes a touch. Without bMemoryPool it is not kept for the next time.
+    void LoadUIScene(uint32_t uiSceneID, engine::Vector3 position, std::function<void(engine::Object* stage)> callback,
                      bool bMemoryPool);
     void ExitUIScene(); // the place looks as before
     eUISceneState UISceneState() const { return m_uiSceneState; }
     engine::Camera* UISceneCamera() const;
 
+    // The file with the points and regions of a place.
+    static std::string ZonesPath(const std::string& sceneName);
+
 private:
+    void LoadRVDModeObject(engine::Object& zones);
+    void LoadUISceneCompleted(engine::Object* stage);
+
     std::shared_ptr<const SceneContent> m_pSceneInfo;
     std::shared_ptr<const SceneInfoContent> m_pSceneLoaderInfo;
     uint32_t m_cameraID = 0;
+    std::unique_ptr<CObject> m_pSceneObj;
+    std::unique_ptr<CObject> m_rvdObj; // points and regions
     engine::Ref<engine::Object> m_modelTrans;
+
+    struct stUIScene;
+    std::shared_ptr<stUIScene> m_pUIScene; // shown, or on its way
     eUISceneState m_uiSceneState = eUISceneState::None;
 };
 

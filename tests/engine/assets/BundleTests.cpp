@@ -3,7 +3,7 @@
 #include "engine/assets/DataRecord.hpp"
 #include "engine/render/Material.hpp"
 #include "engine/render/Mesh.hpp"
-#include "engine/ui/Atlas.hpp"
+#include "engine/render/Atlas.hpp"
 #include "engine/ui/Font.hpp"
 
 #include <gtest/gtest.h>

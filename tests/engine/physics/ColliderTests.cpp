@@ -1,4 +1,6 @@
 #include "engine/base/Data.hpp"
+#include "engine/base/Random.hpp"
+#include "engine/physics/MeshCollider.hpp"
 #include "engine/physics/Physics.hpp"
 #include "engine/scene/Scene.hpp"
 #include "engine/scene/SceneWork.hpp"
@@ -74,6 +76,61 @@ TEST_F(ColliderTest, ParentsMayPoseTheBoxInAnyWay) {
     }
 }
 
+// A surface in the shape of the box, and round shapes around points: every ray must find the same.
+TEST_F(ColliderTest, OtherShapesAreHitLikeBoxesAndPoints) {
+    Object& object = Object::Make("object");
+    object.GetTransform().SetLocalPosition({1, 2, 3});
+    object.GetTransform().SetLocalAngles({20, 50, 10});
+    object.GetTransform().SetLocalScale({1, 2, 1});
+    const BoxCollider& box = object.Add<BoxCollider>();
+    MeshCollider& mesh = object.Add<MeshCollider>();
+    std::vector<Vector3> corners;
+    std::vector<uint32_t> triangles;
+    for (uint32_t i = 0; i < 8; ++i) {
+        corners.emplace_back((i & 1) - 0.5f, (i >> 1 & 1) - 0.5f, (i >> 2) - 0.5f);
+    }
+    for (const uint32_t i : {0, 2, 1, 2, 3, 1, 4, 5, 6, 6, 5, 7, 0, 4, 2, 4, 6, 2, 1, 3,
+                             5, 5, 3, 7, 0, 1, 4, 4, 1, 5, 2, 6, 3, 3, 6, 7, 8, 9, 10}) {
+        triangles.push_back(i);
+    }
+    mesh.SetSurface(corners, triangles);
+    CapsuleCollider& capsule = object.Add<CapsuleCollider>();
+    capsule.SetRadius(0.5f);
+    capsule.SetHeight(2); // 4 in the world: 3 between the middles of its ends
+    const Vector3 ends[] = {object.GetTransform().ToWorld({0, -0.75f, 0}),
+                            object.GetTransform().ToWorld({0, 0.75f, 0})};
+    int hits = 0;
+    for (int i = 0; i < 500; ++i) {
+        const Vector3 eye = Vector3(1, 2, 3) + Normalized(Random::InUnitSphere() + Vector3(0.01f)) * 6.0f;
+        const Ray ray{eye, Normalized(Vector3(1, 2, 3) + Random::InUnitSphere() * 2.0f - eye)};
+        const std::optional<RayHit> onBox = box.Hit(ray, 20), onMesh = mesh.Hit(ray, 20);
+        ASSERT_EQ(onBox.has_value(), onMesh.has_value()) << i;
+        if (onBox) {
+            EXPECT_NEAR(onBox->distance, onMesh->distance, 1e-3f);
+            EXPECT_NEAR(glm::distance(onBox->normal, onMesh->normal), 0, 1e-3f);
+        }
+        if (const std::optional<RayHit> hit = capsule.Hit(ray, 20)) {
+            ++hits;
+            const Vector3 inside = hit->point - hit->normal * 0.5f;
+            EXPECT_NEAR(glm::distance(inside, ends[0]) + glm::distance(inside, ends[1]), 3, 0.01f);
+        }
+    }
+    EXPECT_GT(hits, 100);
+}
+
+TEST_F(ColliderTest, ABallFindsWhatItTouches) {
+    Object& turned = MakeBox({0, 0, 0}, {4, 1, 1}).GetObject();
+    turned.GetTransform().SetLocalAngles({0, 45, 0});
+    Object& capsule = Object::Make("capsule");
+    capsule.GetTransform().SetLocalPosition({0, 5, 0});
+    capsule.Add<CapsuleCollider>();
+    const auto found = [](Vector3 centre, float radius) { return Physics::Overlap(centre, radius).size(); };
+    EXPECT_EQ(found({1.5f, 0, -1.5f}, 0.2f), 1); // positive yaw turns the right end backwards
+    EXPECT_EQ(found({1.5f, 0, 1.5f}, 0.2f), 0);
+    EXPECT_EQ(found({0, 2.25f, 0}, 1.7f), 0);
+    EXPECT_EQ(found({0, 2.25f, 0}, 1.8f), 2);
+}
+
 TEST_F(ColliderTest, TheNearestSolidThingOnTheLayersStopsARay) {
     MakeBox({0, 0, 2}, Vector3(1)).SetTrigger(true);
     MakeBox({0, 0, 4}, Vector3(1)).SetEnabled(false);
@@ -91,6 +148,12 @@ TEST_F(ColliderTest, TheNearestSolidThingOnTheLayersStopsARay) {
     EXPECT_EQ(hit(Layers::All), &far);
     far.DestroyNow();
     EXPECT_EQ(hit(Layers::All), nullptr);
+    near.GetTransform().Move({0, -5, 0});
+    EXPECT_EQ(hit(Layers::All), &near);
+    Layers::SetOnlyTouched(31);
+    near.SetLayer(31);
+    MakeBox({0, 0, 10}, Vector3(1)); // whoever comes, the lists are looked through again
+    EXPECT_NE(hit(Layers::All), &near);
 }
 
 TEST_F(ColliderTest, TemplatesDescribeBoxes) {

@@ -62,8 +62,15 @@ FileStreamElement Row(const std::vector<std::pair<std::string, Cell>>& cells) {
         case ColumnType::Vector3:
             row.vector3List.emplace_back(0);
             break;
-        default:
-            ADD_FAILURE() << column.name << " is of a type that no test needed yet";
+        case ColumnType::ByteList:
+            row.byteContentList.emplace_back();
+            break;
+        case ColumnType::Vector2:
+            row.vector2List.emplace_back(0);
+            break;
+        case ColumnType::Color:
+            row.colorList.emplace_back();
+            break;
         }
     }
     EXPECT_EQ(used, cells.size()) << "a column that the table does not have";

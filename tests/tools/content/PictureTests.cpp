@@ -1,5 +1,5 @@
 #include "engine/assets/Bundle.hpp"
-#include "engine/ui/Atlas.hpp"
+#include "engine/render/Atlas.hpp"
 #include "tests/engine/base/TestFolder.hpp"
 #include "tests/tools/content/FaultLines.hpp"
 #include "tools/content/Builder.hpp"

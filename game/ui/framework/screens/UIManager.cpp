@@ -4,6 +4,7 @@
 #include "engine/base/Barrier.hpp"
 #include "engine/base/Text.hpp"
 #include "engine/input/Input.hpp"
+#include "engine/physics/Layers.hpp"
 #include "engine/render/Painter.hpp"
 #include "engine/ui/EventCamera.hpp"
 #include "engine/ui/UiRoot.hpp"
@@ -122,6 +123,7 @@ CUICameraAtr UIManager::MakeCamera(int32_t index, bool flat, float depth, int la
 
     engine::EventCamera& touches = object.Add<engine::EventCamera>();
     touches.layers = 1u << layer;
+    engine::Layers::SetOnlyTouched(layer);
     if (!flat) {
         Object& centre = Object::Make(MyUIAnchor::NameOf(eUIAnchor::Center), &object);
         centre.SetLayer(layer);

@@ -1,4 +1,4 @@
-#include "engine/ui/Atlas.hpp"
+#include "engine/render/Atlas.hpp"
 
 namespace engine {
 

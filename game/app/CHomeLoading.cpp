@@ -1,0 +1,52 @@
+#include "game/app/CHomeLoading.hpp"
+
+#include "engine/base/Text.hpp"
+#include "game/app/ClientMain.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/features/progress/OpenManager.hpp"
+#include "game/platform/MyNetTime.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ProgressTables.hpp"
+#include "game/world/scenes/HomeScene.hpp"
+
+namespace game {
+
+namespace {
+
+constexpr int32_t CollectionID = 1017; // of the feature
+
+void KeepPicture(const std::string& name) {
+    LoadHelp::LoadObject("", engine::Concat(DEFINE::DEFUALT_PUBLIC_ICON_PATH, name, ".tex"), LoadPriority::Normal,
+                         nullptr, false, true);
+}
+
+} // namespace
+
+CBaseScene& CHomeLoading::InitScene(uint32_t uiSceneID) {
+    HomeScene::GetInst().Init(uiSceneID);
+    return HomeScene::GetInst();
+}
+
+void CHomeLoading::OtherLoadings() {
+    if (const auto& hero = AvatarDataManager::GetInst().MyAvatarData) {
+        PreloadAvatar(hero->PlayerID(), false);
+    }
+    PreloadScreens({"panel_ui_pause", "panel_ui_itemtips_left", "panel_ui_itemtips_right", "panel_ui_home",
+                    "panel_ui_systemopen"});
+    for (const char* const frame : DEFINE::EQUIP_QULITY_ITEM_ICON) {
+        KeepPicture(frame);
+    }
+    if (OpenManager::GetInst().IsOpen(CollectionID)) {
+        for (const auto& [id, race] : HolderManager::m_CollectLockHolder.GetDict()) {
+            KeepPicture(race.Racebg);
+        }
+    }
+    MyNetTime::GetNetTime();
+}
+
+void CHomeLoading::LoadSceneCompleted() {
+    ClientMain::GetInst()->SetGameState(eGameState::Home);
+}
+
+} // namespace game

@@ -1,0 +1,170 @@
+// What journeys can do with a hero between its battles, besides the steps in engine/app/Journey.hpp. What the rules
+// refuse fails the journey.
+//
+//   hero 10101       enters it, new the first time; the log tells what it has
+//   loot 20          what so many monsters of its level pay, every tenth of them an elite one
+//   take 43000017 3  so many of an item, or a piece of equipment of that quality
+//   wear             the best pieces of the bag
+//   remember         how the hero is …
+//   unchanged        … and still is, also after a restart
+#include "engine/assets/FileRequest.hpp"
+#include "engine/base/Log.hpp"
+#include "engine/base/Random.hpp"
+#include "game/core/texts/MobileTextStream.hpp"
+#include "game/features/dev/Steps.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemTables.hpp"
+
+#include <stdexcept>
+
+namespace game {
+
+using namespace Steps;
+using engine::Concat;
+
+namespace {
+
+AvatarDataManager& Player() {
+    return AvatarDataManager::GetInst();
+}
+
+// --- what the hero has ---
+
+std::string Describe(const ItemData& item) {
+    std::string text = Concat(item.Num(), " of ", item.ItemID(), ", quality ", int32_t{item.Quality()});
+    for (int32_t i = 0; i < item.ItemAttrCount(); ++i) {
+        text += Concat(", ", item.GetItemAttr(i)->Key(), " is ", item.GetItemAttr(i)->Value());
+    }
+    return text;
+}
+
+std::vector<std::string> DescribeHero() {
+    const AvatarData& hero = Hero();
+    const ForverData& account = Player().ForverData;
+    std::vector<std::string> lines = {
+        Concat("level ", hero.Level(), " and ", hero.Exp(), " experience"),
+        Concat("has ", account.Gold(), " gold, ", account.Diamond(), " diamonds, ", account.LotteryMoney(), " tickets"),
+    };
+    for (const auto& item : hero.EquipData()) {
+        lines.push_back(Concat("wears ", Describe(*item)));
+    }
+    for (const auto& item : hero.ItemData()) {
+        lines.push_back(Concat("carries ", Describe(*item)));
+    }
+    for (const auto& skill : hero.SkillData()) {
+        lines.push_back(Concat("knows ", skill->SkillUpID(), " at level ", skill->Level()));
+    }
+    for (const auto& mercenary : hero.MyMercenaryData()) {
+        lines.push_back(Concat("hired ", mercenary->MercenaryID(), " at level ", mercenary->Level(), ", ",
+                               mercenary->MaxHp(), " health, ", mercenary->Attack(), " attack"));
+    }
+    for (const int32_t rune : hero.FuwenList()) {
+        lines.push_back(Concat("rune ", rune));
+    }
+    for (const auto& card : account.TarotData()) {
+        lines.push_back(Concat(card->IsOpen() == 1 ? "turned card " : "card ", card->TarotID(), ": ", card->TarotType(),
+                               " by ", card->TarotValue(), " times ", card->Multiple()));
+    }
+    std::string numbers = "numbers";
+    for (int32_t attribute = 0; attribute <= EnumAttr::ATTR_TOTAL_SKILL_LEVEL; ++attribute) {
+        numbers += Concat(" ", Player().CurrCharacterCard().GetAttr(attribute));
+    }
+    lines.push_back(numbers);
+    return lines;
+}
+
+void Enter(const std::string& arguments) {
+    const int32_t playerID = Number(arguments);
+    Player().ForverData.AddUnlockHero(playerID);
+    Player().InitNewPlayerData(playerID);
+    for (const std::string& line : DescribeHero()) {
+        engine::Log::Info("Hero: ", line);
+    }
+}
+
+constexpr const char* Memory = "hero.txt"; // beside the save
+
+void Remember(const std::string&) {
+    MobileTextStream::CreateFile(engine::Folders::Persistent(), Memory, DescribeHero());
+}
+
+void Unchanged(const std::string&) {
+    const auto then = MobileTextStream::LoadFile(engine::Folders::Persistent(), Memory);
+    const auto now = DescribeHero();
+    for (size_t i = 0; i < std::max(then.size(), now.size()); ++i) {
+        const std::string before = i < then.size() ? then[i] : "nothing";
+        const std::string after = i < now.size() ? now[i] : "nothing";
+        if (before != after) {
+            throw std::runtime_error(Concat("it was \"", before, "\" and is \"", after, "\""));
+        }
+    }
+}
+
+// --- growing ---
+
+void Take(const std::string& arguments) {
+    const std::vector<int32_t> numbers = Numbers(arguments);
+    Require(numbers.size() == 2, "an item is an id and a number");
+    ItemManager& items = ItemManager::GetInst();
+    if (IsEquipID(numbers[0])) {
+        items.AddEquip(items.CreateEquip(static_cast<uint8_t>(numbers[1]), numbers[0], Hero().Level()));
+    } else {
+        items.AddItem(numbers[0], numbers[1]);
+    }
+}
+
+void Loot(const std::string& arguments) {
+    const int32_t kills = Number(arguments);
+    ItemManager& items = ItemManager::GetInst();
+    for (int32_t kill = 1; kill <= kills; ++kill) {
+        const int32_t level = Hero().Level();
+        const bool isElite = kill % 10 == 0;
+        Player().AddGold(engine::Random::Between(2 * level + 2, 5 * level + 5), false);
+        Player().AddExp(20 * level * (isElite ? 3 : 1), false);
+        if (isElite && !items.IsBagFull(0)) {
+            items.AddEquip(items.CreateEquipExtra(level, 0, 0, eDropBattleType::NormalBattle));
+        }
+    }
+    engine::Log::Info("Hero: level ", Hero().Level(), ", ", Player().ForverData.Gold(), " gold");
+}
+
+void Wear(const std::string&) {
+    ItemManager& items = ItemManager::GetInst();
+    constexpr std::pair<int32_t, int32_t> Places[] = {
+        {eEquipPos::Head, eEquipType::Head},  {eEquipPos::Necklace, eEquipType::Necklace},
+        {eEquipPos::Ring1, eEquipType::Ring}, {eEquipPos::Ring2, eEquipType::Ring},
+        {eEquipPos::Foot, eEquipType::Foot},  {eEquipPos::Hallows, eEquipType::Hallows},
+    };
+    for (const auto& [pos, type] : Places) {
+        ItemManager::Item best = items.GetEquip(pos);
+        const ItemManager::Items bag = Hero().ItemData();
+        for (const auto& item : bag) {
+            const EquipContent* const row =
+                IsEquipID(item->ItemID()) ? HolderManager::m_EquipHolder.GetStaticInfo(item->ItemID()) : nullptr;
+            const bool fits = row && row->EquipType == type && row->UseLevel <= Hero().Level();
+            const auto worth = [](const ItemData& piece) { return std::pair(piece.Quality(), piece.EquipLevel()); };
+            if (fits && (!best || worth(*item) > worth(*best))) {
+                best = item;
+            }
+        }
+        if (best && !Hero().IsEquip(best)) {
+            Require(items.DoEquip(best, pos), "it cannot be worn");
+        }
+    }
+}
+
+[[maybe_unused]] const bool added = [] {
+    Add("hero", Enter);
+    Add("take", Take);
+    Add("loot", Loot);
+    Add("wear", Wear);
+    Add("remember", Remember);
+    Add("unchanged", Unchanged);
+    return true;
+}();
+
+} // namespace
+
+} // namespace game

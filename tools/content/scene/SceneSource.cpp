@@ -1,0 +1,150 @@
+// What the game asks for when it enters a place, all from one source:
+//
+//   scene       the place itself: camera, walls, ground, light; below "DynamicObject" a node for each category of
+//   pieces placement   which pieces stand where below those nodes, and where each finds its light zones       points
+//   and regions with a name, below "Zones/points"; walls around the ground, below "Boundaries"
+#include "engine/assets/DataRecord.hpp"
+#include "tools/content/scene/SceneFile.hpp"
+
+namespace content {
+
+namespace {
+
+using engine::Data;
+using engine::Vector3;
+
+constexpr const char* Categories[] = {"AdornEffect", "Building",     "Grass",   "GUT",     "Other",
+                                      "Tree",        "UsableEffect", "Weather", "Terrain", "Mechanism"};
+
+void Add(Source& source, const char* kind, const Data& data) {
+    engine::ByteWriter writer;
+    WriteData(writer, data);
+    source.Add(kind, writer.Take());
+}
+
+Data MakeBox(const char* name, Vector3 middle, Vector3 size, float turn = 0) {
+    return Data::Map{{"name", name},
+                     {"position", ToData(middle)},
+                     {"rotation", ToData({0, turn, 0})},
+                     {"scale", ToData(size)},
+                     {"components", Data::List{Data::Map{{"kind", "BoxCollider"}}}}};
+}
+
+Data MakeGroup(const char* name, Data::List children) {
+    return Data::Map{{"name", name}, {"children", std::move(children)}};
+}
+
+// --- the place itself ---
+
+Data MakeSurroundings(const SceneFile& scene) {
+    const Data& fog = scene["fog"];
+    return Data::Map{{"kind", "Surroundings"},
+                     {"fog", Data::Map{{"on", true},
+                                       {"color", fog["colour"]},
+                                       {"density", fog["most"]},
+                                       {"start", fog["start"]},
+                                       {"end", fog["end"]}}},
+                     {"sky", scene["sky"]},
+                     {"lightMaps", scene.AddLightMaps()}};
+}
+
+// As the game's camera sees a hero who has just come.
+Data MakeCamera(const SceneFile& scene) {
+    const Data& camera = scene["camera"];
+    const Vector3 hero = SceneFile::At(scene["points"]["born"]["at"]);
+    const Vector3 back =
+        engine::FromEuler({0, -camera["yaw"].AsFloat(), 0}) * engine::Forward * -camera["back"].AsFloat();
+    return SceneFile::MakeCamera(hero + back + engine::Up * camera["up"].AsFloat(), hero, camera["field_of_view"]);
+}
+
+// Names that hold "dimian" are ground, all others walls.
+Data MakeWalls(const SceneFile& scene) {
+    const SceneFile::Ground ground = scene.GetGround();
+    Data::List boxes{MakeBox("dimian", ground.middle - engine::Up * 0.5f, {ground.size.x, 1, ground.size.y})};
+    for (const Data& collider : scene["colliders"].AsList()) {
+        if (const Data& box = collider["box"]; box.IsMap()) {
+            const Data& size = box["size"];
+            boxes.push_back(MakeBox("wall", SceneFile::At(box["at"]),
+                                    {size[0].AsFloat(), size[1].AsFloat(), size[2].AsFloat()}, -box["turn"].AsFloat()));
+        }
+    }
+    return MakeGroup("pengzhuang_zong", std::move(boxes));
+}
+
+const SourceKind scenes("scene", [](Source& source) {
+    const SceneFile scene(source);
+    Data::List categories;
+    for (const char* const category : Categories) {
+        categories.push_back(MakeGroup(category, {}));
+    }
+    Add(source, "template",
+        Data::Map{{"name", source.Name()},
+                  {"components", Data::List{MakeSurroundings(scene), scene.MakeGroundLight(0)}},
+                  {"children", Data::List{MakeCamera(scene), MakeWalls(scene),
+                                          MakeGroup("DynamicObject", std::move(categories))}}});
+});
+
+// --- its pieces ---
+
+const SourceKind placements("placement", [](Source& source) {
+    const SceneFile scene(source);
+    Data::List content;
+    for (const Data& piece : scene["pieces"].AsList()) {
+        const Data::List& light = piece["light"].AsList();
+        const Data object = SceneFile::MakeObject(piece["piece"].AsText(), piece);
+        content.push_back(Data::Map{{"nID", static_cast<int64_t>(content.size() + 1)},
+                                    {"sName", piece["piece"]},
+                                    {"sParentName", piece["category"]},
+                                    {"position", object["position"]},
+                                    {"rotation", object["rotation"]},
+                                    {"scale", object["scale"]},
+                                    {"lightmapIndex", Data::List{light[0]}},
+                                    {"lightmapOffset", Data::List(1, Data::List(light.begin() + 1, light.end()))}});
+    }
+    Add(source, "data", Data::Map{{"content", std::move(content)}});
+});
+
+// --- what has a name in it ---
+
+Data MakePoint(const std::string& name, const Data& point) {
+    Data object = SceneFile::MakeObject(name, point);
+    if (const Data& size = point["size"]; size.IsList()) {
+        const Data centre = Data::List{0, size[1].AsNumber() / 2, 0};
+        object.Set("components", Data::List{Data::Map{
+                                     {"kind", "BoxCollider"}, {"trigger", true}, {"centre", centre}, {"size", size}}});
+    }
+    if (name.starts_with("chuansong")) {
+        object.Set("children", Data::List{MakeGroup("portal", {})}); // where the game puts it
+    }
+    return object;
+}
+
+Data MakeBoundaries(const SceneFile& scene) {
+    constexpr float Height = 6;
+    const SceneFile::Ground ground = scene.GetGround();
+    Data::List walls;
+    for (const float side : {-1.0f, 1.0f}) {
+        const Vector3 middle = ground.middle + engine::Up * (Height / 2);
+        walls.push_back(
+            MakeBox("wall", middle + engine::Right * (side * (ground.size.x + 1) / 2), {1, Height, ground.size.y + 2}));
+        walls.push_back(MakeBox("wall", middle + engine::Forward * (side * (ground.size.y + 1) / 2),
+                                {ground.size.x + 2, Height, 1}));
+    }
+    return MakeGroup("Boundaries", std::move(walls));
+}
+
+const SourceKind zones("zones", [](Source& source) {
+    const SceneFile scene(source);
+    Data::List points;
+    for (const auto& [name, point] : scene["points"].AsMap()) {
+        points.push_back(MakePoint(name, point));
+    }
+    Add(source, "template",
+        Data::Map{{"name", source.Name()},
+                  {"children",
+                   Data::List{MakeGroup("Zones", {MakeGroup("points", std::move(points))}), MakeBoundaries(scene)}}});
+});
+
+} // namespace
+
+} // namespace content
