@@ -99,7 +99,7 @@ void ItemManager::RefreshShop(bool automatic) {
         const Item ware = engine::Random::Below(2) == 1
                               ? RandomCreateItem(hero.Level())
                               : CreateEquipExtra(hero.Level(), LuckOfShop, 0, eDropBattleType::Shop);
-        if (ware) {
+        if (ware && !ware->IsLost()) { // there may be no piece for a hero of that level
             ware->Pos = pos;
             hero.AddShopItem(ware, false);
         }

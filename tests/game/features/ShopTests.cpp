@@ -31,8 +31,12 @@ protected:
                                           Row<ItemHolder>({{"Key", GreatHerb}, {"Level", 30}}),
                                           Row<ItemHolder>({{"Key", Book}}),
                                           Row<ItemHolder>({{"Key", Soul}, {"MaxPileNum", 99}})});
-        HolderManager::m_EquipHolder.Init(
-            {Row<EquipHolder>({{"Key", Ring}, {"EquipType", eEquipType::Ring}, {"DropType", eDropBattleType::Shop}})});
+        std::vector<FileStreamElement> pieces;
+        for (int32_t type = eEquipType::Head; type <= eEquipType::Hallows; ++type) {
+            pieces.push_back(Row<EquipHolder>(
+                {{"Key", Ring + type - eEquipType::Ring}, {"EquipType", type}, {"DropType", eDropBattleType::Shop}}));
+        }
+        HolderManager::m_EquipHolder.Init(pieces);
     }
 
     Item Make(int32_t id, int32_t num = 1) {
