@@ -15,6 +15,7 @@
 #include "game/core/time/CDateTime.hpp"
 #include "game/core/time/Timer.hpp"
 #include "game/effects/camera/CCamera.hpp"
+#include "game/effects/particles/CParticleManager.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/progress/MainStoryManager.hpp"
 #include "game/features/progress/TanxianManager.hpp"
@@ -62,6 +63,7 @@ void ClientMain::OnUpdate() {
     UIManager::GetInst().Update();
     CLoadingManager::GetInst().Update();
     CMusicManager::GetInst().Update();
+    CParticleManager::GetInst().Update();
     BrioCallBackManager::GetInst().Update();
     GameDataManager::Update();
     UpdateWorld();
