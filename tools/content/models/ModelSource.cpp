@@ -27,7 +27,7 @@ using engine::Vector3;
 namespace {
 
 constexpr const char* BodyShader = "QM/Spec/Illum_Light/Bump";
-// Worn only in town: it is not seen at first, and who changes the looks of a body leaves it alone.
+// Worn only in town: battles hide it, and who changes the looks of a body leaves it alone.
 constexpr const char* Clothes = "clothes";
 constexpr const char* LeftAlone = "OtherSkinned";
 
@@ -129,7 +129,6 @@ private:
                                   {"materials", Data::List{m_material}}};
         Data object = Data::Map{{"name", name}};
         if (name == Clothes) {
-            renderer.Set("enabled", false);
             object.Set("tag", LeftAlone);
         }
         object.Set("components", Data::List{std::move(renderer)});
