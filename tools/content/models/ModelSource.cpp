@@ -82,6 +82,9 @@ private:
                 faces.insert(faces.end(), more.begin(), more.end());
             }
         }
+        if (faces.empty()) {
+            m_file.Blame("shows nothing");
+        }
         m_source.Add(m_assets + "mesh", "mesh", engine::Mesh::Write(MakeMesh(faces)));
         AddComponent("MeshRenderer", {{"mesh", m_assets + "mesh"}, {"materials", Data::List{m_material}}});
     }
@@ -99,6 +102,9 @@ private:
             std::vector<Face>& all = node.name == Clothes ? clothes : body;
             torso = body.empty() && !faces.empty() ? BoundsOf(faces) : torso; // without what it holds
             all.insert(all.end(), faces.begin(), faces.end());
+        }
+        if (body.empty()) {
+            m_file.Blame("shows no body");
         }
         AddSkin("body", body);
         if (!clothes.empty()) {
