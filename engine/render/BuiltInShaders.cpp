@@ -162,7 +162,7 @@ void main() {
     float strength = 0.4;
 #ifdef ROUND
     float inside = max(1.0 - dot(spot, spot), 0.0);
-    strength = 0.6 * inside * inside;
+    strength = 0.55 * inside * (2.0 - inside) * inside;
 #endif
     result = vec4(0.0, 0.0, 0.05 * strength, strength);
 }
