@@ -1,6 +1,6 @@
 // Steps for journeys through the places of the game:
 //
-//   enter 1000                   loads a place (SceneContent), 1000 is the town, and waits until it can be played
+//   enter 1000                   loads a place (SceneContent) without its battle, 1000 is the town, and waits for it
 //   look spawn2_1                the camera goes to a point of the place
 //   stand hero_warrior born      a body stands there, and the camera follows it
 //   walk spawn1_1                it runs to another point; fails where no way leads
