@@ -25,9 +25,9 @@ Vector3 GroundLight::FromSun() {
     return Normalized(ground ? ground->GetTransform().DirectionToWorld(ground->m_fromSun) : UsualSun);
 }
 
-float GroundLight::GroundHeight() {
+float GroundLight::ShadowHeight() {
     const GroundLight* const ground = Current();
-    return ground ? ground->GetTransform().ToWorld({0, ground->m_height, 0}).y : 0;
+    return ground ? ground->GetTransform().ToWorld({0, ground->m_shadowHeight, 0}).y : UsualShadowHeight;
 }
 
 // The four nearest colours, each by how near it is.
@@ -51,7 +51,7 @@ void GroundLight::Describe(Fields& fields) {
     fields.Add("columns", &GroundLight::m_columns);
     fields.Add("colors", &GroundLight::m_colors);
     fields.Add("fromSun", &GroundLight::m_fromSun);
-    fields.Add("height", &GroundLight::m_height);
+    fields.Add("shadowHeight", &GroundLight::m_shadowHeight);
 }
 
 } // namespace engine

@@ -15,12 +15,13 @@ public:
     // grid it stays as at its edge. Without a ground it is white.
     static Color At(Vector3 point);
     static Vector3 FromSun();    // the way that light falls, of length 1
-    static float GroundHeight(); // in the world
+    static float ShadowHeight(); // where shadows lie, in the world: a little above what is walked on
 
     static void Describe(Fields& fields);
 
 private:
     static constexpr Vector3 UsualSun{0.45f, -1, 0.5f};
+    static constexpr float UsualShadowHeight = 0.05f;
     static const GroundLight* Current(); // the one that was shown last
     Color ColorAt(Vector2 spot) const;
 
@@ -30,7 +31,7 @@ private:
     int32_t m_columns = 0;       // colours in a row, along x
     std::vector<Color> m_colors; // as in light maps: 0.5 leaves a colour as it is
     Vector3 m_fromSun = UsualSun;
-    float m_height = 0;
+    float m_shadowHeight = UsualShadowHeight;
 };
 
 } // namespace engine

@@ -43,7 +43,7 @@ TEST_F(PlaceTest, GroundLightLiesBetweenItsColours) {
                                         {"step", 2},
                                         {"columns", 3},
                                         {"colors", colors},
-                                        {"height", 0.5}});
+                                        {"shadowHeight", 0.5}});
     struct Case {
         Vector3 at;
         Color color;
@@ -59,7 +59,7 @@ TEST_F(PlaceTest, GroundLightLiesBetweenItsColours) {
     place.GetTransform().SetPosition({100, 3000, 0}); // stages of screens stand far off
     place.GetTransform().SetLocalScale(Vector3(2));
     EXPECT_EQ(GroundLight::At({100, 3000, 20}), (Color{2, 0, 0}));
-    EXPECT_EQ(GroundLight::GroundHeight(), 3001);
+    EXPECT_EQ(GroundLight::ShadowHeight(), 3001);
 }
 
 TEST_F(PlaceTest, SurroundingsHoldWhileTheirPlaceIsThere) {

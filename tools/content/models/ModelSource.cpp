@@ -171,7 +171,7 @@ private:
             Data::Map{{"name", "shadow"},
                       {"components", Data::List{Data::Map{{"kind", "GroundShadow"},
                                                           {"shape", m_source.Option("shadow", "round")},
-                                                          {"radius", radius * 1.3}}}}});
+                                                          {"radius", radius * 1.8}}}}});
     }
 
     Source& m_source;
