@@ -19,6 +19,8 @@
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/progress/MainStoryManager.hpp"
 #include "game/features/progress/TanxianManager.hpp"
+#include "game/features/shops/CTimerManager.hpp"
+#include "game/features/skills/SkillManager.hpp"
 #include "game/platform/CDNData.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/platform/SocialSDK.hpp"
@@ -65,6 +67,10 @@ void ClientMain::OnUpdate() {
     CMusicManager::GetInst().Update();
     CParticleManager::GetInst().Update();
     BrioCallBackManager::GetInst().Update();
+    SkillManager::GetInst().Update();
+    if (GetCurrentState() == eGameState::Home || GetCurrentState() == eGameState::Battle) {
+        CTimerManager::GetInst().Update();
+    }
     GameDataManager::Update();
     UpdateWorld();
     if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape") &&
