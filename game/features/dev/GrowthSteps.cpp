@@ -4,7 +4,8 @@
 //   win 2001                 a challenge (ChallengeContent)
 //   claim                    the rewards of all missions that are done
 //   story 1006               the main story at a person of the town; 0: when the hero enters it
-//   road 1002, forget 1002   a node of the god road
+//   road 1002 1003           learns nodes of the god road
+//   forget 1003              one of them
 //   feed 30                  so many gems into each hole of the relic
 //   evolve                   the special weapon
 //   train 0 5000             gives the mercenary in that place experience; it fights from now on
@@ -73,8 +74,10 @@ void PlayStory(const std::string& homeNpcID) {
 
 // --- growth ---
 
-void LearnRoad(const std::string& roadID) {
-    Require(GodRoadManager::GetInst().LearnNewRoad(Number(roadID)) == 0, "it cannot be learned");
+void LearnRoad(const std::string& roadIDs) {
+    for (const int32_t roadID : Numbers(roadIDs)) {
+        Require(GodRoadManager::GetInst().LearnNewRoad(roadID) == 0, "it cannot be learned");
+    }
 }
 
 void ForgetRoad(const std::string& roadID) {
