@@ -1,8 +1,17 @@
 // Aims: all tables of the sample game bind in less than 10 ms; 100,000 rows take at most three times as long as copying
 // them and hashing their ids.
+<<<<<<< HEAD
+=======
 #include "SampleTables.hpp"
+>>>>>>> main
 #include "game/tables/ItemTables.hpp"
+#include "tests/bench/SampleTables.hpp"
 
+<<<<<<< HEAD
+#include <benchmark/benchmark.h>
+
+=======
+>>>>>>> main
 using namespace game;
 
 namespace {
@@ -54,11 +63,13 @@ void TablesLookUp(benchmark::State& state) {
 BENCHMARK(TablesLookUp);
 
 void TablesBindTheSampleGame(benchmark::State& state) {
+<<<<<<< HEAD
+    const SampleTables sample;
+=======
     const SampleTables tables = ReadSampleTables(state);
+>>>>>>> main
     for (auto _ : state) {
-        for (const auto& [holder, rows] : tables) {
-            holder->Init(rows->content);
-        }
+        sample.Bind();
     }
 }
 BENCHMARK(TablesBindTheSampleGame)->Unit(benchmark::kMillisecond);
