@@ -1,17 +1,8 @@
 // Aims: all tables of the sample game bind in less than 10 ms; 100,000 rows take at most three times as long as copying
 // them and hashing their ids.
-<<<<<<< HEAD
-=======
 #include "SampleTables.hpp"
->>>>>>> main
 #include "game/tables/ItemTables.hpp"
-#include "tests/bench/SampleTables.hpp"
 
-<<<<<<< HEAD
-#include <benchmark/benchmark.h>
-
-=======
->>>>>>> main
 using namespace game;
 
 namespace {
@@ -63,11 +54,7 @@ void TablesLookUp(benchmark::State& state) {
 BENCHMARK(TablesLookUp);
 
 void TablesBindTheSampleGame(benchmark::State& state) {
-<<<<<<< HEAD
     const SampleTables sample;
-=======
-    const SampleTables tables = ReadSampleTables(state);
->>>>>>> main
     for (auto _ : state) {
         sample.Bind();
     }
