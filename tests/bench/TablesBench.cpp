@@ -54,11 +54,9 @@ void TablesLookUp(benchmark::State& state) {
 BENCHMARK(TablesLookUp);
 
 void TablesBindTheSampleGame(benchmark::State& state) {
-    const SampleTables tables = ReadSampleTables(state);
+    const SampleTables sample;
     for (auto _ : state) {
-        for (const auto& [holder, rows] : tables) {
-            holder->Init(rows->content);
-        }
+        sample.Bind();
     }
 }
 BENCHMARK(TablesBindTheSampleGame)->Unit(benchmark::kMillisecond);
