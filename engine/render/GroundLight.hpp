@@ -11,8 +11,10 @@ namespace engine {
 
 class GroundLight final : public Listed<GroundLight> {
 public:
-    // What colours are multiplied with at a point of the world, each part 0 to 2: 1 leaves them as they are. Beyond the
-    // grid it stays as at its edge. Without a ground it is white.
+    // Whether somebody there is lit by it. Screens show their models far from the ground, without its light and shadows.
+    static bool Reaches(Vector3 point);
+    // What colours are multiplied with at a point of the world, each part 0 to 2: 1 leaves them as they are. Beside the
+    // grid it stays as at its edge. Where no ground reaches it is white.
     static Color At(Vector3 point);
     static Vector3 FromSun();    // the way that light falls, of length 1
     static float ShadowHeight(); // where shadows lie, in the world: a little above what is walked on
@@ -23,6 +25,7 @@ private:
     static constexpr Vector3 UsualSun{0.45f, -1, 0.5f};
     static constexpr float UsualShadowHeight = 0.05f;
     static const GroundLight* Current(); // the one that was shown last
+    Vector2 LastSpot() const; // of the grid, in steps from the first one
     Color ColorAt(Vector2 spot) const;
 
     // All in the object's own space.

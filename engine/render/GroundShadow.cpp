@@ -65,13 +65,13 @@ void GroundShadow::DrawAll(uint32_t layers) {
     const Matrix flattening = Flattening(height, GroundLight::FromSun());
     for (const GroundShadow* const shadow : AllRunning()) {
         const Object& object = shadow->GetObject();
-        if ((layers >> object.Layer() & 1) == 0) {
+        const Vector3 place = object.GetTransform().Position();
+        if ((layers >> object.Layer() & 1) == 0 || !GroundLight::Reaches(place)) {
             continue;
         }
         if (shadow->shape == Shape::Body) {
             DrawBody(object.Parent() ? *object.Parent() : object, flattening);
         } else {
-            const Vector3 place = object.GetTransform().Position();
             AddRound(content, {place.x, height, place.z}, shadow->radius);
         }
     }
