@@ -42,6 +42,7 @@ void main() {
 #ifdef OUTLINE
     tint = _Color.rgb;
 #endif
+    tint = mix(tint, FogColor.rgb, FogAt(world.xyz));
 }
 #else
 void main() {

@@ -8,6 +8,7 @@
 #include "engine/animation/Controller.hpp"
 #include "engine/scene/ComponentKind.hpp"
 #include "engine/scene/Listed.hpp"
+#include "engine/scene/Object.hpp"
 
 #include <vector>
 
@@ -19,46 +20,48 @@ public:
     void SetController(Ref<Controller> controller); // begins with its first state
 
     float speed = 1;
-    bool rootMotion = false; // clips that have a way over the ground move the object along it
-    const Vector3& RootStep() const { return m_rootStep; } // in the last frame, in the world
+    // Clips that have a way over the ground move the object along it, through its CharacterController if it has one.
+    bool rootMotion = false;
+    const Vector3& RootStep() const { return m_rootStep; } // how far in the last frame, in the world
 
-    // Starts a state from its beginning, also the current one. Until the given part of its length has passed the old
-    // one stays the current one. The bones take at least 0.1 s, so that nobody snaps.
+    // Starts a state from its beginning, also the one that plays. Until the given part of its length has passed, the
+    // old one stays the current one. The bones take at least 0.1 s, so that nobody snaps.
     void CrossFade(const std::string& state, float fraction);
     void Play(const std::string& state); // at once
-    bool Has(const std::string& state) const;
+    bool Has(const std::string& state) const { return m_controller && m_controller->Find(state) >= 0; }
 
-    // The current state. Empty or 0 without a controller.
+    // The current state. Empty, false or 0 without a controller.
     const std::string& State() const;
     float Length() const; // seconds, at speed 1
     bool Loops() const;
     float Progress() const; // 1: played through once; it goes on beyond
 
-    void OnEnable() override; // the pose is there before the first picture
+    void OnEnable() override;
     static void Describe(Fields& fields);
 
 private:
     friend class AnimationWork;
     struct Playing {
-        int state = -1; // of the controller
+        size_t state = 0; // of the controller
         float time = 0;
     };
     struct Bone {
         Ref<Object> object; // absent when the body has none of the name
         Controller::Pose shown;
-        Controller::Pose before; // when the last state was started
+        Controller::Pose before; // as it was shown when the last state was started
     };
-    bool Start(const std::string& state, float fraction);
+    bool Start(const std::string& state);
+    const Motion* Current() const;
     void Advance(float seconds);
     void GoAlong(const Motion& motion, float from, float to);
     void ShowPose();
 
     Ref<Controller> m_controller;
     std::vector<Bone> m_bones; // in the controller's order
-    Playing m_current;         // for the rules
-    Playing m_newest;          // for the eye; the same once the rules have followed
-    float m_newestCounts = 0;  // from that time of its own on it is the current one
-    float m_blendTime = 0;
+    Playing m_current;         // what the rules see
+    Playing m_newest;          // what the eye sees; the same once the rules have followed
+    float m_newestCounts = 0;  // from this second of it on
+    float m_blended = 0;       // seconds since the last state was started, of…
     float m_blendLength = 0;
     Vector3 m_rootStep{0};
 };

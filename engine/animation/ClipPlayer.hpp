@@ -1,10 +1,11 @@
 // Plays simple clips on its object and what is below: a lid that opens, a hook that flies out and back. What a clip
-// does not move stays as it is, and everything stays where the clip ends.
+// does not move stays as it is, and everything stays where the clip has left it.
 #pragma once
 
 #include "engine/animation/Motion.hpp"
 #include "engine/scene/ComponentKind.hpp"
 #include "engine/scene/Listed.hpp"
+#include "engine/scene/Object.hpp"
 
 #include <string>
 #include <vector>
@@ -13,22 +14,21 @@ namespace engine {
 
 class ClipPlayer final : public Listed<ClipPlayer> {
 public:
-    // Clips are found by their names. Without a name the first one is meant.
+    // Clips are found by their names. An empty name means the first one.
     const std::vector<Ref<Motion>>& Clips() const { return m_clips; }
     void Add(Ref<Motion> clip); // instead of one of the same name
     Ref<Motion> Find(const std::string& name = {}) const;
     float Length(const std::string& name = {}) const; // seconds, at speed 1; 0 when there is none
 
     float speed = 1;           // negative: backwards
-    bool playsByItself = true; // the first clip, as soon as it is seen for the first time
+    bool playsByItself = true; // the first clip, whenever this begins to run
 
-    // From the given second on. Nothing happens when there is no such clip.
-    void Play(const std::string& name = {}, float time = 0);
-    void Stop();
-    bool Playing() const { return m_playing; } // false again when a clip that does not loop has ended
-    float Time() const { return m_time; }      // seconds of the clip
+    void Play(const std::string& name = {}, float time = 0); // from that second of the clip on
+    void Stop() { m_playing = false; }
+    bool Playing() const { return m_playing; } // no longer when a clip that does not loop has ended
+    float Time() const;                        // where it is, in seconds of the clip
 
-    void OnStart() override;
+    void OnEnable() override;
     static void Describe(Fields& fields);
 
 private:

@@ -17,20 +17,20 @@ public:
         Pose rest;
     };
 
-    Controller(std::vector<Bone> bones, std::vector<Ref<Motion>> states);
+    Controller(std::vector<Bone> bones, std::vector<Ref<Motion>> states); // absent ones are left out
     const std::vector<Bone>& Bones() const { return m_bones; }
-    const std::vector<Ref<Motion>>& States() const { return m_states; } // none is absent
-    int Find(const std::string& state) const;                           // -1 when there is none
+    const std::vector<Ref<Motion>>& States() const { return m_states; }
+    int Find(const std::string& state) const; // -1 when there is none
 
-    Pose PoseOf(size_t bone, size_t state, float time) const;
+    Pose PoseOf(size_t bone, size_t state, float time) const; // rotations are not normalised
 
     static Ref<Asset> Read(ByteReader& bytes, AssetLinks& links);
-    static Bytes Write(const std::vector<Bone>& bones, const std::vector<std::string>& motions); // in the same bundle
+    static Bytes Write(const std::vector<Bone>& bones, const std::vector<std::string>& motions); // of the same bundle
 
 private:
     std::vector<Bone> m_bones;
     std::vector<Ref<Motion>> m_states;
-    std::vector<int> m_tracks; // of each state for each bone; -1: it rests
+    std::vector<const Motion::Track*> m_tracks; // for each state and bone; nullptr where it rests
 };
 
 } // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/app/Engine.hpp"
 
+#include "engine/animation/AnimationWork.hpp"
 #include "engine/app/Journey.hpp"
 #include "engine/app/Window.hpp"
 #include "engine/assets/FileRequest.hpp"
@@ -138,6 +139,7 @@ void Frame(float realSeconds) {
     PhysicsWork::Update();
     SceneWork::Update();
     SceneWork::RunRepeats();
+    AnimationWork::Advance(Clock::Delta());
     SceneWork::LateUpdate();
     SceneWork::Sweep();
     ParticleSystem::AdvanceAll();

@@ -112,10 +112,35 @@ void NavigationAgent::OnUpdate() {
     if (const Vector3 step = Flat(at - transform.Position()); step != Vector3(0)) {
         transform.TurnTowards(LookRotation(step), angularSpeed * Clock::Delta());
     }
-    transform.SetPosition(at);
+    transform.SetPosition(KeepOutOfOthers(at));
     if (way > 0) {
         Stop(); // there
     }
+}
+
+const CharacterController* NavigationAgent::Body() const {
+    return GetObject().GetAbove<CharacterController>();
+}
+
+float NavigationAgent::Girth() const {
+    const CharacterController* const body = Body();
+    return body ? body->InWorld().radius : radius;
+}
+
+Vector3 NavigationAgent::KeepOutOfOthers(Vector3 at) const {
+    const CharacterController* const body = Body();
+    const Vector3 before = GetTransform().Position();
+    const Vector3 wanted = at;
+    for (const CharacterController* const other : CharacterController::AllWalkers()) {
+        const Vector3& centre = other->InWorld().bounds.centre;
+        const float apart = std::min(Girth() + other->InWorld().radius, glm::length(Flat(before - centre)));
+        const Vector3 away = Flat(at - centre);
+        const float distance = glm::length(away);
+        if (distance < apart && distance > 0 && other != body && (!body || body->Meets(*other))) {
+            at += away * (apart / distance - 1);
+        }
+    }
+    return at == wanted ? at : NavigationMesh::Nearest(at, 1, areas).value_or(before);
 }
 
 void NavigationAgent::Describe(Fields& fields) {

@@ -6,6 +6,8 @@
 
 namespace engine {
 
+class CharacterController;
+
 class NavigationAgent final : public Component {
 public:
     float speed = 3.5f;                        // metres a second
@@ -16,7 +18,8 @@ public:
 
     NavigationPath FindPath(Vector3 to) const; // from where it is
 
-    void SetDestination(Vector3 destination); // goes there, or as near as it can come
+    // Goes there, or as near as it can come, and walks through nobody who stands there.
+    void SetDestination(Vector3 destination);
     void Stop();
     bool Walking() const { return m_walking; }
 
@@ -25,6 +28,10 @@ public:
     static void Describe(Fields& fields);
 
 private:
+    const CharacterController* Body() const; // nullptr for one without
+    float Girth() const;
+    Vector3 KeepOutOfOthers(Vector3 at) const;
+
     Vector3 m_destination{0};
     bool m_walking = false;
     float m_currentSpeed = 0;

@@ -31,10 +31,16 @@ struct Spot {
     Vector3 point{0};
 };
 
+// Mostly the ground is near, and a small search is quick.
 Spot FindSpot(const dtNavMeshQuery& query, const dtQueryFilter& filter, Vector3 point, float within) {
     Spot spot;
-    const float reach[] = {within, std::max(within, Above), within};
-    query.findNearestPoly(&point.x, reach, &filter, &spot.polygon, &spot.point.x);
+    for (float reach = std::min(within, 0.5f); spot.polygon == 0; reach = std::min(reach * 5, within)) {
+        const float box[] = {reach, std::max(reach, Above), reach};
+        query.findNearestPoly(&point.x, box, &filter, &spot.polygon, &spot.point.x);
+        if (reach == within) {
+            break;
+        }
+    }
     return spot;
 }
 
@@ -74,18 +80,8 @@ uint32_t NavigationMesh::Areas(std::string_view name) {
 
 std::optional<Vector3> NavigationMesh::Nearest(Vector3 point, float within, uint32_t areas) {
     const Baked* const baked = Current();
-    const dtQueryFilter filter = FilterOf(areas);
-    // Mostly it is near, and a small search is quick.
-    for (float reach = std::min(within, 1.0f); baked; reach = std::min(reach * 5, within)) {
-        const Spot spot = FindSpot(baked->query, filter, point, reach);
-        if (spot.polygon != 0 && glm::distance(spot.point, point) <= within) {
-            return spot.point;
-        }
-        if (reach == within) {
-            break;
-        }
-    }
-    return std::nullopt;
+    const Spot spot = baked ? FindSpot(baked->query, FilterOf(areas), point, within) : Spot();
+    return spot.polygon != 0 && glm::distance(spot.point, point) <= within ? std::optional(spot.point) : std::nullopt;
 }
 
 NavigationPath NavigationMesh::FindPath(Vector3 from, Vector3 to, uint32_t areas) {

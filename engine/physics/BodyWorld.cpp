@@ -241,7 +241,8 @@ void BodyWorld::World::GiveState(Thing& thing) {
     flying.setLinearFactor(free(RigidBody::MoveX, RigidBody::MoveY, RigidBody::MoveZ));
     flying.setAngularFactor(free(RigidBody::TurnX, RigidBody::TurnY, RigidBody::TurnZ));
     flying.setGravity(body.gravity ? Give(Layers::Gravity()) : btVector3(0, 0, 0));
-    flying.setLinearVelocity(Give(body.m_velocity));
+    const float speed = glm::length(body.m_velocity);
+    flying.setLinearVelocity(Give(body.m_velocity * (speed > body.fastest ? body.fastest / speed : 1)));
     flying.setAngularVelocity(Give(body.m_spin));
 }
 
@@ -325,14 +326,14 @@ void BodyWorld::World::TellCollisions() {
     }
 }
 
-void BodyWorld::Step(float seconds) {
+bool BodyWorld::Step(float seconds) {
     static auto& world = *new std::unique_ptr<World>; // bodies may outlive every static thing
     static std::vector<uint64_t> known;
     std::vector<RigidBody*> bodies;
     std::ranges::copy_if(RigidBody::AllRunning(), std::back_inserter(bodies), &RigidBody::Flies);
     if (bodies.empty()) {
         world.reset();
-        return;
+        return false;
     }
     std::ranges::stable_sort(bodies, {}, [](const RigidBody* body) { return Depth(body->GetObject()); });
     World::Solids solids;
@@ -354,6 +355,7 @@ void BodyWorld::Step(float seconds) {
         known = std::move(present);
     }
     world->Step(seconds);
+    return true;
 }
 
 } // namespace engine

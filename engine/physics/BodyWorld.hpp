@@ -5,7 +5,7 @@ namespace engine {
 
 class BodyWorld {
 public:
-    static void Step(float seconds);
+    static bool Step(float seconds); // true when something flew
 
 private:
     class World;

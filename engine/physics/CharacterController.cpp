@@ -26,7 +26,8 @@ Vector3 Flat(Vector3 vector) {
 // One move of a character, seen from above: a circle among what is in reach.
 class Walk {
 public:
-    Walk(const CharacterController& walker, Vector3 way);
+    // `slim`: what part of the usual distance it keeps from others who walk.
+    Walk(const CharacterController& walker, Vector3 way, float slim);
 
     void Step(Vector3 way); // sideways
     bool Land(float drop);  // true when there is ground
@@ -42,7 +43,6 @@ private:
     bool PushOutOf(const Collider& solid);
     bool PushOutOfBox(const Shape& box);
     bool FeelAround(const Collider& solid);
-    float InsideOf(const Shape& box) const;
     float HowFarSunk(const Shape& box) const;
 
     const CharacterController& m_walker;
@@ -52,7 +52,7 @@ private:
     std::vector<const Collider*> m_solids;
 };
 
-Walk::Walk(const CharacterController& walker, Vector3 way) : m_walker(walker) {
+Walk::Walk(const CharacterController& walker, Vector3 way, float slim) : m_walker(walker) {
     const Shape& self = walker.InWorld();
     at = self.bounds.centre - Vector3(0, self.bounds.extents.y + Gap, 0);
     m_radius = self.radius;
@@ -60,15 +60,19 @@ Walk::Walk(const CharacterController& walker, Vector3 way) : m_walker(walker) {
     const float reach = m_radius + glm::length(Flat(way));
     const float lowest = at.y + std::min(way.y, 0.0f);
     for (const Collider* const other : Collider::AllSimulated()) {
+        if (other->IsTrigger() || other == &walker) {
+            continue;
+        }
         const Shape& shape = other->InWorld();
         const Vector3 between = Flat(shape.bounds.centre - at);
         const float near = reach + shape.reach;
         if (glm::dot(between, between) > near * near || shape.bounds.Max().y < lowest ||
-            shape.bounds.Min().y > at.y + m_height || other->IsTrigger() || other == &walker || !walker.Meets(*other)) {
+            shape.bounds.Min().y > at.y + m_height || !walker.Meets(*other)) {
             continue;
         }
         if (&other->Kind() == &walker.Kind()) {
-            const float apart = m_radius + shape.radius;
+            const bool walks = !static_cast<const CharacterController*>(other)->Standing();
+            const float apart = (m_radius + shape.radius) * (walks ? slim : 1);
             m_people.push_back({shape.bounds.centre, std::min(apart, glm::length(between) + Loosening)});
         } else {
             m_solids.push_back(other);
@@ -197,7 +201,7 @@ void CharacterController::Move(Vector3 way) {
     if (!Running() || !std::isfinite(glm::dot(way, way))) {
         return;
     }
-    Walk walk(*this, way);
+    Walk walk(*this, way, 1 - m_stuck / 2);
     const Vector3 start = walk.at;
     const Vector3 sideways = Flat(way);
     // Never so far at once that it could come out behind a thin wall.
@@ -210,9 +214,13 @@ void CharacterController::Move(Vector3 way) {
     if (walk.at != start) {
         GetTransform().Move(walk.at - start);
     }
-    if (glm::distance(Flat(walk.at), Flat(start)) > 0.005f) {
-        m_lastStep = Clock::GameTime();
+    if (sideways == Vector3(0)) {
+        m_stuck = 0;
+        return;
     }
+    m_lastWalk = Clock::GameTime();
+    const bool comesOn = glm::dot(walk.at - start, sideways) > 0.3f * glm::dot(sideways, sideways);
+    m_stuck = std::clamp(m_stuck + (comesOn ? -Clock::Delta() : Clock::Delta()), 0.0f, 2.0f);
 }
 
 void CharacterController::SimpleMove(Vector3 speed) {
@@ -221,7 +229,7 @@ void CharacterController::SimpleMove(Vector3 speed) {
 }
 
 bool CharacterController::Standing() const {
-    return Clock::GameTime() - m_lastStep > 0.2;
+    return Clock::GameTime() - m_lastWalk > 0.2;
 }
 
 const std::vector<CharacterController*>& CharacterController::AllWalkers() {

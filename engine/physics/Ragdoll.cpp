@@ -11,14 +11,18 @@ namespace {
 using IsBone = std::function<bool(const Object&)>;
 
 constexpr float Shortest = 0.1f; // bones below it are stiff
+constexpr float Fastest = 12;    // metres a second: far enough for a good fall, not out of the place
 
-// Where the bone leads, seen from itself: to the farthest bone that hangs on it.
+// Where the bone leads, seen from itself: to the farthest bone that hangs on it, and on with those that are stiff.
 Vector3 EndOf(const Object& bone, const IsBone& isBone) {
     Vector3 end(0);
     for (const auto& child : bone.Children()) {
-        const Vector3& place = child->GetTransform().LocalPosition();
-        if (isBone(*child) && glm::length(place) > glm::length(end)) {
-            end = place;
+        if (isBone(*child)) {
+            const Transform& next = child->GetTransform();
+            const Vector3 beyond = EndOf(*child, isBone);
+            const bool stiff = glm::length(beyond) < Shortest;
+            const Vector3 place = next.LocalPosition() + (stiff ? next.LocalRotation() * beyond : Vector3(0));
+            end = glm::length(place) > glm::length(end) ? place : end;
         }
     }
     return end;
@@ -36,6 +40,7 @@ RigidBody& GivePart(Object& bone, Vector3 end, RigidBody* above) {
         LookRotation(glm::cross(along, std::abs(along.y) < 0.9f ? Up : Right), along));
     RigidBody& body = part->Add<RigidBody>();
     body.movesParent = true;
+    body.fastest = Fastest;
     CapsuleCollider& capsule = part->Add<CapsuleCollider>();
     capsule.SetCentre({0, length / 2, 0});
     capsule.SetHeight(length + radius);
@@ -65,8 +70,10 @@ void GiveParts(Object& bone, const IsBone& isBone, RigidBody* above) {
 
 } // namespace
 
-void Build(Object& hip, const IsBone& isBone) {
-    GiveParts(hip, isBone, nullptr);
+void Build(Object& firstBone, const IsBone& isBone) {
+    if (!firstBone.Child(firstBone.Name())) {
+        GiveParts(firstBone, isBone, nullptr);
+    }
 }
 
 } // namespace engine::Ragdoll

@@ -9,11 +9,11 @@ class Object;
 
 namespace Ragdoll {
 
-// Gives `hip` and every bone below it that is long enough a part: an inactive object below the bone, called like it,
-// with a RigidBody that carries the bone, a CapsuleCollider and a Joint to the next part above. `isBone` tells bones
-// from what only hangs on them. The skeleton falls while its parts are active and not kinematic; nothing else may pose
-// it then.
-void Build(Object& hip, const std::function<bool(const Object&)>& isBone);
+// Gives the first bone and every one below it that is long enough a part: an inactive object below the bone, called
+// like it, with a RigidBody that carries the bone, a CapsuleCollider and a Joint to the next part above. `isBone` tells
+// bones from what only hangs on them. The skeleton falls while its parts are active; nothing else may pose it then.
+// A second time nothing happens.
+void Build(Object& firstBone, const std::function<bool(const Object&)>& isBone);
 
 } // namespace Ragdoll
 

@@ -33,6 +33,7 @@ void RigidBody::Describe(Fields& fields) {
     fields.Add("kinematic", &RigidBody::kinematic);
     fields.Add("detects collisions", &RigidBody::detectsCollisions);
     fields.Add("mass", &RigidBody::mass);
+    fields.Add("fastest", &RigidBody::fastest);
     fields.Add("frozen", &RigidBody::frozen);
     fields.Add("moves parent", &RigidBody::movesParent);
 }

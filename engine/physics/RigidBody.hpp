@@ -14,6 +14,7 @@ public:
     bool kinematic = false;        // only its transform moves it
     bool detectsCollisions = true; // otherwise it passes through everything
     float mass = 1;                // kg
+    float fastest = 100;           // metres a second, however hard it is pushed
 
     enum Axis : uint32_t { MoveX = 1, MoveY = 2, MoveZ = 4, TurnX = 8, TurnY = 16, TurnZ = 32, All = 63 };
     uint32_t frozen = 0; // axes of the world along or about which it does not move

@@ -14,14 +14,16 @@ namespace {
 
 using Hook = void (Component::*)(Collider&);
 
-// A collider as one step sees it.
+// A collider as one look sees it.
 struct Visitor {
-    Collider* collider;
-    const Shape* shape;
-    const Object* body; // what moves it; nullptr for what stands still
+    Vector3 middle;
+    float reach;
+    float ball; // all within so far of its middle is inside
     bool trigger;
-    bool hears;
-    bool hearsStay;
+    bool hears = false;
+    bool hearsStay = false;
+    const Object* body; // what moves it; nullptr for what stands still
+    Collider* collider;
 };
 
 struct Lists {
@@ -38,7 +40,13 @@ Visitor MakeVisitor(Collider& collider) {
     static const ComponentKind& character = KindOf<CharacterController>();
     const Object& object = collider.GetObject();
     const Object* const body = RigidBody::Above(object);
-    Visitor visitor{&collider, &collider.InWorld(), body, collider.IsTrigger(), false, false};
+    const Shape& shape = collider.InWorld();
+    Visitor visitor{.middle = shape.bounds.centre,
+                    .reach = shape.reach,
+                    .ball = shape.radius,
+                    .trigger = collider.IsTrigger(),
+                    .body = body,
+                    .collider = &collider};
     for (const Object* const each : {&object, body == &object ? nullptr : body}) {
         for (size_t i = 0; each && i < each->Components().size(); ++i) {
             const ComponentKind& kind = each->Components()[i]->Kind();
@@ -53,10 +61,14 @@ Visitor MakeVisitor(Collider& collider) {
 }
 
 bool Meet(const Visitor& one, const Visitor& other) {
-    const Vector3 between = one.shape->bounds.centre - other.shape->bounds.centre;
-    const float reach = one.shape->reach + other.shape->reach;
-    return glm::dot(between, between) <= reach * reach && (one.trigger || other.trigger) && one.body != other.body &&
-           one.collider->Meets(*other.collider) && Touch(*one.shape, *other.shape);
+    const Vector3 between = one.middle - other.middle;
+    const float distance = glm::dot(between, between), reach = one.reach + other.reach;
+    if (distance > reach * reach || !(one.trigger || other.trigger) || one.body == other.body ||
+        !one.collider->Meets(*other.collider)) {
+        return false;
+    }
+    const float inside = std::max(one.ball, other.ball);
+    return distance <= inside * inside || Touch(one.collider->InWorld(), other.collider->InWorld());
 }
 
 // The colliders whose bits are set.
@@ -73,6 +85,9 @@ void Triggers::Tell() {
     Lists& lists = GetLists();
     std::vector<Visitor> visitors;
     for (Collider* const collider : Collider::AllSimulated()) {
+        if (collider->InWorld().kind == Shape::Kind::Surface) {
+            continue;
+        }
         visitors.push_back(MakeVisitor(*collider));
         if (collider->m_visitor == 0) {
             const auto gap = std::find(lists.visitors.begin() + 1, lists.visitors.end(), nullptr);

@@ -55,6 +55,56 @@ void SetState(const Shader::Pass& pass, bool mirrored) {
     (pass.once ? glEnable : glDisable)(GL_STENCIL_TEST); // set up when the device starts
 }
 
+template <class T>
+size_t SizeOf(const std::vector<T>& list) {
+    return list.size() * sizeof(T);
+}
+
+// Into the buffers that are bound. They get new memory each time, so that nobody waits for the last picture.
+void UploadVertices(const Mesh::Content& content) {
+    struct List {
+        const void* data;
+        size_t bytes;
+        GLint parts;
+        GLenum type;
+    };
+    const List lists[] = {{content.positions.data(), SizeOf(content.positions), 3, GL_FLOAT},
+                          {content.normals.data(), SizeOf(content.normals), 3, GL_FLOAT},
+                          {content.uvs.data(), SizeOf(content.uvs), 2, GL_FLOAT},
+                          {content.uvs2.data(), SizeOf(content.uvs2), 2, GL_FLOAT},
+                          {content.colors.data(), SizeOf(content.colors), 4, GL_UNSIGNED_BYTE}};
+    size_t size = 0, place = 0;
+    for (const List& list : lists) {
+        size += list.bytes;
+    }
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(size), nullptr, GL_DYNAMIC_DRAW);
+    for (GLuint i = 0; i < std::size(lists); ++i) {
+        const List& list = lists[i];
+        if (list.bytes == 0) {
+            glDisableVertexAttribArray(i);
+            continue;
+        }
+        glBufferSubData(GL_ARRAY_BUFFER, static_cast<GLintptr>(place), static_cast<GLsizeiptr>(list.bytes), list.data);
+        glVertexAttribPointer(i, list.parts, list.type, list.type == GL_UNSIGNED_BYTE, 0,
+                              reinterpret_cast<const void*>(place));
+        glEnableVertexAttribArray(i);
+        place += list.bytes;
+    }
+}
+
+void UploadTriangles(const std::vector<std::vector<uint32_t>>& parts) {
+    size_t size = 0, place = 0;
+    for (const auto& part : parts) {
+        size += SizeOf(part);
+    }
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(size), nullptr, GL_DYNAMIC_DRAW);
+    for (const auto& part : parts) {
+        glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLintptr>(place), static_cast<GLsizeiptr>(SizeOf(part)),
+                        part.data());
+        place += SizeOf(part);
+    }
+}
+
 void ReportErrors() {
     while (const GLenum error = glGetError()) {
         Log::Error("Device: OpenGL error ", error);
@@ -245,7 +295,6 @@ void Device::Clear(const Color* color) {
 }
 
 void Device::Upload(Mesh& mesh) {
-    const Mesh::Content& content = mesh.m_content;
     if (!mesh.m_array) {
         GLuint array = 0, buffers[2] = {0, 0};
         glGenVertexArrays(1, &array);
@@ -253,58 +302,16 @@ void Device::Upload(Mesh& mesh) {
         mesh.m_array = DeviceObject(DeviceObject::Kind::VertexArray, array);
         mesh.m_vertices = DeviceObject(DeviceObject::Kind::Buffer, buffers[0]);
         mesh.m_triangles = DeviceObject(DeviceObject::Kind::Buffer, buffers[1]);
-        mesh.m_changed = true;
+        mesh.m_verticesChanged = mesh.m_trianglesChanged = true;
     }
     glBindVertexArray(mesh.m_array.Id());
-    if (!std::exchange(mesh.m_changed, false)) {
-        return;
+    if (std::exchange(mesh.m_verticesChanged, false)) {
+        glBindBuffer(GL_ARRAY_BUFFER, mesh.m_vertices.Id());
+        UploadVertices(mesh.m_content);
     }
-    struct List {
-        const void* data;
-        size_t bytes;
-        GLint parts;
-        GLenum type;
-    };
-    const auto bytes = [](const auto& list) { return list.size() * sizeof(list[0]); };
-    const List lists[] = {{content.positions.data(), bytes(content.positions), 3, GL_FLOAT},
-                          {content.normals.data(), bytes(content.normals), 3, GL_FLOAT},
-                          {content.uvs.data(), bytes(content.uvs), 2, GL_FLOAT},
-                          {content.uvs2.data(), bytes(content.uvs2), 2, GL_FLOAT},
-                          {content.colors.data(), bytes(content.colors), 4, GL_UNSIGNED_BYTE},
-                          {content.joints.data(), bytes(content.joints), 4, GL_UNSIGNED_SHORT},
-                          {content.weights.data(), bytes(content.weights), 4, GL_FLOAT}};
-    size_t size = 0, place = 0;
-    for (const List& list : lists) {
-        size += list.bytes;
-    }
-    glBindBuffer(GL_ARRAY_BUFFER, mesh.m_vertices.Id());
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(size), nullptr, GL_DYNAMIC_DRAW); // new memory: no waiting
-    for (GLuint i = 0; i < std::size(lists); ++i) {
-        const List& list = lists[i];
-        if (list.bytes == 0) {
-            glDisableVertexAttribArray(i);
-            continue;
-        }
-        const void* const offset = reinterpret_cast<const void*>(place);
-        glBufferSubData(GL_ARRAY_BUFFER, static_cast<GLintptr>(place), static_cast<GLsizeiptr>(list.bytes), list.data);
-        if (list.type == GL_UNSIGNED_SHORT) {
-            glVertexAttribIPointer(i, list.parts, list.type, 0, offset);
-        } else {
-            glVertexAttribPointer(i, list.parts, list.type, list.type == GL_UNSIGNED_BYTE, 0, offset);
-        }
-        glEnableVertexAttribArray(i);
-        place += list.bytes;
-    }
-    size = place = 0;
-    for (const auto& part : content.parts) {
-        size += bytes(part);
-    }
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, mesh.m_triangles.Id());
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(size), nullptr, GL_DYNAMIC_DRAW);
-    for (const auto& part : content.parts) {
-        glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLintptr>(place), static_cast<GLsizeiptr>(bytes(part)),
-                        part.data());
-        place += bytes(part);
+    if (std::exchange(mesh.m_trianglesChanged, false)) {
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, mesh.m_triangles.Id());
+        UploadTriangles(mesh.m_content.parts);
     }
 }
 

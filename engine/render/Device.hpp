@@ -43,7 +43,7 @@ public:
 
     static uint32_t Number(); // which start this is; 0 without a device
     // The lists of Mesh::Content in their order, as shaders call them.
-    static constexpr const char* VertexLists[] = {"position", "normal", "uv", "uv2", "color", "joints", "weights"};
+    static constexpr const char* VertexLists[] = {"position", "normal", "uv", "uv2", "color"};
 
 private:
     friend class DeviceObject;

@@ -39,8 +39,6 @@ in vec3 normal;
 in vec2 uv;
 in vec2 uv2;
 in vec4 color;
-in uvec4 joints;
-in vec4 weights;
 )";
 constexpr const char* FragmentHeading = R"(#define FRAGMENT
 #define between in

@@ -56,8 +56,6 @@ Mesh::Content Mesh::Replace(Content content) {
     KeepWhole(content.uvs, length);
     KeepWhole(content.uvs2, length);
     KeepWhole(content.colors, length);
-    KeepWhole(content.joints, length * 4);
-    KeepWhole(content.weights, length * 4);
     for (std::vector<uint32_t>& part : content.parts) {
         KeepPossible(part, length);
     }
@@ -70,8 +68,13 @@ Mesh::Content Mesh::Replace(Content content) {
         }
         m_bounds = Bounds::Between(lowest, highest);
     }
-    m_changed = true;
+    m_verticesChanged = m_trianglesChanged = true;
     return std::exchange(m_content, std::move(content));
+}
+
+Mesh::Content& Mesh::ChangeVertices() {
+    m_verticesChanged = true;
+    return m_content;
 }
 
 Ref<Asset> Mesh::Read(ByteReader& bytes, AssetLinks&) {
@@ -81,8 +84,6 @@ Ref<Asset> Mesh::Read(ByteReader& bytes, AssetLinks&) {
     content.uvs = bytes.GetList<Vector2>();
     content.uvs2 = bytes.GetList<Vector2>();
     content.colors = bytes.GetList<uint32_t>();
-    content.joints = bytes.GetList<uint16_t>();
-    content.weights = bytes.GetList<float>();
     content.parts.resize(bytes.GetCount(sizeof(uint32_t)));
     for (std::vector<uint32_t>& part : content.parts) {
         part = bytes.GetList<uint32_t>();
@@ -97,8 +98,6 @@ Bytes Mesh::Write(const Content& content) {
     writer.PutList(content.uvs);
     writer.PutList(content.uvs2);
     writer.PutList(content.colors);
-    writer.PutList(content.joints);
-    writer.PutList(content.weights);
     writer.Put(static_cast<uint32_t>(content.parts.size()));
     for (const std::vector<uint32_t>& part : content.parts) {
         writer.PutList(part);

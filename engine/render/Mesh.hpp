@@ -18,8 +18,6 @@ public:
         std::vector<Vector2> uvs;
         std::vector<Vector2> uvs2;                // for light maps
         std::vector<uint32_t> colors;             // red in the lowest byte; white when there are none
-        std::vector<uint16_t> joints;             // four a vertex, for skinned meshes
-        std::vector<float> weights;               // four a vertex
         std::vector<std::vector<uint32_t>> parts; // triangles; one material each
     };
 
@@ -29,6 +27,8 @@ public:
     // Cheap enough for every frame: answers with the old lists, to be filled again without new memory. Lists of a wrong
     // length and triangles that name missing vertices are left out.
     Content Replace(Content content);
+    // Cheaper still, for bodies: the vertices may change, not their number. Triangles and bounds stay as they are.
+    Content& ChangeVertices();
     const Content& GetContent() const { return m_content; }
     const Bounds& GetBounds() const { return m_bounds; }
 
@@ -42,7 +42,8 @@ private:
     friend class Device;
     Content m_content;
     Bounds m_bounds;
-    bool m_changed = true; // since it was uploaded
+    bool m_verticesChanged = true; // since they were uploaded
+    bool m_trianglesChanged = true;
     DeviceObject m_array;
     DeviceObject m_vertices;
     DeviceObject m_triangles;

@@ -57,10 +57,11 @@ std::vector<Item> FindVisible(const Camera& camera, const Matrix& view, const Ma
     std::vector<Item> items;
     for (Renderer* const renderer : Renderer::AllRunning()) {
         const bool onLayer = (camera.settings.layers >> renderer->GetObject().Layer() & 1) != 0;
-        const Ref<Mesh> mesh = onLayer ? renderer->GetMesh() : nullptr;
-        const bool facing = onLayer && renderer->FacesCameras();
-        const Bounds bounds = mesh || facing ? renderer->GetBounds() : Bounds();
-        if (!(mesh || facing) || !Visible(bounds, worldToClip)) {
+        const Bounds bounds = onLayer ? renderer->GetBounds() : Bounds();
+        const bool visible = onLayer && Visible(bounds, worldToClip);
+        const bool facing = visible && renderer->FacesCameras();
+        const Ref<Mesh> mesh = visible && !facing ? renderer->GetMesh() : nullptr;
+        if (!mesh && !facing) {
             continue;
         }
         // The layers of an effect share its place, so that nothing comes between them.

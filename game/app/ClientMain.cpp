@@ -15,6 +15,9 @@
 #include "game/core/time/CDateTime.hpp"
 #include "game/core/time/Timer.hpp"
 #include "game/effects/camera/CCamera.hpp"
+#include "game/features/companions/MercenaryManager.hpp"
+#include "game/features/progress/MainStoryManager.hpp"
+#include "game/features/progress/TanxianManager.hpp"
 #include "game/platform/CDNData.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/platform/SocialSDK.hpp"
@@ -127,7 +130,11 @@ void ClientMain::EnterHome() {
     SDKManager::GetInst().ShowAd();
     UpdateAdvertising();
     UpdateEveryday();
-    StoryOver(false);
+    TanxianManager::GetInst().LeaveBattle();
+    MercenaryManager::GetInst().LeaveTrial();
+    if (!MainStoryManager::GetInst().CheckMainStory(0, [] { GetInst()->StoryOver(true); })) {
+        StoryOver(false);
+    }
     if (SocialSDK::IsEnabled) {
         SocialSDK::RewardsDispatched = OnHuddleRewards;
     }

@@ -2,6 +2,8 @@
 // its slot; until then nothing happens.
 #pragma once
 
+#include "game/core/time/BrioCallBackManager.hpp"
+
 #include <cstdint>
 #include <functional>
 
@@ -15,6 +17,9 @@ struct FeaturesPort {
         std::function<void(int32_t skillUpID, int32_t level)> AddUnActiveSkill = [](int32_t, int32_t) {};
         std::function<void(int32_t scriptID)> RequestScript = [](int32_t) {}; // runs it (ScriptContent) on the hero
     } Avatar;
+    struct {
+        std::function<void()> UpdateMercenaryLevel = [] {}; // the mercenary in the fight, if any, has grown
+    } BattleScene;
 
     // --- the town ---
 
@@ -27,6 +32,33 @@ struct FeaturesPort {
     struct {
         std::function<void(int32_t mapID)> EnterScene = [](int32_t) {}; // SceneContent, behind the loading screen
     } CBattleSceneLoading;
+    struct {
+        std::function<void(int32_t reliceID)> ReloadRelice = [](int32_t) {}; // ReliceContent; 0 for none
+    } CPlayer;
+
+    // --- stories ---
+
+    struct {
+        // Answers whether the story (SceneStoryContent) begins. If so, `over` is called when it ends, never before the
+        // answer. Until there are stories, each is over with the next frame.
+        std::function<bool(int32_t storyID, std::function<void()> over)> SetInitStoryEffect =
+            [](int32_t, std::function<void()> over) {
+                BrioCallBackManager::GetInst().AddCallBack(0, std::move(over));
+                return true;
+            };
+    } CStoryManage;
+    struct {
+        std::function<void(int32_t scriptID)> RequestScript = [](int32_t) {}; // ScriptContent, of nobody
+    } ScriptManager;
+
+    // --- announcements; each waits for its turn ---
+
+    struct {
+        std::function<void(int32_t openID)> SetOpen = [](int32_t) {}; // a feature
+    } SystemOpenMediator;
+    struct {
+        std::function<void(int32_t achieveID)> UnLockAchievement = [](int32_t) {};
+    } AchieveUnLockMediator;
 };
 
 inline FeaturesPort featuresPort;

@@ -5,7 +5,10 @@ namespace game::News {
 
 constexpr const char* DoEquip = "DoEquip"; // the piece put on, and the one that went back to the bag, if any
 constexpr const char* UnEquip = "UnEquip"; // the piece, and where it was worn (eEquipPos)
-constexpr const char* UpdateUseItem = "UpdateUseItem"; // the hero has more or fewer potions
+constexpr const char* UpdateUseItem = "UpdateUseItem";   // the hero has more or fewer potions
+constexpr const char* RefreshMission = "RefreshMission"; // other missions than before
+constexpr const char* SetMercenaryLevel =
+    "SetMercenaryLevel"; // the one in the fight has grown: its level within the star
 
 // A countdown has brought something new.
 constexpr const char* RefreshShop = "RefreshShop";

@@ -36,7 +36,10 @@ Data ToData(const Json& json) {
 } // namespace
 
 Data ReadJson(Source& source, const std::string& file) {
-    const std::string text = source.ReadText(file);
+    return ParseJson(source.ReadText(file), file);
+}
+
+Data ParseJson(std::string_view text, const std::string& file) {
     try {
         return ToData(Json::parse(text, nullptr, true, true));
     } catch (const Json::parse_error& error) {

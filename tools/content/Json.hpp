@@ -6,7 +6,8 @@
 
 namespace content {
 
-// Throws a Fault with the line where it is wrong.
+// Both throw a Fault with the line where it is wrong.
 engine::Data ReadJson(Source& source, const std::string& file);
+engine::Data ParseJson(std::string_view text, const std::string& file);
 
 } // namespace content

@@ -51,20 +51,6 @@ void ColorRims(Image& image) {
     }
 }
 
-Image Decode(const std::string& file, const Bytes& bytes) {
-    Image image;
-    stbi_set_flip_vertically_on_load_thread(1);
-    stbi_uc* const pixels = stbi_load_from_memory(bytes.data(), static_cast<int>(bytes.size()), &image.width,
-                                                  &image.height, nullptr, 4);
-    if (!pixels) {
-        throw Fault{file, 0, Concat("cannot be read as a picture: ", stbi_failure_reason())};
-    }
-    image.pixels.assign(pixels, pixels + static_cast<size_t>(image.width) * static_cast<size_t>(image.height) * 4);
-    stbi_image_free(pixels);
-    ColorRims(image);
-    return image;
-}
-
 bool RunProgram(const std::vector<std::string>& words) {
     std::vector<char*> arguments;
     for (const std::string& word : words) {
@@ -85,7 +71,22 @@ bool IsPicture(const std::string& file) {
 }
 
 Image ReadPicture(Source& source, const std::string& file, float scale) {
-    return file.ends_with(".svg") ? DrawSvg(source, file, source.ReadText(file), scale) : Decode(file, source.Read(file));
+    return file.ends_with(".svg") ? DrawSvg(source, file, source.ReadText(file), scale)
+                                  : DecodePicture(file, source.Read(file));
+}
+
+Image DecodePicture(const std::string& file, std::span<const uint8_t> bytes) {
+    Image image;
+    stbi_set_flip_vertically_on_load_thread(1);
+    stbi_uc* const pixels =
+        stbi_load_from_memory(bytes.data(), static_cast<int>(bytes.size()), &image.width, &image.height, nullptr, 4);
+    if (!pixels) {
+        throw Fault{file, 0, Concat("cannot be read as a picture: ", stbi_failure_reason())};
+    }
+    image.pixels.assign(pixels, pixels + static_cast<size_t>(image.width) * static_cast<size_t>(image.height) * 4);
+    stbi_image_free(pixels);
+    ColorRims(image);
+    return image;
 }
 
 // Drawing takes longer than all the rest, so drawn pictures are kept under the checksum of what they show.
@@ -106,7 +107,7 @@ Image DrawSvg(Source& source, const std::string& file, const std::string& svg, f
     }
     Bytes bytes;
     ReadFile(drawn, bytes);
-    return Decode(file, bytes);
+    return DecodePicture(file, bytes);
 }
 
 } // namespace content

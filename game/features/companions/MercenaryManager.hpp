@@ -10,6 +10,8 @@
 
 namespace game {
 
+struct MercenaryContent;
+
 class MercenaryManager : public SingletonObject<MercenaryManager> {
 public:
     using Mercenary = engine::Ref<MercenaryData>;
@@ -60,8 +62,8 @@ public:
     int32_t GetEmployPrice(const Mercenary& data) const;
 
 private:
-    Mercenary NewMercenary(int32_t mercenaryID, int32_t pos) const;
-    void UpdateBattleMercenary() const;
+    static const MercenaryContent* RowOf(const Mercenary& data); // nullptr for an absent one as well
+    static void DrawSkills(MercenaryData& data, const MercenaryContent& row);
 
     bool m_isInTrial = false;
 };

@@ -1,12 +1,93 @@
 #include "game/features/progress/MainStoryManager.hpp"
 
+#include "game/features/FeaturesPort.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/features/progress/OpenManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/StageTables.hpp"
+
+#include <set>
+
 namespace game {
 
-bool MainStoryManager::CheckMainStory(int32_t, std::function<void()>) {
-    return {};
+namespace {
+
+// What MainStoryContent::Condition can be; everything else holds.
+enum Condition : int32_t { OwnItem = 1, NpcOpen = 2, ForverDifficulty = 3 };
+
+// Calls back with every condition and its argument.
+void ForEachCondition(const MainStoryContent& step, const auto& callback) {
+    for (size_t i = 0; i < step.Condition.size(); ++i) {
+        callback(step.Condition[i], i < step.Arg.size() ? step.Arg[i] : 0);
+    }
 }
-bool MainStoryManager::CheckStory(int32_t, int32_t, std::function<void()>) {
-    return {};
+
+bool Holds(int32_t condition, int32_t arg) {
+    switch (condition) {
+    case OwnItem:
+        return ItemManager::GetInst().GetItemNum(arg) > 0;
+    case NpcOpen: {
+        const HomeNPCContent* const npc = HolderManager::m_HomeNPCHolder.GetStaticInfo(arg);
+        return !npc || OpenManager::GetInst().IsOpen(npc->OpenID);
+    }
+    case ForverDifficulty:
+        return arg < AvatarDataManager::GetInst().ForverData.ForverDifficulty();
+    default:
+        return true;
+    }
+}
+
+bool AllHold(const MainStoryContent& step) {
+    bool hold = true;
+    ForEachCondition(step, [&](int32_t condition, int32_t arg) { hold = hold && Holds(condition, arg); });
+    return hold;
+}
+
+// The hero moves on only when the story has really begun.
+bool Play(const MainStoryContent& step, std::function<void()> over) {
+    const auto finish = [over = std::move(over), scriptID = step.ScriptID] {
+        over();
+        featuresPort.ScriptManager.RequestScript(scriptID);
+    };
+    const bool hasStory = step.SuccessGameStoryID != 0;
+    if (hasStory && !featuresPort.CStoryManage.SetInitStoryEffect(step.SuccessGameStoryID, finish)) {
+        return false;
+    }
+    ForEachCondition(step, [](int32_t condition, int32_t arg) {
+        if (condition == OwnItem) {
+            ItemManager::GetInst().PayItem(arg, 1);
+        }
+    });
+    if (step.NextStory != 0) {
+        AvatarDataManager::GetInst().MyAvatarData->MainStoryID = step.NextStory;
+    }
+    if (!hasStory) {
+        finish();
+    }
+    return true;
+}
+
+} // namespace
+
+bool MainStoryManager::CheckMainStory(int32_t homeNpcID, std::function<void()> over) {
+    const auto& hero = AvatarDataManager::GetInst().MyAvatarData;
+    return hero && CheckStory(hero->MainStoryID(), homeNpcID, std::move(over));
+}
+
+bool MainStoryManager::CheckStory(int32_t storyID, int32_t homeNpcID, std::function<void()> over) {
+    std::set<int32_t> checked; // steps may lead back to each other
+    while (checked.insert(storyID).second) {
+        const MainStoryContent* const step = HolderManager::m_MainStoryHolder.GetStaticInfo(storyID);
+        if (!step || step->HomeNpcID != homeNpcID) {
+            return false;
+        }
+        if (AllHold(*step)) {
+            return Play(*step, std::move(over));
+        }
+        storyID = step->OtherCheckStory;
+    }
+    return false;
 }
 
 } // namespace game

@@ -1,11 +1,76 @@
 #include "game/features/progress/OpenManager.hpp"
 
+#include "game/features/FeaturesPort.hpp"
+#include "game/features/growth/GodRoadManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/ProgressTables.hpp"
+
 namespace game {
 
-bool OpenManager::IsOpen(int32_t) const {
-    return {};
+namespace {
+
+// What OpenContent::Condition can be; everything else is open.
+enum Condition : uint8_t { Challenge = 1, Level = 2, Possession = 3, Story = 4 };
+
+bool HasPossession(const AvatarData& hero, int32_t kind) {
+    switch (kind) {
+    case 1:
+        return hero.LeftSecretShopTime() > 0;
+    case 2:
+        return !hero.TanxianData().empty();
+    case 3:
+        return GodRoadManager::GetInst().GetExtraArg(eGodRoadExtraType::Relice) > 0;
+    default:
+        return true;
+    }
 }
-void OpenManager::CheckOpen() {}
-void OpenManager::InitOpenDict(bool) {}
+
+} // namespace
+
+bool OpenManager::IsOpen(int32_t openID) const {
+    if (openID == 0) {
+        return true;
+    }
+    const OpenContent* const row = HolderManager::m_OpenHolder.GetStaticInfo(openID);
+    if (!row) {
+        return false;
+    }
+    AvatarDataManager& player = AvatarDataManager::GetInst();
+    const AvatarData& hero = *player.MyAvatarData;
+    const auto arg = [&](size_t index) { return index < row->Arg.size() ? row->Arg[index] : 0; };
+    switch (row->Condition) {
+    case Challenge:
+        return player.ForverData.GetBattleData(arg(0))->Lock() != 1;
+    case Level:
+        return hero.Level() >= arg(0);
+    case Possession:
+        return HasPossession(hero, arg(0));
+    case Story:
+        return hero.MainStoryID() >= arg(0) && hero.MainStoryID() <= arg(1);
+    default:
+        return true;
+    }
+}
+
+void OpenManager::InitOpenDict(bool newPlayer) {
+    m_unannounced.clear();
+    for (const auto& [openID, row] : HolderManager::m_OpenHolder.GetDict()) {
+        if (row.Name != 0 && (newPlayer || !IsOpen(openID))) {
+            m_unannounced.push_back(openID);
+        }
+    }
+}
+
+void OpenManager::CheckOpen() {
+    for (const int32_t openID : std::exchange(m_unannounced, {})) {
+        if (IsOpen(openID)) {
+            featuresPort.SystemOpenMediator.SetOpen(openID);
+        } else {
+            m_unannounced.push_back(openID);
+        }
+    }
+}
 
 } // namespace game

@@ -4,7 +4,7 @@
 #include "game/core/Singleton.hpp"
 
 #include <cstdint>
-#include <map>
+#include <vector>
 
 namespace game {
 
@@ -17,7 +17,7 @@ public:
     void InitOpenDict(bool newPlayer); // a hero was entered
 
 private:
-    std::map<int32_t, bool> m_openDict; // features with a name, and whether the player knows that they are open
+    std::vector<int32_t> m_unannounced; // in table order
 };
 
 } // namespace game

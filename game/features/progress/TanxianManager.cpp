@@ -1,11 +1,53 @@
 #include "game/features/progress/TanxianManager.hpp"
 
+#include "game/core/Common.hpp"
+#include "game/features/growth/FuwenManager.hpp"
+#include "game/features/progress/EnterChallenge.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/ProgressTables.hpp"
+#include "game/tables/StageTables.hpp"
+
 namespace game {
 
-std::string TanxianManager::GetTanxianName(int32_t) {
-    return {};
+std::string TanxianManager::GetTanxianName(int32_t tanxianID) {
+    const TanxianContent* const row = HolderManager::m_TanxianHolder.GetStaticInfo(tanxianID);
+    if (!row) {
+        return {};
+    }
+    const std::string color = Common::GetColorString(Common::GetQualityColor(row->Star));
+    return engine::Concat("[", color, "]", Common::GetText(row->Name), "[-]");
 }
-void TanxianManager::AddTanxianData(int32_t) {}
-void TanxianManager::EnterBattle(const engine::Ref<TanxianData>&) {}
+
+void TanxianManager::AddTanxianData(int32_t tanxianID) {
+    const TanxianContent* const row = HolderManager::m_TanxianHolder.GetStaticInfo(tanxianID);
+    AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    if (!row || hero.GetTanxianData(tanxianID)) {
+        return;
+    }
+    const auto entry = hero.MakeRecord<TanxianData>();
+    entry->TanxianID = tanxianID;
+    entry->Times = row->Num + FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::ChallengeNum);
+    hero.AddTanxianItem(entry, true);
+}
+
+void TanxianManager::EnterBattle(const engine::Ref<TanxianData>& tanxianData) {
+    AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    const auto entry = tanxianData ? hero.GetTanxianData(tanxianData->TanxianID()) : nullptr;
+    const TanxianContent* const row =
+        entry ? HolderManager::m_TanxianHolder.GetStaticInfo(entry->TanxianID()) : nullptr;
+    const ChallengeContent* const challenge =
+        row ? HolderManager::m_ChallengeHolder.GetStaticInfo(row->ChallengeID) : nullptr;
+    if (!challenge) {
+        return;
+    }
+    entry->Times += -1;
+    if (entry->Times() <= 0) {
+        hero.RemoveTanxianItem(entry);
+    }
+    m_currTanxianData = entry;
+    EnterChallenge(*challenge);
+}
 
 } // namespace game

@@ -128,3 +128,17 @@ TEST_F(NavigationTest, PathsBendAroundThoseWhoStandInTheWay) {
     walker.GetTransform().SetPosition({0, 0, -8});
     EXPECT_EQ(agent.FindPath({0, 0, -2}).corners.size(), 2);
 }
+
+// Led by a stick: the destination is always a metre ahead.
+TEST_F(NavigationTest, AnAgentWalksThroughNobody) {
+    const CharacterController& other = MakeWalker({0.05f, 0, -5});
+    Object& object = Object::Make("agent");
+    object.GetTransform().SetPosition({0, 0, -8});
+    NavigationAgent& agent = object.Add<NavigationAgent>();
+    for (int i = 0; i < 150; ++i) {
+        agent.SetDestination(Place(agent) + Forward);
+        RunSteps(1);
+        EXPECT_GT(glm::distance(Place(agent), Place(other)), 0.85f);
+    }
+    EXPECT_GT(Place(agent).z, -4); // but around
+}

@@ -78,7 +78,9 @@ TEST_F(BodyTest, ASkeletonFallsAsOneBody) {
     Object& thigh = bone("thigh", hip, {0.12f, 0, 0}, 180);
     Object& shin = bone("shin", thigh, {0, 0.4f, 0});
     bone("foot", shin, {0, 0.4f, 0});
-    Ragdoll::Build(hip, [](const Object& object) { return object.Name() != "a hat"; });
+    for (int i = 0; i < 2; ++i) { // the second time changes nothing
+        Ragdoll::Build(hip, [](const Object& object) { return object.Name() != "a hat"; });
+    }
     const std::vector<RigidBody*> parts = model.GetAllBelow<RigidBody>();
     ASSERT_EQ(parts.size(), 4); // a head and a foot are as stiff as what they hang on
     RunSteps(10);
@@ -86,10 +88,11 @@ TEST_F(BodyTest, ASkeletonFallsAsOneBody) {
 
     for (RigidBody* const part : parts) {
         part->GetObject().SetActive(true);
-        part->AddVelocity({0, 3, 6});
+        part->AddVelocity({0, 300, 600}); // too much for anybody
     }
     RunSteps(150);
     EXPECT_GT(hip.GetTransform().Position().z, 1);
+    EXPECT_LT(hip.GetTransform().Position().z, 12);
     for (const Object* const each : {&hip, &spine, &head, &shin}) {
         EXPECT_GT(each->GetTransform().Position().y, -0.05f) << each->Name();
         EXPECT_LT(each->GetTransform().Position().y, 0.8f) << each->Name();

@@ -107,6 +107,21 @@ TEST_F(CharacterTest, OthersStopItUnlessTheyIgnoreEachOther) {
     EXPECT_NEAR(Place(walker).z, 3, 0.01f);
 }
 
+TEST_F(CharacterTest, TwoWhoWalkAgainstEachOtherSqueezePast) {
+    MakeBox("wall", {0.9f, 1, 0}, {1, 3, 8}); // room for one
+    MakeBox("wall", {-0.9f, 1, 0}, {1, 3, 8});
+    CharacterController& one = MakeWalker({0, 0, -3});
+    CharacterController& other = MakeWalker({0, 0, 3});
+    for (int i = 0; i < 300; ++i) {
+        Clock::Advance(1 / 30.0f);
+        one.Move(Vector3(0, 0, 0.1f) + Down);
+        other.Move(Vector3(0, 0, -0.1f) + Down);
+        EXPECT_TRUE(i > 29 || Place(one).z < Place(other).z - 0.75f); // not before they have waited
+    }
+    EXPECT_GT(Place(one).z, 2);
+    EXPECT_LT(Place(other).z, -2);
+}
+
 TEST_F(CharacterTest, WhatIsLowIsClimbed) {
     MakeBox("step", {0, 0.1f, 4}, {4, 0.25f, 4});         // 0.225 high
     MakeBox("ramp", {10, 0, 4}, {4, 1, 12}, {-30, 0, 0}); // rises to the front

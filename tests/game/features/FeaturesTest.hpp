@@ -5,10 +5,12 @@
 #include "game/core/GameState.hpp"
 #include "game/features/ConnectFeatures.hpp"
 #include "game/features/FeaturesPort.hpp"
+#include "game/features/items/ItemManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/save/SavePort.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemTables.hpp"
 #include "game/tables/ScreenTables.hpp"
 #include "game/ui/framework/ConnectFramework.hpp"
 #include "tests/engine/base/LogLines.hpp"
@@ -53,6 +55,22 @@ protected:
     }
 
     AvatarData& hero() const { return *player.MyAvatarData; }
+
+    // The bag holds so many of each, and nothing else has a row.
+    void Stock(const std::vector<std::pair<int32_t, int32_t>>& goods) {
+        std::vector<FileStreamElement> rows;
+        for (const auto& [itemID, count] : goods) {
+            rows.push_back(Row<ItemHolder>({{"Key", itemID}, {"MaxPileNum", 9999}}));
+        }
+        HolderManager::m_ItemHolder.Init(rows);
+        for (const auto& [itemID, count] : goods) {
+            ItemManager::GetInst().PayItem(itemID, ItemManager::GetInst().GetItemNum(itemID));
+            if (count > 0) {
+                ItemManager::GetInst().AddItem(itemID, count);
+            }
+        }
+    }
+    static int32_t Has(int32_t itemID) { return ItemManager::GetInst().GetItemNum(itemID); }
 
     // As the next start of the program finds the hero.
     void Reload() {
