@@ -149,6 +149,8 @@ void Give(const SocialReward& reward) {
         const int32_t id = ToInt32(reward.typeID);
         MyLog::Log(engine::Concat("Set itemiD =======", id));
         GiveByNumber(id, engine::ToInt32(reward.value));
+    } else if (!AvatarDataManager::GetInst().MyAvatarData) {
+        MyLog::Log(engine::Concat("no hero for ", reward.typeID));
     } else if (reward.name.find("装备ID") != std::string::npos) {
         GiveEquipment(reward.typeID);
     } else if (reward.name.find("佣兵ID") != std::string::npos) {

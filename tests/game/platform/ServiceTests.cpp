@@ -2,6 +2,7 @@
 #include "engine/base/Clock.hpp"
 #include "engine/net/HttpGet.hpp"
 #include "game/core/time/CDateTime.hpp"
+#include "game/features/ConnectFeatures.hpp"
 #include "game/platform/CDNData.hpp"
 #include "game/platform/ConnectPlatform.hpp"
 #include "game/platform/MyNetTime.hpp"
@@ -125,12 +126,13 @@ TEST_F(ServiceTest, DatesMayNameTheirZone) {
 class RewardTest : public PlatformFixture {
 protected:
     RewardTest() {
+        ConnectFeatures();
         HolderManager::m_ItemHolder.Init({Row<ItemHolder>({{"Key", 45010001}, {"MaxPileNum", 99}}),
                                           Row<ItemHolder>({{"Key", 45010002}, {"MaxPileNum", 99}, {"Sort", 2}})});
         HolderManager::m_EquipHolder.Init({Row<EquipHolder>({{"Key", 30100001}})});
         HolderManager::m_FuwenHolder.Init(
             {Row<FuwenHolder>({{"Key", 1}, {"EffectType", eFuwenType::EquipAttrAdd}, {"RedItemID", 45010001}})});
-        HolderManager::m_MercenaryHolder.Init({Row<MercenaryHolder>({{"Key", 60}})});
+        HolderManager::m_MercenaryHolder.Init({Row<MercenaryHolder>({{"Key", 60}, {"SkillNum", 2}})});
         m_player.MyAvatarData = m_account.MakeRecord<AvatarData>();
     }
     ~RewardTest() override {
