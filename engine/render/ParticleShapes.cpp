@@ -86,7 +86,7 @@ void ParticleShapes::AddLine(const Particle& particle, Vector3 end) {
     const Vector3 way = end - particle.place;
     const float wide = ValueAt(m_settings.grow, time, 1).x * particle.size * ScaleOf(particle.axes);
     const Vector3 right = SideOf(way, particle.place, particle.axes) * wide;
-    AddRectangle(particle.place + way * 0.5f, right * 0.5f, way * 0.5f, 1);
+    AddRectangle(particle.place + way * 0.5f, right * 0.5f, way * -0.5f, 1); // its top where it begins
 }
 
 void ParticleShapes::AddBand(const Particle& particle) {

@@ -32,6 +32,7 @@ void ParticleSystem::OnEnable() {
     m_way.clear();
     m_now = 0;
     m_fresh = true;
+    m_paused = false;
     Begin();
 }
 
@@ -49,8 +50,8 @@ void ParticleSystem::ForAllBelow(const Function& function) {
 
 void ParticleSystem::Play() {
     ForAllBelow([](ParticleSystem& layer) {
-        if (layer.m_state == State::Paused) {
-            layer.m_state = State::Playing;
+        if (layer.m_paused) {
+            layer.m_paused = false;
             layer.m_stand = layer.StandNow(); // however far it was carried meanwhile
         } else if (!layer.Bears()) {
             layer.Begin();
@@ -59,15 +60,11 @@ void ParticleSystem::Play() {
 }
 
 void ParticleSystem::Stop() {
-    ForAllBelow([](ParticleSystem& layer) { layer.m_state = State::Stopped; });
+    ForAllBelow([](ParticleSystem& layer) { layer.m_stopped = true; });
 }
 
 void ParticleSystem::Pause() {
-    ForAllBelow([](ParticleSystem& layer) {
-        if (layer.m_state == State::Playing) {
-            layer.m_state = State::Paused;
-        }
-    });
+    ForAllBelow([](ParticleSystem& layer) { layer.m_paused = true; });
 }
 
 void ParticleSystem::Clear() {
@@ -78,7 +75,7 @@ void ParticleSystem::Clear() {
 }
 
 void ParticleSystem::Begin() {
-    m_state = State::Playing;
+    m_stopped = false;
     m_nextBurst = settings.burst > 0 ? m_now + settings.delay : Never;
     m_nextRate = settings.rate > 0 ? m_now + settings.delay : Never;
     m_born = 0;
@@ -86,19 +83,19 @@ void ParticleSystem::Begin() {
 
 bool ParticleSystem::Bears() const {
     const bool due = std::min(m_nextBurst, m_nextRate) < Never || settings.face == ParticleSettings::Face::Trail;
-    return m_state != State::Stopped && (due || (Endless() && !m_particles.empty()));
+    return !m_stopped && (due || (Endless() && !m_particles.empty()));
 }
 
 // In a loop, what a burst bears for the layer's whole time never ends: it begins again where it is.
 bool ParticleSystem::Endless() const {
-    return settings.loop && m_state != State::Stopped && settings.burst > 0 && settings.life.x >= settings.time;
+    return settings.loop && !m_stopped && settings.burst > 0 && settings.life.x >= settings.time;
 }
 
 // --- a frame ---
 
 void ParticleSystem::AdvanceAll() {
     for (ParticleSystem* const layer : AllLayers()) {
-        if (layer->m_state != State::Paused && (layer->Bears() || layer->Alive())) {
+        if (layer->Playing()) {
             layer->Advance(Clock::Delta());
         }
     }
@@ -116,7 +113,7 @@ void ParticleSystem::Advance(float seconds) {
         return;
     }
     Age(seconds);
-    if (m_state == State::Playing) {
+    if (!m_stopped) {
         BearDue(seconds);
     }
 }
@@ -153,7 +150,7 @@ void ParticleSystem::FollowWay(float seconds) {
     std::erase_if(m_way, [&](const WayPoint& point) { return point.age >= settings.trail; });
     const Vector3 here = Vector3(m_stand * Vector4(settings.at, 1));
     const float step = SmallestStep * ParticleShapes::ScaleOf(glm::mat3(m_stand));
-    if (m_state == State::Playing && m_now >= settings.delay &&
+    if (!m_stopped && m_now >= settings.delay &&
         (m_way.empty() || glm::distance(m_way.front().place, here) > step)) {
         m_way.insert(m_way.begin(), {here, 0});
     }

@@ -20,11 +20,11 @@ public:
 
     // --- playing: together with all layers below its object ---
 
-    void Play();  // goes on after a pause; begins again when it was stopped or has ended
+    void Play();  // goes on after a pause; otherwise begins again when it was stopped or has ended
     void Stop();  // bears nothing more; what lives runs out
     void Pause(); // stands still
     void Clear(); // what lives is gone at once
-    bool Playing() const { return m_state == State::Playing && (Bears() || Alive()); }
+    bool Playing() const { return !m_paused && (Bears() || Alive()); }
     bool Alive() const { return !m_particles.empty() || m_way.size() > 1; }
 
     // --- single particles ---
@@ -60,7 +60,6 @@ public:
     static void Describe(Fields& fields);
 
 private:
-    enum class State : uint8_t { Playing, Paused, Stopped };
     static constexpr double Never = std::numeric_limits<double>::infinity();
     template <class Function>
     void ForAllBelow(const Function& function);
@@ -82,7 +81,8 @@ private:
     Ref<Atlas> m_atlas;
     std::vector<Particle> m_particles;
     std::vector<WayPoint> m_way; // the newest first
-    State m_state = State::Playing;
+    bool m_paused = false;
+    bool m_stopped = false;
     bool m_fresh = true; // its first frame is still to come
     Matrix m_stand{1};   // where the effect stands in the world…
     Matrix m_before{1};  // …and stood a frame ago

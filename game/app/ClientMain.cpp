@@ -15,9 +15,12 @@
 #include "game/core/time/CDateTime.hpp"
 #include "game/core/time/Timer.hpp"
 #include "game/effects/camera/CCamera.hpp"
+#include "game/effects/particles/CParticleManager.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/progress/MainStoryManager.hpp"
 #include "game/features/progress/TanxianManager.hpp"
+#include "game/features/shops/CTimerManager.hpp"
+#include "game/features/skills/SkillManager.hpp"
 #include "game/platform/CDNData.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/platform/SocialSDK.hpp"
@@ -62,7 +65,12 @@ void ClientMain::OnUpdate() {
     UIManager::GetInst().Update();
     CLoadingManager::GetInst().Update();
     CMusicManager::GetInst().Update();
+    CParticleManager::GetInst().Update();
     BrioCallBackManager::GetInst().Update();
+    SkillManager::GetInst().Update();
+    if (GetCurrentState() == eGameState::Home || GetCurrentState() == eGameState::Battle) {
+        CTimerManager::GetInst().Update();
+    }
     GameDataManager::Update();
     UpdateWorld();
     if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape") &&

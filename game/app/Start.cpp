@@ -7,6 +7,7 @@
 #include "game/core/CorePort.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
+#include "game/effects/ConnectEffects.hpp"
 #include "game/features/ConnectFeatures.hpp"
 #include "game/platform/ConnectPlatform.hpp"
 #include "game/platform/PlatformPort.hpp"
@@ -39,6 +40,7 @@ void ConnectFloors() {
     ConnectSave();
     ConnectFramework();
     ConnectFeatures();
+    ConnectEffects();
     ConnectMeta();
     ConnectPlatform();
     ConnectApp();

@@ -2,8 +2,11 @@
 
 #include "engine/base/Random.hpp"
 #include "engine/input/Input.hpp"
+#include "engine/navigation/NavigationMesh.hpp"
 #include "engine/physics/Physics.hpp"
+#include "engine/render/GroundShadow.hpp"
 #include "engine/render/Painter.hpp"
+#include "engine/render/SkinnedRenderer.hpp"
 #include "engine/scene/Object.hpp"
 #include "engine/ui/Panel.hpp"
 #include "game/core/DEFINE.hpp"
@@ -84,11 +87,36 @@ std::optional<Vector3> SummonRandomPosition(float minRadius, float maxRadius, Ve
     return std::nullopt;
 }
 
+Vector3 NavSamplePosition(Vector3 position) {
+    using engine::NavigationMesh;
+    constexpr float Farthest = 100;
+    return NavigationMesh::Nearest(position, Farthest, NavigationMesh::Areas("Walkable")).value_or(position);
+}
+
+void IgnoreCollision(engine::Collider* one, engine::Collider* other, bool ignore) {
+    if (one && other && one->Running() && other->Running()) {
+        one->Ignore(*other, ignore);
+    }
+}
+
 engine::Object* GetBone(engine::Object& body, const std::string& boneName) {
     if (boneName.empty() || boneName == "0") {
         return nullptr;
     }
     return body.Name() == boneName ? &body : body.Descendant(boneName);
+}
+
+void ShowAvatarClothes(engine::Object* avatar, bool bShowClothes) {
+    if (!avatar) {
+        return;
+    }
+    const engine::Object* const clothes = avatar->Child("clothes");
+    for (engine::GroundShadow* const shadow : avatar->GetAllBelow<engine::GroundShadow>()) {
+        shadow->SetEnabled(!bShowClothes);
+    }
+    for (engine::SkinnedRenderer* const body : avatar->GetAllBelow<engine::SkinnedRenderer>()) {
+        body->SetEnabled((&body->GetObject() == clothes) == bShowClothes);
+    }
 }
 
 Vector3 GetTipsPos(float width, float height, int posIndex) {

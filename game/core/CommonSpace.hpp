@@ -7,6 +7,7 @@
 #include <string>
 
 namespace engine {
+class Collider;
 class Object;
 class Panel;
 } // namespace engine
@@ -36,8 +37,15 @@ std::optional<engine::Vector3> GroundPosition(engine::Vector3 above, int terrain
 // metre above the ground. Nothing when none was found at the 22nd try.
 std::optional<engine::Vector3> SummonRandomPosition(float minRadius, float maxRadius, engine::Vector3 position);
 
+engine::Vector3 NavSamplePosition(engine::Vector3 position); // the nearest one where people can walk
+// Whether two things pass through each other. Nothing changes unless both are there and solid.
+void IgnoreCollision(engine::Collider* one, engine::Collider* other, bool ignore);
+
 // By its name, at any depth; nullptr also for "" and "0", which tables use for "none".
 engine::Object* GetBone(engine::Object& body, const std::string& boneName);
+
+// Shows only the clothes that a hero wears in town, or the body without them, with its shadow.
+void ShowAvatarClothes(engine::Object* avatar, bool bShowClothes);
 
 // --- on the screen ---
 

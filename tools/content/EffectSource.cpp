@@ -1,7 +1,7 @@
 // Effects, as content/effects/README.md describes them: each becomes a template with a child a layer.
-#include "engine/assets/DataRecord.hpp"
 #include "engine/base/Text.hpp"
 #include "tools/content/Json.hpp"
+#include "tools/content/Templates.hpp"
 
 #include <algorithm>
 
@@ -15,6 +15,8 @@ using engine::Data;
 constexpr const char* Pictures = "pictures/effects/";
 constexpr const char* Atlas = "builtin#effects";
 constexpr const char* Material = "builtin#particles";
+constexpr const char* LineStart = "Bone001";
+constexpr const char* LineEnd = "Bone002";
 constexpr const char* FlyingTag = "FlyingObject"; // goes when a projectile hits
 
 // How a key is written in the source, and so in the component's settings.
@@ -34,6 +36,7 @@ constexpr Key LayerKeys[] = {
     {"speed", Form::Range},    {"out", Form::Range},    {"box", Form::Vector},     {"spread", Form::Number},
     {"gravity", Form::Number}, {"drag", Form::Number},  {"orbit", Form::Number},
 };
+constexpr const char* OtherLayerKeys[] = {"picture", "face", "frames", "head", "rider", "line"};
 constexpr const char* EffectKeys[] = {"time", "loop", "upright", "screen", "box", "bar", "layers"};
 constexpr const char* Faces[] = {"camera", "upright", "along", "flat"};
 
@@ -58,14 +61,21 @@ public:
         if (!(Time() > 0)) {
             Blame("its time must be above 0");
         }
-        Data root = Data::Map{{"name", m_source.Name()}};
+        Data root = Data::Map();
         if (const Data& box = m_effect["box"]; !box.IsNothing()) {
             root.Set("components", Data::List{Data::Map{{"kind", "BoxCollider"}, {"size", Value(Form::Vector, box)}}});
         }
-        Data::List children, riders;
+        Data::List children, riders, lines;
         for (const Data& layer : m_effect["layers"].AsList()) {
             ++m_layer;
-            (layer["rider"].AsBool() ? riders : children).push_back(ReadLayer(layer));
+            const bool rider = layer["rider"].AsBool(), line = layer["line"].AsBool();
+            (rider ? riders : line ? lines : children).push_back(ReadLayer(layer));
+        }
+        if (!lines.empty()) { // what is no line itself stands where they end
+            Data from = Data::Map{{"name", LineStart}}, to = Data::Map{{"name", LineEnd}};
+            from.Set("children", std::move(lines));
+            to.Set("children", std::move(children));
+            children = {std::move(from), std::move(to)};
         }
         if (children.empty()) {
             Blame("it has no layers");
@@ -96,7 +106,8 @@ private:
             if (key != std::end(LayerKeys)) {
                 m_key = name;
                 settings.Set(name, Value(key->form, value));
-            } else if (name != "picture" && name != "face" && name != "frames" && name != "head" && name != "rider") {
+            } else if (std::find(std::begin(OtherLayerKeys), std::end(OtherLayerKeys), name) ==
+                       std::end(OtherLayerKeys)) {
                 Blame(Concat("no such key: ", name));
             }
         }
@@ -134,7 +145,13 @@ private:
         if (std::find(std::begin(Faces), std::end(Faces), face) == std::end(Faces)) {
             Blame(Concat("no such face: ", face));
         }
-        settings.Set("face", trail ? "trail" : layer["band"].IsNothing() ? face : "band");
+        if (layer["line"].AsBool()) {
+            settings.Set("end", LineEnd);
+        }
+        settings.Set("face", trail                        ? "trail"
+                             : layer["line"].AsBool()     ? "line"
+                             : !layer["band"].IsNothing() ? "band"
+                                                          : face);
     }
 
     // --- values ---
@@ -212,11 +229,7 @@ private:
     std::string m_key; // of it
 };
 
-const SourceKind effects("effect", [](Source& source) {
-    engine::ByteWriter writer;
-    WriteData(writer, EffectReader(source).Read());
-    source.Add("template", writer.Take());
-});
+const SourceKind effects("effect", [](Source& source) { AddTemplate(source, EffectReader(source).Read()); });
 
 } // namespace
 

@@ -9,6 +9,8 @@
 
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 using namespace engine;
 
 namespace {
@@ -41,14 +43,14 @@ TEST_F(PlaceTest, GroundLightLiesBetweenItsColours) {
                                         {"step", 2},
                                         {"columns", 3},
                                         {"colors", colors},
-                                        {"height", 0.5}});
+                                        {"shadowHeight", 0.5}});
     struct Case {
         Vector3 at;
         Color color;
     };
     for (const Case& expected :
          {Case{{0, 7, 10}, {2, 0, 0}}, Case{{-1, 0, 10}, {1, 0, 0}}, Case{{1, 0, 11}, {1.25f, 1.25f, 0.75f}},
-          Case{{-90, 0, 99}, {0, 0, 2}}, Case{{90, 0, -9}, {0, 2, 0}}}) {
+          Case{{-9, 0, 21}, {0, 0, 2}}, Case{{9, 0, 1}, {0, 2, 0}}, Case{{40, 0, 10}, {1, 1, 1}}}) {
         const Color is = GroundLight::At(expected.at);
         EXPECT_NEAR(is.r, expected.color.r, 0.01f) << expected.at.x << " " << expected.at.z;
         EXPECT_NEAR(is.g, expected.color.g, 0.01f) << expected.at.x << " " << expected.at.z;
@@ -57,7 +59,7 @@ TEST_F(PlaceTest, GroundLightLiesBetweenItsColours) {
     place.GetTransform().SetPosition({100, 3000, 0}); // stages of screens stand far off
     place.GetTransform().SetLocalScale(Vector3(2));
     EXPECT_EQ(GroundLight::At({100, 3000, 20}), (Color{2, 0, 0}));
-    EXPECT_EQ(GroundLight::GroundHeight(), 3001);
+    EXPECT_EQ(GroundLight::ShadowHeight(), 3001);
 }
 
 TEST_F(PlaceTest, SurroundingsHoldWhileTheirPlaceIsThere) {
@@ -74,10 +76,54 @@ TEST_F(PlaceTest, SurroundingsHoldWhileTheirPlaceIsThere) {
     EXPECT_FALSE(Sky::Current());
 }
 
+// As things that stand still are drawn: content/shaders/scenery.glsl.
+TEST_F(PlaceTest, ThingsTakeTheirLightFromTheirPlaceInTheLightMaps) {
+    const auto read = [](const std::string& name) -> std::optional<std::string> {
+        std::ifstream file("content/shaders/" + name);
+        return std::string(std::istreambuf_iterator<char>(file), {});
+    };
+    std::string problem;
+    const Ref<Shader> scenery =
+        MakeShared<Shader>(ParseShaders(*read("scenes/scenery.shader"), read, problem).value().at(0));
+    Image halves = Image::Plain(2, 1, Color::FromText("404040"));
+    halves.Put(1, 0, Image::Plain(1, 1, Color::FromText("800000")));
+    LightMaps::Set({nullptr, MakeShared<Texture>(halves, Filter::Sharp)});
+
+    AddCamera();
+    const Ref<Material> material = MakeShared<Material>(scenery);
+    const auto add = [&](float left, uint32_t color, LightMapPlace place) {
+        Mesh::Content content = Cover({}, left, left + 0.5f)->GetContent();
+        content.colors.assign(4, color);
+        content.uvs2.assign(4, Vector2(0.5f));
+        MeshRenderer& renderer = Object::Make("piece").Add<MeshRenderer>();
+        renderer.SetMesh(MakeShared<Mesh>(std::move(content)));
+        renderer.SetSharedMaterial(material);
+        renderer.lightMap = place;
+    };
+    constexpr uint32_t Lit = 0x00FFFFFF, Shining = 0xFF00FF00;
+    add(-1, Lit, {1, {0.5f, 1, 0, 0}});
+    add(-0.5f, Lit, {1, {0.5f, 1, 0.5f, 0}});
+    add(0, Shining, {1, {0.5f, 1, 0.5f, 0}});
+    add(0.5f, Lit, {7, {}}); // there is no such light map
+    Image image = Frame();
+    EXPECT_TRUE(Shows(image, 8, 32, "808080ff"));
+    EXPECT_TRUE(Shows(image, 24, 32, "ff0000ff"));
+    EXPECT_TRUE(Shows(image, 40, 32, "00ff00ff"));
+    EXPECT_TRUE(Shows(image, 56, 32, "ffffffff"));
+
+    Fog::Current() = {.on = true, .color = Color::FromText("0000ff"), .density = 0.5f, .start = 0, .end = 5};
+    image = Frame(); // everything is farther than that
+    EXPECT_TRUE(Shows(image, 24, 32, "800080ff"));
+    EXPECT_TRUE(Shows(image, 40, 32, "008080ff"));
+    Fog::Current() = {};
+    LightMaps::Set({});
+}
+
 TEST_F(PlaceTest, SkyAndShadowsLieBehindAndBelowWhatStands) {
     Camera& camera = AddCamera();
     camera.settings = {.fieldOfView = 22.62f, .farthest = 10};
     Sky::Current() = Sky{Color::FromText("0000ff"), Color::FromText("00ff00"), Color::FromText("ff0000")};
+    MakePlace(Data::Map{{"kind", "GroundLight"}, {"columns", 1}, {"colors", Data::List{"#808080"}}});
     // Seen from above, all the way down on the ground.
     camera.GetTransform().SetPosition({0, 5, 0});
     camera.GetTransform().SetAngles({90, 0, 0});
@@ -93,5 +139,9 @@ TEST_F(PlaceTest, SkyAndShadowsLieBehindAndBelowWhatStands) {
     EXPECT_TRUE(Shows(image, 16, 16, "000000ff")) << "the body";
     // 0.87 m below it, along the light: once darker, though the cube has two sides.
     EXPECT_TRUE(Shows(image, 16 + 13, 16 + 14, "99999eff")) << "its shadow";
+    for (Object* const far : {&camera.GetObject(), &ground.GetObject(), &body.GetObject()}) {
+        far->GetTransform().Move({40, 0, 0});
+    }
+    EXPECT_TRUE(Shows(Frame(), 16 + 13, 16 + 14, "ffffffff")) << "models of screens throw none";
     Sky::Current() = std::nullopt;
 }

@@ -9,7 +9,8 @@
 
 namespace game {
 
-using Cell = std::variant<int32_t, float, std::string, IntList, FloatList, StringList, std::vector<IntList>>;
+using Cell = std::variant<int32_t, float, std::string, IntList, FloatList, StringList, std::vector<IntList>, engine::Vector2,
+                          engine::Vector3>;
 
 template <class Holder>
 FileStreamElement Row(const std::vector<std::pair<std::string, Cell>>& cells) {
@@ -60,13 +61,13 @@ FileStreamElement Row(const std::vector<std::pair<std::string, Cell>>& cells) {
             row.floatContentListList.emplace_back();
             break;
         case ColumnType::Vector3:
-            row.vector3List.emplace_back(0);
+            row.vector3List.push_back(value(engine::Vector3(0)));
+            break;
+        case ColumnType::Vector2:
+            row.vector2List.push_back(value(engine::Vector2(0)));
             break;
         case ColumnType::ByteList:
             row.byteContentList.emplace_back();
-            break;
-        case ColumnType::Vector2:
-            row.vector2List.emplace_back(0);
             break;
         case ColumnType::Color:
             row.colorList.emplace_back();

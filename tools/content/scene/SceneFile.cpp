@@ -13,10 +13,6 @@ using engine::Data;
 using engine::Vector2;
 using engine::Vector3;
 
-Data ToData(Vector3 vector) {
-    return Data::List{static_cast<double>(vector.x), static_cast<double>(vector.y), static_cast<double>(vector.z)};
-}
-
 SceneFile::SceneFile(Source& source) : m_source(source), m_content(ReadJson(source, source.GetPath())) {
     Check();
 }
@@ -98,7 +94,7 @@ SceneFile::Ground SceneFile::GetGround() const {
     Blame("has no ground");
 }
 
-Data SceneFile::MakeGroundLight(float height) const {
+Data SceneFile::MakeGroundLight(float shadowHeight) const {
     const Data& light = m_content["ground_light"];
     const Data::List& colors = light["colours"].AsList();
     const int columns = light["columns"].AsInt();
@@ -114,7 +110,7 @@ Data SceneFile::MakeGroundLight(float height) const {
                      {"columns", columns},
                      {"colors", std::move(mirrored)},
                      {"fromSun", ToData(At(m_content["sun"]["direction"]))},
-                     {"height", static_cast<double>(height)}};
+                     {"shadowHeight", static_cast<double>(shadowHeight)}};
 }
 
 Data::List SceneFile::AddLightMaps() const {

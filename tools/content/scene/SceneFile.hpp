@@ -4,13 +4,9 @@
 // Sources count x to the left, as the files of models do. Everything that comes out of here counts it to the right.
 #pragma once
 
-#include "engine/base/Data.hpp"
-#include "engine/base/Math.hpp"
-#include "tools/content/SourceKind.hpp"
+#include "tools/content/Templates.hpp"
 
 namespace content {
-
-engine::Data ToData(engine::Vector3 vector);
 
 class SceneFile {
 public:
@@ -30,7 +26,7 @@ public:
         engine::Vector2 size;
     };
     Ground GetGround() const;
-    engine::Data MakeGroundLight(float height) const; // the component
+    engine::Data MakeGroundLight(float shadowHeight) const; // the component
 
     // Adds the light maps to the source's bundle, and answers with their names.
     engine::Data::List AddLightMaps() const;
