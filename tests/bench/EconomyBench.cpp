@@ -24,10 +24,12 @@ struct Town {
     const engine::TestFolder folder;
     AvatarDataManager& player = AvatarDataManager::GetInst();
 
-    Town() {
+    explicit Town(const SampleTables& tables) {
         engine::Random::Seed(1);
         engine::Store::Open(folder / "save");
-        SampleTables().Bind();
+        for (const auto& [holder, rows] : tables) {
+            holder->Init(rows->content);
+        }
         ConnectFeatures();
         player.LoadForverData();
         player.ForverData.AddUnlockHero(Hero);
@@ -48,7 +50,11 @@ double Average(const std::function<double()>& draw) {
 }
 
 void EconomyOfLevel(benchmark::State& state) {
-    const Town town;
+    const SampleTables tables = ReadSampleTables(state);
+    if (tables.empty()) {
+        return;
+    }
+    const Town town(tables);
     AvatarData& hero = *town.player.MyAvatarData;
     const auto level = static_cast<int32_t>(state.range(0));
     hero.Level = level;

@@ -1,9 +1,7 @@
 // Aims: all tables of the sample game bind in less than 10 ms; 100,000 rows take at most three times as long as copying
 // them and hashing their ids.
+#include "SampleTables.hpp"
 #include "game/tables/ItemTables.hpp"
-#include "tests/bench/SampleTables.hpp"
-
-#include <benchmark/benchmark.h>
 
 using namespace game;
 
@@ -56,9 +54,11 @@ void TablesLookUp(benchmark::State& state) {
 BENCHMARK(TablesLookUp);
 
 void TablesBindTheSampleGame(benchmark::State& state) {
-    const SampleTables sample;
+    const SampleTables tables = ReadSampleTables(state);
     for (auto _ : state) {
-        sample.Bind();
+        for (const auto& [holder, rows] : tables) {
+            holder->Init(rows->content);
+        }
     }
 }
 BENCHMARK(TablesBindTheSampleGame)->Unit(benchmark::kMillisecond);
