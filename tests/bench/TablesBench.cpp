@@ -3,6 +3,8 @@
 #include "SampleTables.hpp"
 #include "game/tables/ItemTables.hpp"
 
+#include <benchmark/benchmark.h>
+
 using namespace game;
 
 namespace {
@@ -54,11 +56,9 @@ void TablesLookUp(benchmark::State& state) {
 BENCHMARK(TablesLookUp);
 
 void TablesBindTheSampleGame(benchmark::State& state) {
-    const SampleTables tables = ReadSampleTables(state);
+    const SampleTables sample;
     for (auto _ : state) {
-        for (const auto& [holder, rows] : tables) {
-            holder->Init(rows->content);
-        }
+        sample.Bind();
     }
 }
 BENCHMARK(TablesBindTheSampleGame)->Unit(benchmark::kMillisecond);
