@@ -149,7 +149,7 @@ bool AvatarDataManager::IsHeroLocked(int32_t playerID) const {
 }
 
 void AvatarDataManager::SetCurrMapAttr(const engine::Ref<ItemData>& map) {
-    const bool isItem = map && map->ItemID() >= 40000000 && map->ItemID() <= 49999999; // and no equipment
+    const bool isItem = map && IsItemID(map->ItemID()); // and no equipment
     const ItemContent* const row = isItem ? HolderManager::m_ItemHolder.GetStaticInfo(map->ItemID()) : nullptr;
     if (!row || !HolderManager::m_SkillUpHolder.GetStaticInfo(row->ExtraArg)) {
         return;

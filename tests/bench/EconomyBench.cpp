@@ -24,12 +24,10 @@ struct Town {
     const engine::TestFolder folder;
     AvatarDataManager& player = AvatarDataManager::GetInst();
 
-    explicit Town(const SampleTables& tables) {
+    Town() {
         engine::Random::Seed(1);
         engine::Store::Open(folder / "save");
-        for (const auto& [holder, rows] : tables) {
-            holder->Init(rows->content);
-        }
+        SampleTables().Bind();
         ConnectFeatures();
         player.LoadForverData();
         player.ForverData.AddUnlockHero(Hero);
@@ -50,11 +48,7 @@ double Average(const std::function<double()>& draw) {
 }
 
 void EconomyOfLevel(benchmark::State& state) {
-    const SampleTables tables = ReadSampleTables(state);
-    if (tables.empty()) {
-        return;
-    }
-    const Town town(tables);
+    const Town town;
     AvatarData& hero = *town.player.MyAvatarData;
     const auto level = static_cast<int32_t>(state.range(0));
     hero.Level = level;
