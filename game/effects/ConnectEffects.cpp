@@ -2,6 +2,8 @@
 
 #include "engine/render/ParticleSystem.hpp"
 #include "game/core/CorePort.hpp"
+#include "game/effects/picture/ImageEffectManager.hpp"
+#include "game/ui/framework/UIPort.hpp"
 
 namespace game {
 
@@ -29,6 +31,12 @@ void Clear(engine::Object& object) {
 void ConnectEffects() {
     corePort.ResetParticleColors = ResetColors;
     corePort.CleanTrails = Clear;
+    auto& picture = uiPort.ImageEffectManager;
+    picture.CreateFastBlur = [](engine::Camera& camera, int layer) {
+        ImageEffectManager::GetInst().CreateFastBlur(camera, layer);
+    };
+    picture.CloseFastBlur = [] { ImageEffectManager::GetInst().CloseFastBlur(); };
+    picture.GetCamera = [] { return ImageEffectManager::GetInst().GetCamera(); };
 }
 
 } // namespace game
