@@ -3,6 +3,8 @@
 #include "SampleTables.hpp"
 #include "game/tables/ItemTables.hpp"
 
+#include <benchmark/benchmark.h>
+
 using namespace game;
 
 namespace {
