@@ -144,7 +144,6 @@ void ClientMain::EnterLogin() {
     AvatarDataManager::GetInst().MyAvatarData = nullptr;
     SystemNoticeMediator::GetInst().UpdateNotice(CDNData::GetInst().GetNotice());
     CLoadingCommon::PreloadUIScene(DEFINE::UI_SCENE_CREATE_ROLE);
-    TouchEffect2::GetInst().Init();
     BattleStart::TitleIsThere();
 }
 

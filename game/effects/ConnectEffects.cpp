@@ -3,6 +3,7 @@
 #include "engine/render/ParticleSystem.hpp"
 #include "game/core/CorePort.hpp"
 #include "game/effects/picture/ImageEffectManager.hpp"
+#include "game/effects/picture/TouchEffect2.hpp"
 #include "game/ui/framework/UIPort.hpp"
 
 namespace game {
@@ -31,6 +32,7 @@ void Clear(engine::Object& object) {
 void ConnectEffects() {
     corePort.ResetParticleColors = ResetColors;
     corePort.CleanTrails = Clear;
+    corePort.TouchEffect2.Init = [] { TouchEffect2::GetInst().Init(); };
     auto& picture = uiPort.ImageEffectManager;
     picture.CreateFastBlur = [](engine::Camera& camera, int layer) {
         ImageEffectManager::GetInst().CreateFastBlur(camera, layer);
