@@ -18,6 +18,14 @@ void ConnectBattle() {
             mercenary->UpdateMercenaryCard();
         }
     };
+    featuresPort.BattleScene.UpdateMercenaryLevel = [] {
+        if (Mercenary* const mercenary = BattleScene::GetInst().GetMercenary()) {
+            mercenary->UpdateLevel();
+        }
+    };
+    featuresPort.ScriptManager.RequestScript = [](int32_t scriptID) {
+        ScriptManager::RequestScript(static_cast<uint32_t>(scriptID));
+    };
     auto& slots = savePort.Avatar;
     slots.GetHp = [] { return Avatar::GetInst().GetHp(); };
     slots.GetMaxHp = [] { return Avatar::GetInst().GetMaxHp(); };

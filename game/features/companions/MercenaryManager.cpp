@@ -6,7 +6,6 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/GameState.hpp"
 #include "game/features/FeaturesPort.hpp"
-#include "game/features/News.hpp"
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
@@ -15,7 +14,6 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/StageTables.hpp"
-#include "game/ui/framework/screens/UIManager.hpp"
 
 namespace game {
 
@@ -85,9 +83,7 @@ Mercenary NewMercenary(int32_t mercenaryID, int32_t pos) {
 // The one in the fight may be the one that has grown.
 void UpdateBattleMercenary() {
     if (GetCurrentState() == eGameState::Battle) {
-        const int32_t level = MercenaryManager::GetShowLevel(MercenaryManager::GetInst().GetCurrFightMercenary());
         featuresPort.BattleScene.UpdateMercenaryLevel();
-        UIManager::GetInst().Tell(News::SetMercenaryLevel, {level});
     }
 }
 

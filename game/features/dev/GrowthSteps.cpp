@@ -10,6 +10,8 @@
 //   evolve                   the special weapon
 //   train 0 5000             gives the mercenary in that place experience; it fights from now on
 //   promote 0                it begins its next star
+//   summon 40007             a mercenary (MercenaryContent) that costs nothing
+//   trial 0                  sends the one in that place into its trial
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/dev/Steps.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
@@ -121,6 +123,14 @@ void Promote(const std::string& place) {
     Require(MercenaryManager::GetInst().EvolveMercenary(HiredAt(Number(place))) == 0, "it cannot evolve");
 }
 
+void Summon(const std::string& mercenaryID) {
+    Require(MercenaryManager::GetInst().SpecialMercenary(Number(mercenaryID), {}), "it does not come");
+}
+
+void EnterTrial(const std::string& place) {
+    Require(MercenaryManager::GetInst().JoinMercenaryTrial(HiredAt(Number(place))) == 0, "it is not ready for that");
+}
+
 [[maybe_unused]] const bool added = [] {
     Add("hunt", Hunt);
     Add("win", Win);
@@ -132,6 +142,8 @@ void Promote(const std::string& place) {
     Add("evolve", Evolve);
     Add("train", Train);
     Add("promote", Promote);
+    Add("summon", Summon);
+    Add("trial", EnterTrial);
     return true;
 }();
 
