@@ -19,6 +19,7 @@
 #include "game/ui/battle/ConnectBattleScreens.hpp"
 #include "game/ui/framework/ConnectFramework.hpp"
 #include "game/ui/framework/UIPort.hpp"
+#include "game/ui/inventory/ConnectInventory.hpp"
 #include "game/ui/meta/ConnectMeta.hpp"
 
 namespace game {
@@ -50,6 +51,7 @@ void ConnectFloors() {
     ConnectEffects();
     ConnectBattle();
     ConnectBattleScreens();
+    ConnectInventory();
     ConnectMeta();
     ConnectPlatform();
     ConnectApp();
