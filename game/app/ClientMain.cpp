@@ -3,6 +3,9 @@
 #include "engine/base/Clock.hpp"
 #include "engine/input/Input.hpp"
 #include "game/app/LoginInit.hpp"
+#include "game/app/dev/BattleStart.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CGameConfig.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
@@ -15,16 +18,23 @@
 #include "game/core/time/CDateTime.hpp"
 #include "game/core/time/Timer.hpp"
 #include "game/effects/camera/CCamera.hpp"
+#include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
+#include "game/effects/picture/ImageEffectManager.hpp"
+#include "game/effects/picture/TouchEffect2.hpp"
+#include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/progress/MainStoryManager.hpp"
 #include "game/features/progress/TanxianManager.hpp"
+#include "game/features/shops/CTimerManager.hpp"
+#include "game/features/skills/SkillManager.hpp"
 #include "game/platform/CDNData.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/platform/SocialSDK.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/save/GameDataManager.hpp"
-#include "game/ui/ScreensPort.hpp"
+#include "game/ui/battle/BattleInfoMediator.hpp"
+#include "game/ui/battle/HpFrameMediator.hpp"
 #include "game/ui/battle/PauseGameMediator.hpp"
 #include "game/ui/framework/notices/PopFrameMediator.hpp"
 #include "game/ui/meta/MainMediator.hpp"
@@ -60,11 +70,14 @@ void ClientMain::OnStart() {
 
 void ClientMain::OnUpdate() {
     TimerEx::UpdateTimeFrame();
+    ImageEffectManager::GetInst().Update();
+    TouchEffect2::GetInst().ForUpdate();
     UIManager::GetInst().Update();
     CLoadingManager::GetInst().Update();
     CMusicManager::GetInst().Update();
     CParticleManager::GetInst().Update();
     BrioCallBackManager::GetInst().Update();
+    SkillManager::GetInst().Update();
     GameDataManager::Update();
     UpdateWorld();
     if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape") &&
@@ -77,8 +90,11 @@ void ClientMain::UpdateWorld() {
     if (GetCurrentState() == eGameState::Home) {
         CCamera::GetInst().Update();
         HomeScene::GetInst().Update();
+        CTimerManager::GetInst().Update();
     } else if (GetCurrentState() == eGameState::Battle) {
+        BattleScene::GetInst().Update();
         CCamera::GetInst().Update();
+        CTimerManager::GetInst().Update();
     }
 }
 
@@ -111,6 +127,8 @@ void ClientMain::SetGameState(eGameState state) {
         UIManager::GetInst().OpenMediator("panel_ui_selectrole");
         break;
     case eGameState::Battle:
+        EnterBattle();
+        break;
     case eGameState::None:
         break;
     }
@@ -126,6 +144,7 @@ void ClientMain::EnterLogin() {
     AvatarDataManager::GetInst().MyAvatarData = nullptr;
     SystemNoticeMediator::GetInst().UpdateNotice(CDNData::GetInst().GetNotice());
     CLoadingCommon::PreloadUIScene(DEFINE::UI_SCENE_CREATE_ROLE);
+    BattleStart::TitleIsThere();
 }
 
 void ClientMain::EnterHome() {
@@ -140,6 +159,14 @@ void ClientMain::EnterHome() {
     if (SocialSDK::IsEnabled) {
         SocialSDK::RewardsDispatched = OnHuddleRewards;
     }
+}
+
+void ClientMain::EnterBattle() {
+    FlywordMediator::GetInst().Open();
+    HpFrameMediator::GetInst().Open();
+    BattleInfoMediator::GetInst().IsInit = true;
+    BattleInfoMediator::GetInst().Open();
+    TriggerManager::GetInst().StartBattle();
 }
 
 void ClientMain::StoryOver(bool storyPlayed) {
@@ -196,7 +223,7 @@ void ClientMain::OnPause(bool paused) {
     }
     GameDataManager::SaveAll();
     const bool asked = SDKManager::GetInst().CheckPressExit();
-    if (!asked && GetCurrentState() == eGameState::Battle && !screensPort.BattleScene.IsGameOver()) {
+    if (!asked && GetCurrentState() == eGameState::Battle && !BattleScene::GetInst().IsGameOver()) {
         UIManager::GetInst().IsLockWiskEvent(false);
         PauseGameMediator::GetInst().Open(true);
     }

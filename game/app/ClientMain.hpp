@@ -30,6 +30,7 @@ private:
     void UpdateWorld();
     void EnterLogin();
     void EnterHome();
+    static void EnterBattle();
     void UpdateAdvertising();
     void UpdateEveryday();
     void OpenItemGiftDialog();

@@ -1,13 +1,16 @@
 #include "engine/app/Engine.hpp"
 #include "engine/assets/BuiltIn.hpp"
 #include "engine/assets/FileRequest.hpp"
+#include "engine/base/Numbers.hpp"
 #include "game/app/Start.hpp"
+#include "game/app/dev/BattleStart.hpp"
 #include "game/platform/PlatformSettings.hpp"
 
 #include <cstdio>
 
 int main(int count, char** words) {
-    const engine::Settings::Extra& extra = game::PlatformSettings::Options;
+    engine::Settings::Extra extra = game::PlatformSettings::Options;
+    extra.emplace_back("battle", "begins a battle at once, as 1001");
     std::string problem;
     const engine::Settings settings = engine::Settings::FromCommandLine(count, words, extra, problem);
     if (settings.help) {
@@ -16,6 +19,9 @@ int main(int count, char** words) {
     }
     if (problem.empty()) {
         game::platformSettings.Read(settings, problem);
+        if (const auto battle = settings.others.find("battle"); battle != settings.others.end()) {
+            game::BattleStart::Wanted = engine::ParseInt32(battle->second).value_or(0);
+        }
     }
     if (!problem.empty()) {
         std::fprintf(stderr, "%s\n", problem.c_str());

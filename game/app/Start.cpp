@@ -1,18 +1,22 @@
 #include "game/app/Start.hpp"
 
 #include "engine/scene/Scene.hpp"
+#include "game/app/CBattleSceneLoading.hpp"
 #include "game/app/CHomeLoading.hpp"
 #include "game/app/ClientMain.hpp"
 #include "game/app/ResourceManager.hpp"
+#include "game/battle/ConnectBattle.hpp"
 #include "game/core/CorePort.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/effects/ConnectEffects.hpp"
 #include "game/features/ConnectFeatures.hpp"
+#include "game/features/FeaturesPort.hpp"
 #include "game/platform/ConnectPlatform.hpp"
 #include "game/platform/PlatformPort.hpp"
 #include "game/save/ConnectSave.hpp"
 #include "game/ui/ScreensPort.hpp"
+#include "game/ui/battle/ConnectBattleScreens.hpp"
 #include "game/ui/framework/ConnectFramework.hpp"
 #include "game/ui/framework/UIPort.hpp"
 #include "game/ui/meta/ConnectMeta.hpp"
@@ -31,6 +35,9 @@ void ConnectApp() {
     uiPort.ResourceManager.StartDownload = [] { ResourceManager::GetInst().StartDownload(); };
     screensPort.ResourceManager.SplashedCompleted = [] { ResourceManager::GetInst().SplashedCompleted(); };
     screensPort.CHomeLoading.EnterScene = [] { CHomeLoading::GetInst().EnterScene(DEFINE::HOME_MAP_ID, true); };
+    featuresPort.CBattleSceneLoading.EnterScene = [](int32_t mapID) {
+        CBattleSceneLoading::GetInst().EnterScene(static_cast<uint32_t>(mapID), true);
+    };
     platformPort.ClientMain.SetNetTime = [](int64_t dateTime) { ClientMain::GetInst()->SetNetTime(dateTime); };
 }
 
@@ -41,6 +48,8 @@ void ConnectFloors() {
     ConnectFramework();
     ConnectFeatures();
     ConnectEffects();
+    ConnectBattle();
+    ConnectBattleScreens();
     ConnectMeta();
     ConnectPlatform();
     ConnectApp();

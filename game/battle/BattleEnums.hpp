@@ -96,6 +96,10 @@ enum class eDoActionType { Normal = 0, Behit = 1, BehitMute = 2 }; // its own ac
 
 enum class eEffectRangeType { JudgeType = 0, HurtType = 1 }; // may the skill start on somebody, does it strike him
 
+enum class eCheckNpcType { Ally = 0, Emeny = 1, Neutrality = 2 }; // whom an actor looks for
+
+enum class eSkillNpcPos { PartnerPos = 0, TargetPos = 1, SpecifiedPoint = 2 }; // where a skill is acted out
+
 enum class SummonerType { None = 0, Normal = 1, BeActivated = 2 }; // created by its summoner, or woken by his action
 
 } // namespace game

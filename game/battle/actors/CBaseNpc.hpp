@@ -12,12 +12,14 @@
 #include "game/battle/buffs/CAura.hpp"
 #include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/scripts/ScriptManager.hpp"
+#include "game/battle/skills/Areas.hpp"
 #include "game/battle/skills/Commands.hpp"
 #include "game/battle/skills/SkillRecords.hpp"
 #include "game/battle/states/CStateManager.hpp"
 #include "game/battle/thinking/NpcAI.hpp"
 #include "game/core/objects/CObject.hpp"
 #include "game/core/time/Timer.hpp"
+#include "game/effects/EffectTarget.hpp"
 #include "game/save/stCharacterCard.hpp"
 
 #include <array>
@@ -30,9 +32,7 @@
 namespace engine {
 class Animator;
 class CharacterController;
-class Material;
 class NavigationAgent;
-class Renderer;
 class Transform;
 } // namespace engine
 
@@ -40,13 +40,16 @@ namespace game {
 
 class BaseNpcTargetTrigger;
 class BattleScene;
+class BodyLook;
 class CPanel;
-class CProgressBar;
 class CRagdoll;
 class CSound;
-class CSprite;
 class HpBar;
 class TrailManange;
+struct ActionContent;
+struct CParticleHitInfo;
+struct MapBuffContent;
+struct ParticleContent;
 
 // How an actor enters a battle.
 struct NpcBirth {
@@ -63,7 +66,7 @@ struct NpcBirth {
     std::map<int32_t, int32_t> extraPassive; // SkillUpContent and level
 };
 
-class CBaseNpc : public engine::Referable {
+class CBaseNpc : public EffectTarget {
 public:
     CBaseNpc();
     ~CBaseNpc() override;
@@ -100,16 +103,17 @@ public:
     virtual void LoadAI() {}
     virtual uint32_t PlayBirthAction(uint32_t /*actionID*/) { return 0; }
     bool LoadComplete() const { return m_bLoadComplete; } // it has its body
+    bool HasBody() const { return !m_looks.empty(); }     // that falls and lies there
 
     virtual void Update();                                                             // once a frame
     virtual void NpcDead(bool bNatural, CBaseNpc* attacker, bool fromMessage = false); // once a life
     virtual void Resurrect(bool direct);
-    virtual void RemoveNpc();                           // others forget it; the scene releases it with its next update
+    void RemoveNpc();                                   // others forget it; the scene releases it with its next update
     virtual void Release(eObjectDestroyType type);      // body and weapons go back to their pools
     virtual void Shapeshift_before(uint32_t uiNpcType); // into another row of its table: lets the old body go…
     virtual void Shapeshift_after(uint32_t uiNpcType, engine::Vector3 position, engine::Quaternion rotation); // …takes
                                                                                                               // the new
-    virtual bool IsDead() const { return m_nHp <= 0; }
+    bool IsDead() const override { return m_nHp <= 0; }
     bool IsNaturalDeath() const { return m_bNaturalDeath; } // it lost its health, and was not taken away
     bool SelfDestruction = false;                           // killed by its own skill: no dying action
 
@@ -118,6 +122,7 @@ public:
     void DelayRemoveNpc(CBaseNpc& summoned);                 // its time is over
     void FadeOut();                                          // invisible within 0.1 s
     void FadeIn(float seconds);
+    void HideFor(float delay, float until, float fadeIn); // from the delay on, seconds from now
     void RemoveFadeCallback();
     bool HideModel() const { return m_bHideModel; }
 
@@ -140,6 +145,7 @@ public:
     virtual void SetTrusteeship(bool trusteeship);
     void Pause(bool pause); // it stands still in the middle of everything
     void PauseNpc(bool pause, bool immediately);
+    bool IsStopped() const { return m_bStop; }
     bool IsPausedCheck() const { return m_bPausedCheck; }
     bool IsPauseMove() const { return m_bPausedMove; }
     void BreakNormalSkill(uint32_t skillID); // its next blow is the first of the chain again
@@ -182,16 +188,19 @@ public:
     void HideWeapon(bool hide);
     void ShowWeapon(bool active);
     void ResetWeaponAnimtor();
-    engine::Ref<engine::Material> WeaponMaterial() const; // the left one's, else the right one's
 
-    // Looks, as the kinds have them.
-    eLiveState LiveState() const { return m_liveState; }
-    virtual void ChangeAlphaVertexColor(bool /*add*/) {} // one frame of a fade
-    virtual void SetAlphaVertexColorOff(float /*seconds*/) {}
-    virtual void SetAlphaVertexColorOn(float /*seconds*/) {}
-    virtual void AddMaterials(bool /*restore*/, int32_t /*index*/) {}
-    virtual void ChangeMaterials(bool /*restore*/, const std::string& /*name*/) {}
-    virtual void ResetMaterial() {}
+    // --- looks (body/CBaseNpcLooks.cpp) ---
+
+    // Fades, in real seconds.
+    virtual void SetAlphaVertexColorOff(float seconds);
+    virtual void SetAlphaVertexColorOn(float seconds);
+    void ResetMaterial(); // to be seen at once
+    // Materials of effects (DynamicShader), over its own ones or instead of them.
+    void AddMaterials(bool restore, int32_t index);
+    void ChangeMaterials(bool restore, const std::string& name);
+    engine::Ref<engine::Material> ChangeToMaterial(const engine::Ref<engine::Material>& material) override;
+    engine::Ref<engine::Material> ChangeToShader(const engine::Ref<engine::Shader>& shader) override;
+    void RestoreChangeMaterialParticleMaterial() override { AddMaterials(true, 0); }
 
     // --- health bar, effects, sounds (body/CBaseNpcSigns.cpp) ---
 
@@ -200,30 +209,28 @@ public:
     virtual void RrefeshHPComponent();
     void RemoveHpPanel();
     bool ShowAddHpFlyWord(int64_t change) const; // whether a number shall rise for it
+    void FlyNumber(int64_t change, bool critical = false) const;
 
     // An effect of the table, as its kind asks: bound to the body, on the ground, in flight… 0 when there is none.
     uint32_t CreateParticle(uint32_t particleID, const UseSkillInfo* info = nullptr,
-                            const struct CParticleHitInfo* hitInfo = nullptr, bool byAttackSpeed = false);
-    void ParticleDesotryHandle(uint32_t index); // it is gone
+                            const CParticleHitInfo* hitInfo = nullptr, bool byAttackSpeed = false);
     CSound* CreateSound(uint32_t soundID);
-    void RemoveSound(CSound& sound);
-    void SoundBreak();
+    void SoundBreak(); // all that may be cut short
 
     // --- numbers (rules/CBaseNpcAttributes.cpp) ---
 
     const stCharacterCard& CharacterCard() const { return m_pCard; } // what every rule reads
     const stCharacterCard& OriginCard() const { return m_pOriginCard; }
     double GetAttr(int32_t attribute) const { return m_pCard.GetAttr(attribute); } // EnumAttr
-    static int64_t InitAttr(const std::vector<float>& column, int32_t level);
+    int64_t GrowWithLevel(const FloatList& column, int32_t level) const; // as its kind grows
     virtual void InitCharacterCard(int32_t /*level*/) {}
     void UpdateCharacterCard() { UpdateBuffAttr(); }
     void UpdateBuffAttr();
     void UpdateAttribute(int32_t amount, uint32_t attrID, stCharacterCard& card, float promotion);
-    double CountBuffPower(double base, const std::vector<int32_t>& list) const;
-    float CountBuffPowerPercent(const std::vector<int32_t>& list) const;
+    static double CountBuffPower(double base, const IntList& list);
+    static float CountBuffPowerPercent(const IntList& list);
     void CheckUnActiveSkillTech();
-    void SetPhypleMapAttr(const struct MapBuffContent& row, int32_t attribute, int32_t value, bool ratio,
-                          bool increase);
+    void SetPhypleMapAttr(const MapBuffContent& row, int32_t attribute, double value, bool ratio, bool increase);
 
     // --- health and damage (rules/CBaseNpcDamage.cpp) ---
 
@@ -239,24 +246,23 @@ public:
     bool LockHP = false; // its health does not fall below LockHPValue
     int32_t LockHPValue = 0;
 
-    bool IsDodge(CBaseNpc& attacker, CBaseNpc& defender);
+    static bool IsDodge(const CBaseNpc& attacker, const CBaseNpc& defender);
     // One hit on somebody, with everything that follows from it.
     void AttrDamage(CBaseNpc& target, const SkillupInfoPtr& skillupInfo, uint32_t attrID, bool bByScript);
     virtual int32_t BeHitDamage(CBaseNpc& attacker, CBaseNpc& defender, uint32_t attrID, bool& critical);
     virtual void BeHit(uint32_t defenceID, CBaseNpc& attacker, const SkillContent* skill, bool mute, bool bByScript);
-    virtual void Dodge(engine::Transform* attacker, bool bByScript);
+    virtual void Dodge(bool bByScript);
     virtual void PlayBehitSound() {}
 
     // --- what may happen to it (rules/CBaseNpcAdmission.cpp) ---
 
     // The one test that every effect of one actor on another passes.
-    static bool AffectResult(int32_t affectType, int32_t affectEffect, CBaseNpc& source, CBaseNpc& target,
-                             eEffectRangeType range, const std::vector<int32_t>* lockList);
+    static bool AffectResult(int32_t affectType, int32_t affectEffect, const CBaseNpc& source, const CBaseNpc& target,
+                             eEffectRangeType range, const IntList* lockList);
     bool CanBeHit() const;
     bool CanBeatDown() const;
     bool CanBeatFly() const;
     virtual bool CanBeAttract() const;
-    bool CanRagdoll() const;
     bool CanBeStun() const;
     bool CanBeTaunt() const;
     virtual bool CanBeGrab() const;
@@ -288,10 +294,10 @@ public:
 
     // --- moving (body/CBaseNpcMoving.cpp) ---
 
-    virtual bool CanMove() const { return m_bMove; }
-    virtual void SetCanMove(bool can) { m_bMove = can; }
-    virtual bool CanTurn() const { return m_bTurn; }
-    virtual void SetCanTurn(bool can) { m_bTurn = can; }
+    bool CanMove() const; // its state and its AI let it
+    void SetCanMove(bool can) { m_bMove = can; }
+    bool CanTurn() const;
+    void SetCanTurn(bool can) { m_bTurn = can; }
     // One frame towards its destination.
     virtual void Move(float speed, bool forceController, bool turn, float angle = 0);
     virtual void SimpleMove(engine::Vector3 /*direction*/, float /*speed*/) {}
@@ -317,22 +323,18 @@ public:
 
     void SetPosition(engine::Vector3 position, bool toIdle = false); // where it can stand
     void SetEulerY(float degrees);
-    void MoveToPosition(engine::Vector3 position, engine::Vector3 forward);
     void FixPosition();
-    engine::Vector3 GetNavMeshEdgePosition(CBaseNpc& npc) const;
-    virtual void SetNavmeshEnable(bool enable);
-    virtual void SetNavmeshObstacleEnable(bool enable);
-    void SetCollider(engine::CharacterController* controller, bool init);
+    void SetCollider(engine::CharacterController* controller);
     void CheckGoThroughAirWall();
     void StopSimpleMove(bool stop) { m_bStopSimpleMove = stop; }
     void PauseMoveBehave(bool pause, bool immediately);
     void IgnoreNpcCollsion(bool ignore); // counts its holders; all end with the actor
+    static void ResetNpcCollision();     // a battle begins
+    float GetGoThroughPartialExtent() const; // how far from a wall it stays
     bool IsInGround() const { return m_bInGround; }
-    bool EqualWithLocation(float x, float z, float tolerance = -1) const;
 
-    bool CanStruggleManully() const; // what the player may do with it now
-    bool CanActManully() const;
-    bool CanUseNormalAttackManully() const;
+    bool CanActManully() const; // what the player may do with it now
+    bool CanUseNormalAttackManully() const { return CanActManully(); }
     bool CanUseSkillManully(bool snugCheck) const;
     CBaseNpc* IsSnuglyNpc(float deviationPercent) const;
 
@@ -365,7 +367,12 @@ public:
     virtual void UseSkillCompleted(const SkillContent& skill);
     void UseSkillNotHit(uint32_t skillID);
     uint32_t CurUseSkill() const { return m_uiCurrUseSkillType; }
-    float NormalAtkTime = 0; // game time of the last one
+    uint32_t AttackID() const { return attackID; } // the last normal attack
+    double NormalAtkTime = 0;                      // game time of the last one
+    float SkillTime(const SkillContent& skill) const; // how long it lasts, as fast as the actor is
+
+    uint32_t CreateSkillNpc(uint32_t skillID, engine::Vector3 position); // acts it out there; its index
+    void AddSkillNpc(uint32_t skillID, float seconds, eSkillNpcPos place);
 
     void AddUnActiveSkill(const SkillUpContent& row, int32_t level);
     bool AddUnActiveSkill(uint32_t skillUpID, int32_t level); // false without such a row
@@ -374,17 +381,21 @@ public:
     const std::vector<std::unique_ptr<CUnActiveSkill>>& UnActiveSkillList() const { return m_unActiveSkillList; }
 
     // Moments at which passive skills work (skills/CBaseNpcPassives.cpp).
-    void TriggerUnActiveSkill(CBaseNpc* target, CUnActiveSkill& skill, const std::vector<int32_t>& scripts);
+    void TriggerUnActiveSkill(CBaseNpc& target, CUnActiveSkill& skill, const IntList& scripts);
     void BornScript(bool resurrected);
     void DeadScript(); // it has killed somebody
+    void DyingScript();
+    void SecondScript();
+    void HitScript(CBaseNpc& target, bool critical);
     void BeHitScript(CBaseNpc& attacker);
+    void MissScript(); // it has dodged
     void SkillScript();
     void StunScript();
 
     // --- hits (skills/CBaseNpcHits.cpp) ---
 
     // Plays a row of the actions: clip, camera, sounds, effects, and how far it slides.
-    virtual void DoAction(const ActionContent& action, CBaseNpc* attacker, const SkillContent* skill,
+    virtual void DoAction(const ActionContent& action, CBaseNpc& attacker, const SkillContent* skill,
                           eDoActionType type, const UseSkillInfo* info = nullptr, bool bByScript = false);
     void DoActionOnly(const ActionContent& action, bool repeat, std::function<void()> finished);
     struct HitFrame {
@@ -403,20 +414,20 @@ public:
     // --- targets (skills/CBaseNpcTargets.cpp) ---
 
     virtual CBaseNpc* CurrTarget() const { return m_currTarget.Get(); }
-    virtual void SetCurrTarget(CBaseNpc* target);
+    virtual void SetCurrTarget(CBaseNpc* target); // one that it may not lock on to is ignored
+    bool CheckLockTarget(const CBaseNpc& target) const;
     bool TargetIsAlly() const;
-    bool IsChangeTarget() const; // since the last hit
     virtual bool CanLockTarget(const std::vector<CBaseNpc*>& candidates) const;
     void SetSkillTarget(const SkillContent& skill, const UseSkillCommandArg& arg);
     // Whom the skill may choose, or strikes.
     std::vector<CBaseNpc*> GetTargets(uint32_t skillID, eNpcBehaviour& behaviour, eEffectRangeType range,
                                       const UseSkillInfo* info = nullptr);
-    bool IsInSkillRange(const SkillContent& skill, CBaseNpc& target, eEffectRangeType range,
+    std::vector<CBaseNpc*> TargetList() const; // those of the last time that live
+    bool IsInSkillRange(const SkillContent& skill, const CBaseNpc& target, eEffectRangeType range,
                         const UseSkillInfo* info = nullptr) const;
     std::optional<UseSkillInfo> GetUseSkillInfo(const SkillContent& skill);
     CBaseNpc* FindNpcBySkill(const SkillContent& skill) const;
-    float GetSnuglyDistance(const CBaseNpc& target, float percent) const; // at which both stand close
-    bool IsSnugly(const CBaseNpc& target, float percent) const;
+    bool IsSnugly(const CBaseNpc& target, float percent) const; // both stand close
     bool CanBeAttacked(const CBaseNpc& npc) const;
 
     void CountAttackRange(); // over all its skills
@@ -425,13 +436,13 @@ public:
     float MinNormalAtkRange() const { return m_minNormalAtkRange; }
     float MaxAttackRange() const { return m_maxAttackRange; }
 
-    // Who is near enough to be seen, in the order of coming (skills/BaseNpcTargetTrigger.hpp tells).
+    // Who is near enough to be seen, in the order of coming (body/BaseNpcTargetTrigger.hpp tells).
     static constexpr float RangeRadius = 12;
     std::vector<CBaseNpc*> GetRangeNpcList() const; // a copy: those that live
     void NpcEnterRange(CBaseNpc& npc);
     void NpcLeaveRange(CBaseNpc& npc);
+    void AddRangeNpc(CBaseNpc& npc); // whoever it is
     void RemoveRangeNpc(CBaseNpc& npc);
-    void ResetTirrgerObject();
     BaseNpcTargetTrigger* TargetTrigger() const { return m_pBaseNpcTargetTrigger.Get(); }
 
     CBaseNpc* GrabNpc() const { return m_pGrabNpc.Get(); } // whom it holds
@@ -440,23 +451,80 @@ public:
     // --- thinking and scripts ---
 
     NpcAI* AI() const { return m_pAI.get(); }
-    bool isCheckScriptValue(const ScriptContent& script);                                       // scripts/
+    bool isCheckScriptValue(const ScriptContent& script) const;                                 // scripts/
     void DoScriptResult(const ScriptContent& script, bool holds, const ScriptRequest& request); // scripts/
+    void ListenToHit(uint32_t skillID, const std::string& text);      // whoever it hits next
+    void ListenToHitPoint(uint32_t skillID, const std::string& text); // and where
     int32_t DropObjectScriptNum = 0;
 
 protected:
     // Steps of a birth, in this order; each kind calls its base.
     virtual void CreateNpc(engine::Vector3 position, engine::Quaternion rotation) = 0; // asks for its model
-    virtual void LoadNpcCompleted(engine::Object* object);
+    void LoadModel(std::unique_ptr<CObject> model, const std::string& clips = {}); // AniPath of its row
+    virtual void LoadNpcCompleted(engine::Object& object);
     virtual void InitModel(engine::Object& object);
     virtual void BuildAnimator(engine::Animator* animator);
-    virtual void LoadLeftWeaponCompleted(engine::Object* weapon);
-    virtual void LoadRightWeaponCompleted(engine::Object* weapon);
     virtual void ChangeModel(std::unique_ptr<CObject> model, std::unique_ptr<CAnimator> animator);
     void InitNpc(uint32_t npcType, int32_t level, engine::Vector3 position, engine::Quaternion rotation);
     void LoadAcnimatorCtrl(const std::string& path); // and builds the animator with it
     void AddRangeTrigger();
     void CreateHpComponent();
+    void DropManagers();
+    static engine::Vector3 OnGround(engine::Vector3 position, float above); // so much above it, if there is ground
+    void RefreshName();                                      // over its head
+    void MoveWalking(engine::Vector3 direction, float speed); // one frame, kept on the ground
+    void ApplyPhypleMap();                                    // the attributes of the map item that is used
+    void SetOpacity(float opacity);
+    void SetOutline(engine::Color colour);
+    void SetFlash(float strength);
+    Areas::Place Here() const;
+
+private:
+    struct Weapon {
+        std::unique_ptr<CObject> object;
+        std::unique_ptr<CAnimator> animator;
+        std::unique_ptr<BodyLook> look;
+        engine::Ref<TrailManange> trail; // or of the hand
+    };
+    void EquipWeapon(Weapon& weapon, const std::string& path);
+    void LoadWeaponCompleted(Weapon& weapon, engine::Object& object);
+    void PlayWeaponAction(const ActionContent& action, float speed);
+    void StartFade(eLiveState state, float seconds);
+    void ChangeAlphaVertexColor(bool add); // one frame of it
+    template <class Function>
+    void ForAllLooks(const Function& function) const;
+    void Recover();
+    uint32_t MakeEffect(const ParticleContent& row, const UseSkillInfo* info, const CParticleHitInfo* hitInfo);
+    engine::Vector3 AimOf(const ParticleContent& row, const UseSkillInfo* info) const;
+    void PlayTrailParticle(const ParticleContent& row);
+
+    void StayIn(eActionState state, std::optional<float> seconds);
+    float ApplyTarot(float speed);
+    void KeepHpShare(int64_t maxBefore);
+    void UpdateAttrByHp();
+    bool HasPassive(uint8_t SkillUpContent::*flag) const;
+    int32_t ReduceDamage(CBaseNpc& target, int32_t raw);
+    void ReflectDamage(CBaseNpc& target, int32_t damage);
+
+    CInitiativeSkill* SkillOrBlow(uint32_t skillID) const;
+    bool CanPay(const SkillContent& skill) const;
+    void Pay(const SkillContent& skill, const SkillupInfoPtr& info);
+    void EnterSkillState(const SkillContent& skill, const UseSkillCommandArg& arg);
+    void Strike(const SkillContent& skill, const UseSkillCommandArg& arg);
+    template <class Counts, class Fires>
+    void Roll(const Counts& counts, const Fires& fires);
+    void Moment(IntList SkillUpContent::*scripts);
+
+    bool StillStrikes(const HitFrame& frame) const;
+    CBaseState* React(const ActionContent& action, CBaseNpc& attacker, const SkillContent* skill, std::string& clip);
+    void TellWhenUsed(const SkillContent& skill);
+    void Slide(const ActionContent& action, const CBaseNpc& attacker, CBaseState& state);
+    void ShowInCamera(const ActionContent& action) const;
+
+    void GoOn(float speed, bool forceController, bool turn, float angle);
+    engine::Vector3 NextCorner();
+
+protected:
 
     BattleScene* m_pBattleScene = nullptr;
     uint32_t m_uiIndex = 0;
@@ -477,6 +545,8 @@ protected:
     bool m_bPausedMove = false;
     bool m_bNaturalDeath = false;
     bool m_bDied = false; // since its birth or resurrection
+    bool m_stunnedByBuff = false;
+    bool m_frozenByBuff = false;
     TimerEx m_ActionTimer;
     std::vector<uint32_t> m_allyList;
 
@@ -493,6 +563,7 @@ protected:
 
     // Body.
     std::unique_ptr<CObject> m_pNpcObj;
+    bool m_bodyArrived = false; // and is not looked at yet
     bool m_bLoadComplete = false;
     int32_t m_nLayer = -1;
     float m_modelSize = 1;
@@ -503,8 +574,8 @@ protected:
     std::unique_ptr<CAnimator> m_pAnimator;
     std::unique_ptr<CRagdoll> m_pRagdoll;
     bool m_bApplyRootMotion = false;
-    std::vector<engine::Ref<engine::Renderer>> m_renderers; // of the body alone
-    std::vector<engine::Ref<engine::Material>> m_materials;
+    std::vector<std::unique_ptr<BodyLook>> m_looks; // of the body alone
+    std::optional<engine::Color> m_outline;
     engine::Ref<engine::Object> m_shadow;
     eLiveState m_liveState = eLiveState::NONE;
     float m_alphaVertexSpeed = 1;
@@ -514,21 +585,15 @@ protected:
     uint32_t m_fadeOffCallbackIndex = 0;
     uint32_t m_birthActID = 0;
 
-    struct Weapon {
-        std::unique_ptr<CObject> object;
-        std::unique_ptr<CAnimator> animator;
-        engine::Ref<engine::Material> material;
-        engine::Ref<TrailManange> trail; // or of the hand
-    };
     Weapon m_left;
     Weapon m_right;
     uint32_t m_uiWeaponID = 0;
 
     // Signs.
     std::unique_ptr<HpBar> m_hpBar; // once the screen has answered
-    std::vector<uint32_t> m_createParticleList;
+    uint32_t m_hpBarsAsked = 0;
+    uint32_t m_changeMaterialParticleIndex = 0;
     std::vector<engine::Ref<CSound>> m_soundList;
-    engine::Ref<engine::Object> m_audioSourceObject;
 
     // Moving.
     bool m_bMove = true;
@@ -549,6 +614,16 @@ protected:
     engine::Vector3 m_lastMovePosition{0};
     engine::Vector3 m_lastUpdatePosition{0};
     engine::Ref<engine::NavigationAgent> m_nma;
+    struct Path { // that it follows
+        engine::Vector3 from{0};
+        engine::Vector3 to{0};
+        double askedAt = 0;
+        bool reaches = true;
+        engine::Vector3 next{0};
+    };
+    Path m_path;
+    int m_collisionsIgnored = 0;
+    static inline int s_collisionsIgnored = 0; // by all actors
 
     // Skills and targets.
     std::unique_ptr<CInitiativeSkill> m_DefaultSkill;
@@ -558,8 +633,8 @@ protected:
     uint32_t attackID = 0; // the last normal attack, and whether it has struck
     bool attackDone = false;
     Timer m_comboTimer;
-    HitResultCallback m_HitResultCallback;
     engine::Ref<CBaseNpc> m_currTarget;
+    std::vector<engine::Ref<CBaseNpc>> m_targetList;
     engine::Ref<CBaseNpc> m_lastAttackTarget;
     engine::Ref<CBaseNpc> m_pGrabNpc;
     bool m_bIsBeGrab = false;
@@ -570,5 +645,8 @@ protected:
     bool m_rangeNpcIncludeAlly = false;
     engine::Ref<BaseNpcTargetTrigger> m_pBaseNpcTargetTrigger;
 };
+
+bool IsProjectile(const SkillContent& skill);                    // it strikes with what flies
+float ArgOf(const StringList& args, size_t place, float missing = 0); // a number among texts
 
 } // namespace game

@@ -38,7 +38,7 @@ private:
     float m_speed = 1;
 
     // The last request.
-    float m_startTime = 0; // -1 once its callback has run
+    double m_startTime = 0; // -1 once its callback has run
     bool m_bStartPlay = false;
     float m_originalLength = 0;
 };

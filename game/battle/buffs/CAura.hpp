@@ -14,7 +14,6 @@ class CAura : public engine::Referable {
 public:
     CAura(const AuraContent& row, CBaseNpc& npc, SkillupInfoPtr skillupInfo);
 
-    uint32_t AuraLoaderKey() const;
     uint32_t BuffID() const;
     CBaseNpc& Owner() const { return m_pNpc; }
     const SkillupInfoPtr& SkillupInfo() const { return m_pSkillUpInfo; }
@@ -23,7 +22,7 @@ public:
     void Release(); // everybody loses its buff
 
 private:
-    void RangeCheck();
+    bool PayUpkeep(); // false while the owner cannot
 
     const AuraContent& m_pAuraLoader;
     CBaseNpc& m_pNpc;

@@ -8,46 +8,39 @@
 
 namespace game {
 
-class CBuffManager;
-
 class CBuff {
 public:
-    CBuff(uint32_t uiBuffType, CBaseNpc& npc, CBaseNpc* attacker, SkillupInfoPtr skillupInfo, CBuffManager& parent,
-          bool special);
-    ~CBuff(); // its effects go
+    CBuff(const BuffContent& row, CBaseNpc& npc, CBaseNpc* attacker, SkillupInfoPtr skillupInfo, bool special);
+    ~CBuff(); // its effects go, and the holder has his own size again
 
-    uint32_t GetBuffType() const;
-    const BuffContent* BuffLoader() const { return m_pBuffInfo; }
-    bool IsHelpfulBuff() const;
+    const BuffContent& BuffLoader() const { return m_pBuffInfo; }
+    bool IsHelpfulBuff() const { return m_pBuffInfo.BuffType == 1; }
     bool Speical() const { return m_bSpecial; } // survives a release that is not forced
-    float EasyHertValue() const;                // share of damage that it adds, negative: takes away
-    int32_t SkillUpLevel() const;
-    const SkillUpContent* SkillUpLoader() const;
+    float AttrPromotion() const;                // what the level of an active skill adds
 
     int16_t Amount() const { return m_nAmount; } // stacks; of a shield the blocks left
     void SetAmount(int16_t amount) { m_nAmount = amount; }
     float LeftTime() const; // -1: until it is taken away
-    void SetLeftTime(float seconds);
     bool IsDeleted = false; // goes at the next update
 
-    void Refresh();                      // it was given again
-    void ReplaceBy(uint32_t uiBuffType); // one stack of another one
+    void Renew();   // it was given again
+    void Refresh(); // the holder's size
     void SetParticleEnabled(bool enabled);
-    void Update();
+    bool Update(); // once a frame; true when its time has run out
 
 private:
-    void BuffEffect();
-    void CreateIntervalParticle();
-    void UseSkill();
+    void SetLeftTime(float seconds);
+    void Tick();
+    bool BuffEffect(); // false when the holder is immune to it
+    int64_t TickAmount() const;
+    void ScaleTo(float size);
 
-    const BuffContent* m_pBuffInfo = nullptr;
+    const BuffContent& m_pBuffInfo;
     const AttrContent* m_pAttrInfo = nullptr;
-    const SkillContent* m_pIntervalSkillInfo = nullptr;
     int16_t m_nAmount = 1;
     std::vector<uint32_t> m_particleIndex;
-    Timer m_pTimer;
+    Timer m_pTimer; // not started: it lasts until it is taken away
     Timer m_pPeriodTimer;
-    CBuffManager& m_parent;
     bool m_bSpecial;
     CBaseNpc& m_pNpc;
     engine::Ref<CBaseNpc> m_pAttacker;

@@ -40,6 +40,9 @@ public:
     void SetAllParticleEnabled(bool enabled);
 
 private:
+    template <class Test>
+    bool Any(const Test& test) const;
+
     CBaseNpc& m_pNpc;
     engine::OrderedMap<uint32_t, std::unique_ptr<CBuff>> m_BuffDict;
     std::vector<uint32_t> m_deleteList;

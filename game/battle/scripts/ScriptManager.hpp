@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/battle/skills/SkillRecords.hpp"
+#include "game/tables/SkillEnums.hpp"
 
 namespace game {
 
@@ -12,7 +13,6 @@ struct ScriptRequest {
     SkillupInfoPtr pSkillupInfo;   // its level scales some actions
     int32_t nDoScriptCount = 0;    // how often a counted script has run
     uint32_t uiSkillLoaderKey = 0; // the skill to whose hits it listens
-    float extraTimeArg = 0;        // seconds that auras and buffs last longer
     CBaseNpc* srcNpc = nullptr;    // who caused it
 };
 
@@ -22,9 +22,29 @@ void RequestScript(uint32_t uiScriptID, CBaseNpc& npc, const ScriptRequest& requ
 void RequestScript(uint32_t uiScriptID, BaseTrigger& trigger);
 void RequestScript(uint32_t uiScriptID); // of the main story
 
-// eScriptSign
+// eScriptSign; one without a name always holds.
 template <class Number>
-bool bCheckSign(Number value, int32_t sign, Number reference);
+bool bCheckSign(Number value, int32_t sign, Number reference) {
+    switch (sign) {
+    case eScriptSign::Equal:
+        return value == reference;
+    case eScriptSign::Less:
+        return value < reference;
+    case eScriptSign::More:
+        return value > reference;
+    case eScriptSign::LessAndEqual:
+        return value <= reference;
+    case eScriptSign::MoreAndEqual:
+        return value >= reference;
+    case eScriptSign::UnEqual:
+        return value != reference;
+    default:
+        return true;
+    }
+}
+
+// The first comparison alone, both, or one of them.
+bool bCheckNexus(bool first, bool second, int32_t relation);
 
 } // namespace ScriptManager
 

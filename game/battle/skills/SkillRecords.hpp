@@ -79,15 +79,13 @@ private:
 // What a script wants to hear of the next hit of a skill: who was hit, and whether he dodged.
 struct SkillHitResult {
     uint32_t loaderKey = 0; // SkillContent
-    std::vector<std::string> args;
-    std::function<void(CBaseNpc& target, bool dodged, const std::vector<std::string>& args)> callback;
+    std::function<void(CBaseNpc& target, bool dodged)> callback;
 };
 
 // The same at the moment of the hit, whether or not there is anybody: the place.
 struct SkillHitWithoutTarget {
     uint32_t loaderKey = 0;
-    std::string scriptArgs;
-    std::function<void(engine::Vector3 point, const std::string& args)> callback;
+    std::function<void(engine::Vector3 point)> callback;
 };
 
 } // namespace game

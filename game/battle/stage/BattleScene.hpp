@@ -21,8 +21,6 @@ class Monster;
 class Pet;
 struct MercenaryData;
 
-enum class eCheckNpcType { Ally = 0, Emeny = 1, Neutrality = 2 };
-
 // What a monster is born with beside its row.
 struct MonsterBirth {
     uint32_t npcType = 0;
@@ -70,7 +68,7 @@ public:
     int32_t GetMonsterNum() const; // enemies that live
     void UpdateMonsterNum();
 
-    std::vector<engine::Ref<CBaseNpc>> SouLinkNpcs; // who share their damage
+    std::vector<CBaseNpc*> GetSouLinkNpcs() const; // who share their damage
 
     // --- looking around (stage/BattleSceneSearch.cpp) ---
 
@@ -91,7 +89,7 @@ public:
     // --- standing still ---
 
     void Pause(bool pause, bool ignoreAvatar = false); // everything
-    void PauseAllNpc(bool pause, bool immediately);
+    void PauseAllNpc(bool pause, bool immediately); // who leads them waits
     void StopAllNpcSimpleMove(CBaseNpc* except, bool stop);
     void HideNpcExceptBoss(bool hide);
     bool HideNpc() const { return m_hideNpc; }
@@ -123,10 +121,17 @@ private:
     };
     using NpcPtr = std::unique_ptr<CBaseNpc, Discard>;
 
-    void PickUpBooty();
-    void EnterGameOverStory();
-    void ShowBattleResult();
+    // Everybody, also who waits and who belongs to a story.
+    template <class Function>
+    void ForEachNpc(const Function& function) const;
+    void ReleaseLeaving();
+    void RegisterComing();
+
+    void Win();
+    void ShowKilledBoss(uint32_t npcType);
+    void Lose();
     void BootyShow();
+    bool LoseConditionMet(int32_t condition, int32_t limit, const std::string& arg) const;
 
     engine::OrderedMap<uint32_t, NpcPtr> m_npcDict;
     engine::OrderedMap<uint32_t, NpcPtr> m_gameStoryNpc;

@@ -49,10 +49,12 @@ public:
     virtual void Update();
 
 protected:
+    void ForgetParticles() { m_particleList.clear(); } // they stay
+
     CBaseNpc& m_pNpc;
     float m_fActionSpeed = 1;
     eCheckActState m_eCheckState = eCheckActState::NONE;
-    float m_fCheckTime = 0;
+    double m_fCheckTime = 0;
     Timer m_pTimer;
     float m_fTime = -1;
     std::string m_szActionName;

@@ -13,7 +13,8 @@ namespace game {
 class CStateManager {
 public:
     explicit CStateManager(CBaseNpc& npc); // with the states of its kind
-    void Reuse();                          // as new; the states stay as they are
+    ~CStateManager();
+    void Reuse(); // as new; the states stay as they are
 
     // Refused while the current state cannot be broken, unless forced.
     void EnterState(eActionState state, bool force = false);

@@ -20,6 +20,7 @@ public:
     std::string GetConditionArg() const;
 
     void UpdateCondition(); // its condition is met
+    void Spend() { m_state = eExtraEventState::Triggered; }
     void Reset() { m_state = eExtraEventState::NotTriggered; }
     void Update(); // tries until it was carried out
 

@@ -31,7 +31,6 @@ public:
     std::string DefaultTag() const; // the only ones it may lock on to; empty: anybody
     const BaseAIContent* BaseAIInfo() const { return m_baseAIInfo; }
     float WarnRadius() const;
-    float GroupAttackRadius() const;
     int32_t MonsterBehaviour = eMonsterNature::Passive;
 
     // --- extra events ---
@@ -46,12 +45,31 @@ private:
         std::string targetTag;
         int32_t type = DefaultType::Normal;
     };
+    // One decision in the making.
+    struct Choice {
+        bool active = false; // it attacks whom it finds
+        CBaseNpc* target = nullptr;
+        eNpcBehaviour behaviour = eNpcBehaviour::None;
+        uint32_t skillID = 0;
+        std::vector<CBaseNpc*> candidates;
+    };
     void SetSkill(const SkillDict& skillDict);
+    void Choose(Choice& choice);
+    void FindTarget(Choice& choice);
+    CBaseNpc* Nearest(eCheckNpcType side, bool invincibleToo, const std::string& tag = {}) const;
+    CBaseNpc* NearestEnemy() const;
+    void ChooseSkill(Choice& choice);
+    bool InReach() const; // the current target
+    void CallOthers(CBaseNpc* target) const;
+    void Chase(CBaseNpc* target);
+    void Stay(CBaseNpc* target);
+    CBaseNpc* Master() const;
+    eNpcBehaviour ReturnToMaster();
+    void UpdateHpCondition(double share);
 
     CBaseNpc& m_pNpc;
     const BaseAIContent* m_baseAIInfo = nullptr;
     std::vector<CExtraEvent> m_extraList;
-    SkillDict m_skillDict;
     std::optional<DefaultTarget> m_pDefaultTarget;
     int64_t m_weaknessTotalHp = 0; // damage since the last weakness
     Timer m_aiSkillTimer;

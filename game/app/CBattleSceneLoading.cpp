@@ -1,0 +1,58 @@
+#include "game/app/CBattleSceneLoading.hpp"
+
+#include "game/app/ClientMain.hpp"
+#include "game/battle/actors/Avatar.hpp"
+#include "game/battle/actors/Monster.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/core/logging/MyLog.hpp"
+#include "game/effects/words/FlywordMediator.hpp"
+#include "game/features/companions/MercenaryManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+
+namespace game {
+
+void CBattleSceneLoading::EnterScene(uint32_t uiSceneID, bool bEnterLoading) {
+    m_battleLoadingState = eBattleSceneLoadingState::None;
+    CBaseSceneLoading::EnterScene(uiSceneID, bEnterLoading);
+}
+
+CBaseScene& CBattleSceneLoading::InitScene(uint32_t uiSceneID) {
+    BattleScene::GetInst().Init(uiSceneID);
+    return BattleScene::GetInst();
+}
+
+void CBattleSceneLoading::OtherLoadings() {
+    if (const auto& hero = AvatarDataManager::GetInst().MyAvatarData) {
+        PreloadAvatar(hero->PlayerID(), true);
+    }
+    PreloadScreens({"panel_ui_battle", "panel_ui_npcname", "panel_ui_fightblood"});
+    FlywordMediator::GetInst().preload();
+    if (const auto mercenary = MercenaryManager::GetInst().GetCurrFightMercenary()) {
+        PreloadMercenary(mercenary->MercenaryID());
+    }
+}
+
+void CBattleSceneLoading::LoadSceneCompleted() {
+    m_battleLoadingState = eBattleSceneLoadingState::CreateAvatar;
+}
+
+void CBattleSceneLoading::Update() {
+    switch (m_battleLoadingState) {
+    case eBattleSceneLoadingState::None:
+        break;
+    case eBattleSceneLoadingState::CreateAvatar:
+        BattleScene::GetInst().CreateAvatar();
+        BattleScene::GetInst().CreateProtectNpc();
+        m_battleLoadingState = eBattleSceneLoadingState::CreatePet;
+        break;
+    case eBattleSceneLoadingState::CreatePet: // a frame for the hero's body
+        m_battleLoadingState = eBattleSceneLoadingState::EnterBattle;
+        break;
+    case eBattleSceneLoadingState::EnterBattle:
+        MyLog::Log("eBattleSceneLoadingState.EnterBattle");
+        ClientMain::GetInst()->SetGameState(eGameState::Battle);
+        break;
+    }
+}
+
+} // namespace game

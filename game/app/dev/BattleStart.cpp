@@ -1,0 +1,66 @@
+#include "game/app/dev/BattleStart.hpp"
+
+#include "engine/app/Journey.hpp"
+#include "engine/base/Log.hpp"
+#include "engine/base/Text.hpp"
+#include "game/core/time/BrioCallBackManager.hpp"
+#include "game/features/progress/EnterChallenge.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/save/SavePort.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/StageTables.hpp"
+
+#include <stdexcept>
+
+namespace game::BattleStart {
+
+namespace {
+
+void EnterSomeHero() {
+    constexpr int32_t First = 10101; // PlayerContent
+    AvatarDataManager& player = AvatarDataManager::GetInst();
+    if (!player.MyAvatarData) {
+        const int32_t last = player.ForverData.LastChooseHero();
+        const int32_t hero = last != 0 ? last : First;
+        savePort.FeaturesConnected = true; // it can do without what is still to come
+        player.ForverData.AddUnlockHero(hero);
+        player.InitNewPlayerData(hero);
+    }
+}
+
+[[maybe_unused]] const bool added = [] {
+    engine::Journey::AddStep("battle", [](const std::string& challenge) {
+        if (!Begin(engine::ParseInt32(challenge).value_or(0))) {
+            throw std::runtime_error("there is no such challenge");
+        }
+        return true;
+    });
+    return true;
+}();
+
+} // namespace
+
+bool Begin(int32_t challengeID) {
+    const ChallengeContent* const challenge = HolderManager::m_ChallengeHolder.GetStaticInfo(challengeID);
+    if (!challenge) {
+        return false;
+    }
+    EnterSomeHero();
+    EnterChallenge(*challenge);
+    return true;
+}
+
+void TitleIsThere() {
+    const std::optional<int32_t> challenge = std::exchange(Wanted, {});
+    if (!challenge) {
+        return;
+    }
+    // The account is read right after the title has come.
+    BrioCallBackManager::GetInst().AddCallBack(0, [challenge] {
+        if (!Begin(*challenge)) {
+            engine::Log::Error("There is no battle ", *challenge, ".");
+        }
+    });
+}
+
+} // namespace game::BattleStart

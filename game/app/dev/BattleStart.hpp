@@ -1,0 +1,16 @@
+// A battle without the way through title and town: `--battle 1001` on the command line, or "battle 1001" in a journey.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+namespace game::BattleStart {
+
+inline std::optional<int32_t> Wanted; // ChallengeContent; entered as soon as the title is there
+
+// With the present hero, or the last one that was chosen, or the first of all. False without such a challenge.
+bool Begin(int32_t challengeID);
+
+void TitleIsThere(); // enters what is wanted, once
+
+} // namespace game::BattleStart

@@ -1,0 +1,8 @@
+// What the save asks of the battle.
+#pragma once
+
+namespace game {
+
+void ConnectBattle();
+
+} // namespace game

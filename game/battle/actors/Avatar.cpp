@@ -1,0 +1,178 @@
+#include "game/battle/actors/Avatar.hpp"
+
+#include "engine/base/Numbers.hpp"
+#include "engine/scene/Object.hpp"
+#include "game/battle/BattlePort.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/stage/TriggerManager.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/core/logging/MyLog.hpp"
+#include "game/core/sound/CMusicManager.hpp"
+#include "game/effects/camera/CCamera.hpp"
+#include "game/features/companions/MercenaryManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/StageTables.hpp"
+
+namespace game {
+
+using namespace EnumAttr;
+
+// --- a battle begins ---
+
+bool Avatar::Init(const NpcBirth& birth) {
+    if (!BaseBattlePlayer::Init(birth)) {
+        return false;
+    }
+    AvatarDataManager::GetInst().UpdateAvatarCard(); // in a battle it reaches the hero
+    SetHp(engine::Saturate<int64_t>(m_pOriginCard.GetAttr(ATTR_MAXHP)));
+    SetMp(engine::ToInt32(m_pOriginCard.GetAttr(ATTR_MAXMP)));
+    CollectSkills();
+    m_guideTimer.SetTimer(1);
+    m_wComboNum = 0;
+    m_ComboTimer.Release();
+    return true;
+}
+
+void Avatar::LoadNpcCompleted(engine::Object& object) {
+    BaseBattlePlayer::LoadNpcCompleted(object);
+    CMusicManager::GetInst().SetFollowObj(&object);
+    object.SetTag(DEFINE::AVATAR_OBJECT_TAG);
+    SetFollowCamera();
+    m_goParentGuide = &engine::Object::Make("Guide", &object);
+    CountAttackRange();
+    SetHp(GetMaxHp());
+    RrefeshHPComponent();
+    if (const SceneContent* const stage = m_pBattleScene->GetSceneLoader(); stage && stage->AvatarBuff != 0) {
+        AddBuff(static_cast<uint32_t>(stage->AvatarBuff), nullptr, nullptr, false);
+    }
+    SummonMercenary();
+}
+
+void Avatar::SummonMercenary() {
+    const engine::Ref<MercenaryData> data = MercenaryManager::GetInst().GetCurrFightMercenary();
+    if (data && !m_pBattleScene->IsForbidSummon()) {
+        m_pBattleScene->CreateMercenary(data, *this);
+    }
+}
+
+void Avatar::SetFollowCamera() const {
+    if (m_pBattleScene->SceneLoaderInfo() && Model()) {
+        CCamera::GetInst().SetCameraEffect(m_pBattleScene->CameraID(), nullptr, {}, {.target = Model()});
+    } else {
+        MyLog::LogError("The game has not cameraID");
+    }
+}
+
+void Avatar::LoadAI() {
+    NpcAI::SkillDict skills;
+    for (const auto& skill : AvatarDataManager::GetInst().MyAvatarData->SkillData()) {
+        const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(skill->SkillUpID());
+        if (row && row->SkillType == eSkillUpType::Active && skill->Level() >= 1) {
+            const auto id = static_cast<uint32_t>(row->SkillId);
+            if (!skills.emplace(id, std::make_shared<CSkillupInfo>(skill->Level(), row, this)).second) {
+                MyLog::LogError(engine::Concat("avatar skill has the same key :", id));
+            }
+        }
+    }
+    skills.emplace(static_cast<uint32_t>(Row()->NormalSkill), nullptr);
+    if (m_pAI) {
+        m_pAI->SetAI(0, {}, skills);
+        ChangeAI(AvatarDataManager::GetInst().ForverData.AutoSkill() != 0);
+    }
+    UpdateSkillPanel();
+}
+
+void Avatar::ChangeAI(bool autoSkill) {
+    constexpr uint32_t WithSkills = 1038;
+    constexpr uint32_t BlowsOnly = 1008;
+    if (m_pAI) {
+        m_pAI->ChangeAI(autoSkill ? WithSkills : BlowsOnly);
+    }
+}
+
+// --- each frame ---
+
+void Avatar::Update() {
+    BaseBattlePlayer::Update();
+    if (m_ComboTimer.IsExpired(false)) {
+        ClearCombo();
+    }
+    UpdateGuides();
+}
+
+void Avatar::AddCombo() {
+    ++m_wComboNum;
+    m_ComboTimer.SetTimer(3);
+    battlePort.BattleInfoMediator.CreateComboWord(m_wComboNum);
+    m_pBattleScene->UpdateWinProcess(eBattleWinCondition::ComboNum, engine::ToText(m_wComboNum));
+}
+
+void Avatar::ClearCombo() {
+    m_wComboNum = 0;
+    m_ComboTimer.Release();
+    battlePort.BattleInfoMediator.OnComboBreakFinish();
+    m_pBattleScene->UpdateWinProcess(eBattleWinCondition::ComboNum, "0");
+}
+
+// --- health and energy ---
+
+void Avatar::AddHp(int64_t change, bool critical, CBaseNpc* source, bool fromMessage) {
+    BaseBattlePlayer::AddHp(change, critical, source, fromMessage);
+    const double share = static_cast<double>(GetHp()) / static_cast<double>(std::max<int64_t>(GetMaxHp(), 1));
+    TriggerManager::GetInst().AvatarHPLessThen(static_cast<int64_t>(share * 10000));
+    m_pBattleScene->UpdateLoseProcess(eBattleLoseCondition::AvatarHp, "");
+}
+
+void Avatar::SetMp(int32_t mp) {
+    BaseBattlePlayer::SetMp(mp);
+    battlePort.BattleRoleMediator.SetEnergyValue(GetMp(), GetMaxMp());
+}
+
+void Avatar::RrefeshHPComponent() {
+    constexpr double Low = 0.2;
+    BaseBattlePlayer::RrefeshHPComponent();
+    battlePort.BattleRoleMediator.SetHPValue(GetHp(), GetMaxHp());
+    battlePort.BattleInfoMediator.SetHpWarning(
+        GetHp() >= 1 && static_cast<double>(GetHp()) < Low * static_cast<double>(GetMaxHp()));
+}
+
+void Avatar::BeHit(uint32_t defenceID, CBaseNpc& attacker, const SkillContent* skill, bool mute, bool bByScript) {
+    BaseBattlePlayer::BeHit(defenceID, attacker, skill, mute, bByScript);
+    TriggerManager::GetInst().AvatarBehit();
+}
+
+// --- its end ---
+
+void Avatar::NpcDead(bool bNatural, CBaseNpc* attacker, bool fromMessage) {
+    BaseBattlePlayer::NpcDead(bNatural, attacker, fromMessage);
+    if (IsDead()) {
+        TriggerManager::GetInst().AvatarDead();
+        battlePort.BattleInfoMediator.SetHpWarning(false);
+    }
+}
+
+void Avatar::Resurrect(bool direct) {
+    BaseBattlePlayer::Resurrect(direct);
+    SetApplyRootMotion(false);
+    SetFollowCamera();
+    Common::SetObjectAlllayer(*Model(), DEFINE::AVATAR_LAYER);
+}
+
+void Avatar::Release(eObjectDestroyType type) {
+    SetTrusteeship(false);
+    EnterState(eActionState::Idle);
+    UpdateDestPosition();
+    SetCurrTarget(nullptr);
+    ClearCombo();
+    m_dgMosterGuideDict.clear();
+    if (m_goParentGuide) {
+        m_goParentGuide->DestroyNow();
+    }
+    InMouseControl = false;
+    m_bDClickLocking = false;
+    BaseBattlePlayer::Release(type);
+}
+
+} // namespace game

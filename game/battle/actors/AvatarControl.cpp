@@ -1,0 +1,114 @@
+// How the player leads the hero.
+#include "engine/base/Numbers.hpp"
+#include "engine/scene/Object.hpp"
+#include "game/battle/BattlePort.hpp"
+#include "game/battle/actors/Avatar.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/states/SkillStates.hpp"
+#include "game/core/GameState.hpp"
+#include "game/core/time/BrioCallBackManager.hpp"
+#include "game/tables/HolderManager.hpp"
+
+namespace game {
+
+void Avatar::Move(engine::Vector3 point) {
+    if (!IsPauseMove()) {
+        HandelClick(eMouseClick::Onclick, point);
+    }
+}
+
+void Avatar::Stand() {
+    if (!IsNotCtrl() && GetCurrActState() == eActionState::Run) {
+        EnterState(eActionState::Idle);
+    }
+}
+
+bool Avatar::HandelClick(eMouseClick kind, engine::Vector3 point) {
+    if (GetCurrentState() != eGameState::Battle || IsPauseMove() || !GetCurrState()) {
+        return false;
+    }
+    switch (kind) {
+    case eMouseClick::Onclick:
+        return OnClick(point);
+    case eMouseClick::OnDoubleClick:
+        return OnDoubleClick(point);
+    case eMouseClick::OnHoldClick:
+        return OnHoldClick(point);
+    }
+    return true;
+}
+
+bool Avatar::OnHoldClick(engine::Vector3 point) {
+    if (auto* const skill = dynamic_cast<CSkillState*>(GetCurrState())) {
+        skill->MouseClick(point);
+    }
+    return true;
+}
+
+bool Avatar::OnClick(engine::Vector3 point) {
+    constexpr float Further = 4; // so that it does not stop before the next call
+    constexpr float Near = 5;
+    if (m_bDClickLocking) {
+        return false;
+    }
+    if (GetCurrActState() == eActionState::Skill) {
+        return OnHoldClick(point);
+    }
+    if (!CanUseNormalAttackManully()) {
+        return true;
+    }
+    if (NotInAction()) {
+        const engine::Vector3 way = engine::Normalized(point - GetPosition());
+        const bool enemyNear = m_pBattleScene->GetNearestNpc(*this, eCheckNpcType::Emeny, Near, 360, false, true);
+        CheckRotateOrRun(point + way * Further, enemyNear, false);
+    } else {
+        NextPosition = point;
+    }
+    InMouseControl = true;
+    return true;
+}
+
+bool Avatar::OnDoubleClick(engine::Vector3 point) {
+    constexpr float Cooldown = 20;
+    const auto* const skill = dynamic_cast<const CSkillState*>(GetCurrState());
+    const bool may =
+        skill ? skill->GetSkillInfo() && skill->GetSkillInfo()->CanBlink : CanUseSkillManully(false);
+    const SkillContent* const roll = HolderManager::m_SkillHolder.GetStaticInfo(Row()->RollSkill);
+    if (!may || !roll || (m_pRollTimer.IsStart() && !m_pRollTimer.IsExpired(false))) {
+        return false;
+    }
+    m_bDClickLocking = true;
+    GetCurrState()->BreakState();
+    SetCanTurn(true);
+    UpdateTurn(point - GetPosition(), true);
+    DoUseSkillEvent({.uSkillid = static_cast<uint32_t>(roll->Key)});
+    SoundBreak();
+    BrioCallBackManager::GetInst().AddCallBack(roll->LastTime, [this] { m_bDClickLocking = false; });
+    SetCurrTarget(nullptr);
+    NextPosition = engine::Vector3(0);
+    BreakNormalSkill(DefaultSkillID());
+    m_pRollTimer.SetTimer(Cooldown);
+    battlePort.SkillBarMediator.SetRollCD(static_cast<int32_t>(Cooldown));
+    return true;
+}
+
+bool Avatar::UseSkillManully(uint32_t uiSkillType, engine::Vector3 turnDirection, bool bNewbieUse) {
+    if (!CanUseSkillManully(false) && !bNewbieUse) {
+        return false;
+    }
+    if (turnDirection != engine::Vector3(0)) {
+        UpdateTurn(turnDirection, true);
+    }
+    return Command(UseSkillCommandArg{.uSkillid = uiSkillType, .targetList = TargetList()}) == eCommandReply::YesSir;
+}
+
+void Avatar::PauseAvatarMove(bool pause) {
+    if (pause) {
+        m_avatarPosition = GetPosition();
+        EnterState(eActionState::Idle);
+    } else {
+        SetPosition(m_avatarPosition);
+    }
+}
+
+} // namespace game

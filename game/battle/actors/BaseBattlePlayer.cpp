@@ -1,0 +1,183 @@
+#include "game/battle/actors/BaseBattlePlayer.hpp"
+
+#include "engine/base/Clock.hpp"
+#include "engine/base/Random.hpp"
+#include "engine/physics/CharacterController.hpp"
+#include "engine/scene/Object.hpp"
+#include "game/battle/actors/Dragonshard.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/core/loading/LoadHelp.hpp"
+#include "game/core/logging/MyLog.hpp"
+#include "game/core/sound/PlaySound.hpp"
+#include "game/tables/HolderManager.hpp"
+
+namespace game {
+
+BaseBattlePlayer::BaseBattlePlayer() = default;
+BaseBattlePlayer::~BaseBattlePlayer() = default;
+
+// --- coming into being ---
+
+bool BaseBattlePlayer::Init(const NpcBirth& birth) {
+    m_pPlayerLoader = HolderManager::m_PlayerHolder.GetStaticInfo(birth.npcType);
+    if (!m_pPlayerLoader) {
+        MyLog::LogError(engine::Concat("can't find Player:", birth.npcType, " in player.txt"));
+        return false;
+    }
+    NextPosition = engine::Vector3(0);
+    m_uiWeaponID = static_cast<uint32_t>(m_pPlayerLoader->Weapon);
+    const FloatList speeds = GetAniMoveSpeed();
+    SetOrigionSpeed(speeds.size() > 1 ? speeds[1] : 0, m_pPlayerLoader->m_moveSpeed);
+    return CBaseNpc::Init(birth);
+}
+
+void BaseBattlePlayer::InitCharacterCard(int32_t /*level*/) {
+    m_pOriginCard.SetAttr(EnumAttr::ATTR_WALKSPEED, m_pOriginCard.GetAttr(EnumAttr::ATTR_SPEED) / 1.5);
+}
+
+void BaseBattlePlayer::UpdateOriginCard(const stCharacterCard& card) {
+    m_pOriginCard = card;
+    m_pCard = card;
+    UpdateCharacterCard();
+}
+
+void BaseBattlePlayer::CreateNpc(engine::Vector3 position, engine::Quaternion rotation) {
+    auto model = std::make_unique<CObject>(m_pPlayerLoader->ModelPath);
+    model->ObjectType = eObjectType::Partner;
+    model->Layer = m_nLayer =
+        m_npcSort == eNpcSort::Avatar ? DEFINE::AVATAR_LAYER : DEFINE::MONSTER_LAYER;
+    model->BornPosition = OnGround(position, 0.5f);
+    model->BornRotation = rotation;
+    LoadModel(std::move(model));
+}
+
+void BaseBattlePlayer::LoadNpcCompleted(engine::Object& object) {
+    CBaseNpc::LoadNpcCompleted(object);
+    LoadAcnimatorCtrl(LoadHelp::AnimatorPath(m_pPlayerLoader->ModelPath));
+    for (const engine::Ref<Dragonshard>& shard : m_DragonshardList) {
+        if (shard) {
+            shard->BindParentTransfrom();
+        }
+    }
+    BornScript(false);
+}
+
+void BaseBattlePlayer::BuildAnimator(engine::Animator* animator) {
+    CBaseNpc::BuildAnimator(animator);
+    Model()->GetOrAdd<PlaySound>().StepHandle = [this](int32_t step) { // the model is given back before the actor goes
+        if (m_npcSort == eNpcSort::Avatar) {
+            CreateSound(static_cast<uint32_t>(500 + 10 * JobType() + step));
+        }
+    };
+    SetApplyRootMotion(GetCurrActState() == eActionState::Idle);
+}
+
+// --- what its row says ---
+
+int32_t BaseBattlePlayer::JobType() const {
+    return m_pPlayerLoader ? Common::GetJobType(*m_pPlayerLoader) : int32_t{eJobType::Error};
+}
+
+std::vector<float> BaseBattlePlayer::GetAniMoveSpeed() const {
+    return m_pPlayerLoader ? m_pPlayerLoader->m_AniMoveSpeed : FloatList();
+}
+
+float BaseBattlePlayer::GetMaxMoveSpeed() const {
+    return m_pPlayerLoader ? m_pPlayerLoader->m_MaxMoveSpeed : 0;
+}
+
+uint32_t BaseBattlePlayer::GetDeadActID() const {
+    return m_pPlayerLoader ? static_cast<uint32_t>(m_pPlayerLoader->m_DeadActID) : 0;
+}
+
+std::string BaseBattlePlayer::GetName() const {
+    return m_pPlayerLoader ? Common::GetText(m_pPlayerLoader->NpcName) : "";
+}
+
+// --- moving ---
+
+void BaseBattlePlayer::CheckRotateOrRun(engine::Vector3 destination, bool turn, bool usePath) {
+    Command(RunToCommandArg{destination, turn, usePath});
+}
+
+void BaseBattlePlayer::SimpleMove(engine::Vector3 direction, float speed) {
+    constexpr float Pull = 0.5f; // metres a call
+    engine::CharacterController* const controller = NpcCollider();
+    if (!ApplyCharacterCtrl() || !Model()->ActiveInScene()) {
+        return;
+    }
+    const engine::Vector3 before = GetPosition();
+    const engine::Vector3 velocity = engine::Normalized(direction) * speed;
+    controller->Move(velocity * engine::Clock::Delta() - engine::Up * Pull);
+    if (velocity == engine::Vector3(0)) { // it only settles
+        GetTransform()->SetPosition({before.x, GetPosition().y, before.z});
+    }
+}
+
+// --- blows ---
+
+bool BaseBattlePlayer::HitResult(const SkillContent& skill, CBaseNpc& target, bool mute, bool bByScript) {
+    const bool taken = CBaseNpc::HitResult(skill, target, mute, bByScript);
+    for (const engine::Ref<Dragonshard>& shard : std::vector(m_DragonshardList)) {
+        if (taken && !bByScript && shard) {
+            shard->TriggerEvent(eTriggerType::attack);
+        }
+    }
+    return taken;
+}
+
+void BaseBattlePlayer::BeHit(uint32_t defenceID, CBaseNpc& attacker, const SkillContent* skill, bool mute,
+                             bool bByScript) {
+    CBaseNpc::BeHit(defenceID, attacker, skill, mute, bByScript);
+    for (const engine::Ref<Dragonshard>& shard : std::vector(m_DragonshardList)) {
+        if (shard) {
+            shard->TriggerEvent(eTriggerType::defence);
+        }
+    }
+}
+
+void BaseBattlePlayer::PlayBehitSound() {
+    if (m_pPlayerLoader && !m_pPlayerLoader->BehitSoundID.empty()) {
+        CreateSound(static_cast<uint32_t>(engine::Random::Pick(m_pPlayerLoader->BehitSoundID)));
+    }
+}
+
+// --- its end ---
+
+void BaseBattlePlayer::Resurrect(bool direct) {
+    constexpr uint32_t ReliveSkill = 51990101;
+    constexpr uint32_t ReliveBuff = 2009;
+    CBaseNpc::Resurrect(false);
+    if (!direct) {
+        m_pBattleScene->GameOver(false, false);
+    }
+    SetApplyAnimator(true);
+    EnterState(eActionState::Resurrect);
+    if (direct) {
+        LeaveState(eActionState::Resurrect);
+    } else {
+        Command(UseSkillCommandArg{.uSkillid = ReliveSkill, .targetList = TargetList(), .bByScript = true});
+    }
+    AddBuff(ReliveBuff, nullptr, nullptr, false);
+    SetAlphaVertexColorOn(0);
+    m_pBattleScene->SetBootyShow(false);
+}
+
+void BaseBattlePlayer::RemoveShards() {
+    for (const engine::Ref<Dragonshard>& shard : std::exchange(m_DragonshardList, {})) {
+        if (shard) {
+            m_pBattleScene->RemoveNpc(shard->Index());
+        }
+    }
+}
+
+void BaseBattlePlayer::Release(eObjectDestroyType type) {
+    RemoveShards();
+    m_extraSkill2List.clear();
+    CBaseNpc::Release(type);
+}
+
+} // namespace game

@@ -1,0 +1,405 @@
+// The life of an actor: born from the tables, given a body, acting each frame, dying, rising or leaving.
+#include "engine/base/Numbers.hpp"
+#include "engine/scene/Object.hpp"
+#include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/body/BodyLook.hpp"
+#include "game/battle/body/CRagdoll.hpp"
+#include "game/battle/body/HpBar.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/states/GrabStates.hpp"
+#include "game/battle/states/LifeStates.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/core/loading/LoadHelp.hpp"
+#include "game/core/logging/MyLog.hpp"
+#include "game/core/time/BrioCallBackManager.hpp"
+#include "game/effects/particles/CParticle.hpp"
+#include "game/effects/particles/CParticleManager.hpp"
+
+namespace game {
+
+using engine::Ref;
+
+CBaseNpc::CBaseNpc() = default;
+
+CBaseNpc::~CBaseNpc() {
+    DropManagers();
+}
+
+// They look at the rest of the actor while they go.
+void CBaseNpc::DropManagers() {
+    m_pAI = nullptr;
+    m_pAuraMgr = nullptr;
+    m_buffMgr = nullptr;
+    m_stateMgr = nullptr;
+}
+
+// --- birth ---
+
+bool CBaseNpc::Init(const NpcBirth& birth) {
+    DropManagers();
+    m_pBattleScene = birth.scene;
+    m_npcGroup = birth.group;
+    m_npcSort = birth.sort;
+    m_uiNpcType = birth.npcType;
+    m_wLevel = std::max(birth.level, 1);
+    m_uiIndex = birth.index;
+    m_sTag = birth.tag;
+    m_bDied = false;
+    SelfDestruction = false;
+    m_pGrabNpc = nullptr;
+    m_bIsBeGrab = false;
+    m_secondHpCount = 0;
+    m_secondMpCount = 0;
+    m_modelSize = 1;
+    m_rangeNpcIncludeAlly = false;
+    m_pAttrByHpCard = {};
+    m_pBuffCard = {};
+    m_pCard = {};
+
+    m_pAI = std::make_unique<NpcAI>(*this);
+    m_pAI->AddAI(birth.extraAI);
+    for (const auto& [skillUpID, level] : birth.extraPassive) {
+        AddUnActiveSkill(static_cast<uint32_t>(skillUpID), level);
+    }
+    m_stateMgr = std::make_unique<CStateManager>(*this);
+    m_buffMgr = std::make_unique<CBuffManager>(*this);
+    m_pAuraMgr = std::make_unique<CAuraManger>(*this);
+    m_moveTimer.SetTimer(0.5f);
+    m_secondTimer.SetTimer(1);
+    m_comboTimer.Release();
+    CreateHpComponent();
+    InitNpc(birth.npcType, m_wLevel, birth.position, birth.rotation);
+    return true;
+}
+
+void CBaseNpc::InitNpc(uint32_t npcType, int32_t level, engine::Vector3 position, engine::Quaternion rotation) {
+    m_uiNpcType = npcType;
+    m_fDeceleratePercent = 0;
+    m_bPausedCheck = false;
+    m_bPausedMove = false;
+    m_AniMoveSpeed = GetAniMoveSpeed();
+    m_maxMoveSpeed = GetMaxMoveSpeed();
+    InitCharacterCard(level);
+    CreateNpc(position, rotation);
+}
+
+// The model's answer comes with the scene's next update at the earliest, so that first and later battles are alike.
+// It is asked for once its clips are there, where they lie in an asset of their own.
+void CBaseNpc::LoadModel(std::unique_ptr<CObject> model, const std::string& clips) {
+    m_pNpcObj = std::move(model);
+    m_pNpcObj->Name = engine::ToText(m_uiIndex);
+    m_pNpcObj->IsMemoryFactory = true;
+    m_pNpcObj->CallBack = [this](engine::Object* object) { // the handle ends with the actor
+        m_bodyArrived = true;
+        if (!object) {
+            MyLog::LogError("加载资源失败");
+        }
+    };
+    m_bodyArrived = false;
+    if (clips.empty() || clips == "0") {
+        m_pNpcObj->LoadObject();
+        return;
+    }
+    LoadHelp::LoadObject("", clips, LoadPriority::Normal,
+                         [body = engine::Ref<CObject>(m_pNpcObj.get())](const std::string&, const auto&) {
+                             if (body) {
+                                 body->LoadObject();
+                             }
+                         },
+                         false, true);
+}
+
+void CBaseNpc::LoadNpcCompleted(engine::Object& object) {
+    InitModel(object);
+    LoadAI();
+    AddRangeTrigger();
+    m_bLoadComplete = true;
+    FixPosition();
+    ChangeWeapon(m_uiWeaponID);
+    if (m_pAI) {
+        m_pAI->UpdateCondition(eExtraAICondition::Born, "");
+    }
+    if (!m_sTag.empty() && m_sTag != DEFINE::UNTAGGED_OBJECT_TAG) {
+        object.SetTag(m_sTag);
+    }
+    if (!IsBoss() && m_pBattleScene) {
+        ShowNpc(!m_pBattleScene->HideNpc());
+    }
+}
+
+// --- each frame ---
+
+void CBaseNpc::Update() {
+    if (std::exchange(m_bodyArrived, false) && Model()) {
+        LoadNpcCompleted(*Model());
+    }
+    if (m_liveState != eLiveState::NONE) {
+        ChangeAlphaVertexColor(m_liveState == eLiveState::Grow);
+    }
+    if (m_bStop || !Model()) {
+        return;
+    }
+    if (m_comboTimer.IsExpired(false)) {
+        BreakNormalSkill(DefaultSkillID());
+    }
+    if (m_stateMgr) {
+        m_stateMgr->Update();
+    }
+    if (m_pAnimator) {
+        m_pAnimator->Update();
+    }
+    if (m_pAI) {
+        m_pAI->Update();
+    }
+    if (m_pAuraMgr) {
+        m_pAuraMgr->Update();
+    }
+    if (m_buffMgr) {
+        m_buffMgr->Update();
+    }
+    for (const Weapon* const weapon : {&m_left, &m_right}) {
+        if (weapon->animator) {
+            weapon->animator->Update();
+        }
+    }
+    if (m_pRagdoll) {
+        m_pRagdoll->Update();
+    }
+    if (m_hpBar) {
+        m_hpBar->Follow(GetPosition() + engine::Up * (FBodyHeight() + 0.2f));
+    }
+    CheckGoThroughAirWall();
+    if (m_secondTimer.IsExpired(true) && !IsDead()) {
+        Recover();
+        SecondScript();
+    }
+    UpdateAttrByHp();
+}
+
+void CBaseNpc::Recover() {
+    m_secondHpCount += std::trunc(GetAttr(EnumAttr::ATTR_HPRECOVER_VALUE));
+    m_secondMpCount += std::trunc(GetAttr(EnumAttr::ATTR_MPRECOVER_VALUE));
+    if (m_secondHpCount > 1 && !IsForbidHeal()) {
+        const auto heal = static_cast<int64_t>(std::ceil(m_secondHpCount));
+        m_secondHpCount -= static_cast<double>(heal);
+        if (m_npcGroup == eNpcGroup::Justice && ShowAddHpFlyWord(heal)) {
+            FlyNumber(heal, false);
+        }
+        AddHp(heal);
+    }
+    if (m_secondMpCount > 1) {
+        const int32_t gain = engine::ToInt32(std::ceil(m_secondMpCount));
+        m_secondMpCount -= gain;
+        AddMp(gain);
+    }
+}
+
+// --- states ---
+
+void CBaseNpc::EnterState(eActionState state, bool force) {
+    if (!m_stateMgr) {
+        return;
+    }
+    m_stateMgr->EnterState(state, force);
+    if (NpcEnterStateEvent) {
+        NpcEnterStateEvent(*this, state);
+    }
+    ResetWeaponAnimtor();
+}
+
+void CBaseNpc::LeaveState(eActionState state) {
+    if (m_stateMgr) {
+        m_stateMgr->LeaveState(state);
+    }
+}
+
+eActionState CBaseNpc::GetCurrActState() const {
+    return m_stateMgr ? m_stateMgr->GetCurrActState() : eActionState::None;
+}
+
+CBaseState* CBaseNpc::GetCurrState() const {
+    return m_stateMgr ? m_stateMgr->GetCurrState() : nullptr;
+}
+
+CBaseState* CBaseNpc::GetState(eActionState state) const {
+    return m_stateMgr ? m_stateMgr->GetState(state) : nullptr;
+}
+
+bool CBaseNpc::NotInAction() {
+    const CBaseState* const state = GetCurrState();
+    return state && (m_ActionTimer.IsStart() ? m_ActionTimer.IsExpired(false)
+                                             : state->CheckActState() != eCheckActState::StartCheck);
+}
+
+void CBaseNpc::SetActionTimer(float seconds) {
+    if (seconds != 0) {
+        m_ActionTimer.SetTimer(static_cast<double>(seconds));
+    }
+}
+
+void CBaseNpc::SetTrusteeship(bool trusteeship) {
+    if (m_bTrusteeship && !trusteeship) {
+        SetCurrTarget(nullptr);
+        if (GetCurrActState() != eActionState::Skill) {
+            EnterState(eActionState::Idle);
+        }
+    }
+    m_bTrusteeship = trusteeship;
+}
+
+void CBaseNpc::Pause(bool pause) {
+    if (std::exchange(m_bStop, pause) != pause && !IsDead()) {
+        SetApplyAnimator(!pause);
+    }
+}
+
+void CBaseNpc::PauseNpc(bool pause, bool immediately) {
+    if (IsDead()) {
+        return;
+    }
+    if (m_npcSort != eNpcSort::Pet) {
+        m_bPausedCheck = pause;
+    }
+    PauseMoveBehave(pause, immediately);
+}
+
+// --- death ---
+
+void CBaseNpc::NpcDead(bool bNatural, CBaseNpc* attacker, bool /*fromMessage*/) {
+    if (std::exchange(m_bDied, true)) {
+        return; // loot, missions and conditions count once
+    }
+    m_bNaturalDeath = bNatural;
+    SetHp(0);
+    if (engine::Object* const model = Model()) {
+        Common::SetObjectAlllayer(*model, DEFINE::DEAD_LAYER);
+    }
+    if (auto* const dead = dynamic_cast<CDeadState*>(GetState(eActionState::Dead))) {
+        dead->SetAttacker(attacker);
+    }
+    if (attacker) {
+        attacker->DeadScript();
+    }
+    EnterState(eActionState::Dead);
+    m_pBattleScene->LoseTarget(*this, true);
+    RemoveHpPanel();
+    if (m_pAI) {
+        m_pAI->UpdateCondition(eExtraAICondition::Dead, "");
+    }
+    AddMaterials(true, 0);
+    if (m_buffMgr) {
+        m_buffMgr->Release(true, false);
+    }
+    SetFootEffect(false);
+    ReleaseGrabbed(*this);
+    if (m_npcSort != eNpcSort::Avatar) {
+        SetApplyCharacterCtrl(false);
+    }
+    DyingScript();
+}
+
+void CBaseNpc::RemoveNpc() {
+    for (CBaseNpc* const npc : m_pBattleScene->GetNpcs()) {
+        npc->NpcLeaveRange(*this);
+    }
+    m_pBattleScene->RemoveNpc(m_uiIndex);
+    if (engine::Object* const model = Model()) {
+        model->SetActive(false);
+    }
+}
+
+void CBaseNpc::Resurrect(bool /*direct*/) {
+    m_bDied = false;
+    m_stateMgr->Reuse();
+    SetApplyRagdoll(false);
+    SetHp(GetMaxHp());
+    SetMp(GetMaxMp());
+    m_pBattleScene->ResurrectNpc(*this);
+    CreateHpComponent();
+    SetCurrTarget(nullptr);
+    SetApplyCharacterCtrl(true);
+    RemoveFadeCallback();
+    ResetMaterial();
+    EnterState(eActionState::Idle);
+    BornScript(true);
+}
+
+void CBaseNpc::Release(eObjectDestroyType type) {
+    if (engine::Object* const model = Model()) {
+        CParticleManager::GetInst().DestoryEffectOnNpcDead(*model);
+        model->SetTag(DEFINE::UNTAGGED_OBJECT_TAG);
+    }
+    RemoveFadeCallback();
+    while (m_collisionsIgnored > 0) {
+        IgnoreNpcCollsion(false);
+    }
+    if (m_pAuraMgr) {
+        m_pAuraMgr->Release();
+    }
+    DropManagers();
+    m_skillList.clear();
+    m_unActiveSkillList.clear();
+    m_DefaultSkill = nullptr;
+    m_rangeNpcList.clear();
+    m_auraList.clear();
+    m_targetList.clear();
+    m_allyList.clear();
+    SkillResultList.clear();
+    ScriptSkillHitList.clear();
+    m_bLoadComplete = false;
+    m_uiCurrUseSkillType = 0;
+    m_pRagdoll = nullptr;
+    m_pAnimator = nullptr;
+    RemoveWeapon();
+    RemoveHpPanel();
+    m_looks.clear();
+    m_liveState = eLiveState::NONE;
+    m_bHideModel = false;
+    LockHP = false;
+    if (m_pNpcObj) {
+        m_pNpcObj->DestroyGameObject(type);
+        m_pNpcObj = nullptr;
+    }
+}
+
+// --- into something else ---
+
+void CBaseNpc::Shapeshift_before(uint32_t /*uiNpcType*/) {
+    if (m_pNpcObj) {
+        CParticleManager::GetInst().DestoryEffectOnNpcDead(*Model());
+    }
+    RemoveWeapon();
+    RemoveHpPanel();
+    m_pRagdoll = nullptr;
+    m_pAnimator = nullptr;
+    m_looks.clear();
+    m_skillList.clear();
+    m_DefaultSkill = nullptr;
+    m_unActiveSkillList.clear();
+    m_rangeNpcList.clear();
+    m_bLoadComplete = false;
+    m_pNpcObj = nullptr; // back to its pool
+}
+
+void CBaseNpc::Shapeshift_after(uint32_t uiNpcType, engine::Vector3 position, engine::Quaternion rotation) {
+    m_stateMgr->Reuse();
+    InitNpc(uiNpcType, m_wLevel, position, rotation);
+    CreateHpComponent();
+}
+
+// --- summoned ones ---
+
+void CBaseNpc::ChildDead(uint32_t index) {
+    std::erase(m_allyList, index);
+}
+
+void CBaseNpc::DelayRemoveNpc(CBaseNpc& summoned) {
+    if (summoned.Model() && !summoned.IsDead()) {
+        summoned.NpcDead(true, nullptr);
+        summoned.RemoveNpc();
+    }
+    ChildDead(summoned.Index());
+}
+
+} // namespace game

@@ -1,0 +1,75 @@
+#include "game/battle/actors/Dragonshard.hpp"
+
+#include "engine/base/Random.hpp"
+#include "engine/scene/Object.hpp"
+#include "game/core/logging/MyLog.hpp"
+#include "game/core/time/BrioCallBackManager.hpp"
+#include "game/tables/HolderManager.hpp"
+
+namespace game {
+
+namespace {
+
+constexpr const char* Body = "resources/npc/npc/skillnpc_model.x";
+
+} // namespace
+
+Dragonshard::Dragonshard(const ExtraSkillContent& row, BaseBattlePlayer& hero)
+    : m_pDragonContent(row), m_pParentNpc(&hero) {}
+
+void Dragonshard::CreateNpc(engine::Vector3 position, engine::Quaternion rotation) {
+    auto model = std::make_unique<CObject>(Body);
+    model->ObjectType = eObjectType::Monster;
+    model->BornPosition = position;
+    model->BornRotation = rotation;
+    LoadModel(std::move(model));
+}
+
+void Dragonshard::LoadNpcCompleted(engine::Object& object) {
+    if (!object.Child("BP_Step")) {
+        engine::Object::Make("BP_Step", &object);
+    }
+    m_bLoadComplete = true;
+}
+
+void Dragonshard::BindParentTransfrom() {
+    BrioCallBackManager::GetInst().AddCallBack(1, [self = engine::Ref<Dragonshard>(this)] {
+        if (self && self->Model() && self->m_pParentNpc && self->m_pParentNpc->Model()) {
+            self->Model()->SetParent(self->m_pParentNpc->Model());
+            self->GetTransform()->SetLocalPosition(engine::Vector3(0));
+            self->GetTransform()->SetLocalRotation(engine::NoRotation);
+        }
+    });
+}
+
+void Dragonshard::TriggerEvent(eTriggerType::Value type) {
+    const bool rests = m_cooldown.IsStart() && !m_cooldown.IsExpired(false);
+    if (m_pDragonContent.TriggerType == type && !rests &&
+        engine::Random::Below(100) < m_pDragonContent.TriggerOdds / 100) {
+        Fire();
+    }
+}
+
+void Dragonshard::Fire() {
+    constexpr int32_t OnHero = 1;
+    constexpr int32_t OnTarget = 2;
+    m_cooldown.SetTimer(static_cast<float>(m_pDragonContent.BuilInCD));
+    const IntList& effect = m_pDragonContent.TriggerEffect;
+    if (effect.size() < 2 || !m_pParentNpc) {
+        return;
+    }
+    if (effect[0] != OnHero && effect[0] != OnTarget) {
+        MyLog::LogError(" TriggerType error !");
+        return;
+    }
+    CBaseNpc* const subject = effect[0] == OnHero ? m_pParentNpc.Get() : m_pParentNpc->CurrTarget();
+    if (!subject || !HolderManager::m_ScriptHolder.GetStaticInfo(effect[1])) {
+        return;
+    }
+    ScriptManager::RequestScript(static_cast<uint32_t>(effect[1]), *subject);
+    if (m_pDragonContent.CrystalAndEnchantEffect.size() > 1) {
+        CreateParticle(static_cast<uint32_t>(m_pDragonContent.CrystalAndEnchantEffect[1]));
+    }
+}
+
+} // namespace game

@@ -1,0 +1,111 @@
+#include "game/battle/actors/Ghost.hpp"
+
+#include "engine/base/Numbers.hpp"
+#include "engine/physics/CharacterController.hpp"
+#include "game/battle/actors/Avatar.hpp"
+#include "game/battle/actors/Dragonshard.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/stage/TriggerManager.hpp"
+#include "game/core/CommonSpace.hpp"
+#include "game/tables/StageTables.hpp"
+
+namespace game {
+
+using namespace EnumAttr;
+
+namespace {
+
+double Share(double part, double whole) {
+    return whole > 0 ? part / whole : 0;
+}
+
+} // namespace
+
+Ghost::Ghost(Avatar& hero, float factor, float seconds) : m_cloneNpc(hero), m_factor(factor), m_seconds(seconds) {}
+
+bool Ghost::Init(const NpcBirth& birth) {
+    constexpr float Endless = -1;
+    if (!BaseBattlePlayer::Init(birth)) {
+        return false;
+    }
+    if (m_seconds != Endless) {
+        m_pLastTimer.SetTimer(m_seconds);
+    }
+    for (const auto& passive : m_cloneNpc.UnActiveSkillList()) {
+        m_unActiveSkillList.push_back(std::make_unique<CUnActiveSkill>(passive->GetSkillUpInfo()));
+    }
+    for (const engine::Ref<Dragonshard>& shard : m_cloneNpc.DragonshardList()) {
+        if (shard) {
+            AddShard(shard->Row());
+        }
+    }
+    stCharacterCard card = m_cloneNpc.OriginCard();
+    for (const int32_t attribute : {ATTR_ATTACK, ATTR_DEFENSE, ATTR_MAXHP}) {
+        card.SetAttr(attribute, card.GetAttr(attribute) * static_cast<double>(m_factor));
+    }
+    UpdateOriginCard(card);
+    SetHp(engine::Saturate<int64_t>(card.GetAttr(ATTR_MAXHP) * Share(static_cast<double>(m_cloneNpc.GetHp()),
+                                                                     static_cast<double>(m_cloneNpc.GetMaxHp()))));
+    SetMp(engine::ToInt32(card.GetAttr(ATTR_MAXMP) * Share(m_cloneNpc.GetMp(), m_cloneNpc.GetMaxMp())));
+    return true;
+}
+
+void Ghost::LoadAI() {
+    constexpr uint32_t CompanionAI = 1036;
+    NpcAI::SkillDict skills;
+    for (const auto& skill : m_cloneNpc.SkillList()) {
+        skills.emplace(skill->GetSkillID(), skill->GetSkillUpInfo());
+    }
+    skills.emplace(static_cast<uint32_t>(Row()->NormalSkill), nullptr);
+    if (m_pAI) {
+        m_pAI->SetAI(CompanionAI, {}, skills);
+    }
+}
+
+void Ghost::LoadNpcCompleted(engine::Object& object) {
+    BaseBattlePlayer::LoadNpcCompleted(object);
+    SetPosition(m_pBattleScene->SummonPosition(m_cloneNpc.GetPosition(),
+                                               {.radius = m_cloneNpc.CharacterRadius(), .except = this}));
+    CountAttackRange();
+    RrefeshHPComponent();
+    if (const SceneContent* const stage = m_pBattleScene->GetSceneLoader(); stage && stage->AvatarBuff != 0) {
+        AddBuff(static_cast<uint32_t>(stage->AvatarBuff), nullptr, nullptr, false);
+    }
+    Common::IgnoreCollision(NpcCollider(), m_cloneNpc.NpcCollider(), true);
+}
+
+void Ghost::Update() {
+    BaseBattlePlayer::Update();
+    if (m_pLastTimer.IsExpired(false)) {
+        m_pLastTimer.Release();
+        SetHp(0);
+        RemoveNpc();
+    }
+}
+
+void Ghost::NpcDead(bool bNatural, CBaseNpc* attacker, bool fromMessage) {
+    BaseBattlePlayer::NpcDead(bNatural, attacker, fromMessage);
+    if (m_npcGroup == eNpcGroup::Evil) {
+        TriggerManager::GetInst().NpcDead(NpcType());
+    }
+}
+
+// --- as the hero ---
+
+bool Ghost::IsCanStun() const {
+    return m_cloneNpc.IsCanStun();
+}
+bool Ghost::IsSecondDamageImmune() const {
+    return m_cloneNpc.IsSecondDamageImmune();
+}
+bool Ghost::IsMoveLimitImmune() const {
+    return m_cloneNpc.IsMoveLimitImmune();
+}
+bool Ghost::IsDamageReflexImmune() const {
+    return m_cloneNpc.IsDamageReflexImmune();
+}
+bool Ghost::IsSuckBloodImmune() const {
+    return m_cloneNpc.IsSuckBloodImmune();
+}
+
+} // namespace game

@@ -1,0 +1,36 @@
+// A copy of the hero that fights by itself, for some time or until it falls; on either side.
+#pragma once
+
+#include "game/battle/actors/BaseBattlePlayer.hpp"
+
+namespace game {
+
+class Avatar;
+
+class Ghost final : public BaseBattlePlayer {
+public:
+    Ghost(Avatar& hero, float factor, float seconds); // of the hero's strength; -1 s: until it falls
+    bool Init(const NpcBirth& birth) override;
+
+    eNpcSortType GetNpcSortType() const override { return eNpcSortType::Ghost; }
+    bool IsCanStun() const override;
+    bool IsSecondDamageImmune() const override;
+    bool IsMoveLimitImmune() const override;
+    bool IsDamageReflexImmune() const override;
+    bool IsSuckBloodImmune() const override;
+
+    void LoadAI() override;
+    void Update() override;
+    void NpcDead(bool bNatural, CBaseNpc* attacker, bool fromMessage) override;
+
+protected:
+    void LoadNpcCompleted(engine::Object& object) override;
+
+private:
+    Avatar& m_cloneNpc;
+    float m_factor;
+    float m_seconds;
+    Timer m_pLastTimer;
+};
+
+} // namespace game

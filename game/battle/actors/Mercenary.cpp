@@ -1,0 +1,132 @@
+#include "game/battle/actors/Mercenary.hpp"
+
+#include "engine/base/Numbers.hpp"
+#include "engine/physics/CharacterController.hpp"
+#include "engine/scene/Object.hpp"
+#include "game/battle/BattlePort.hpp"
+#include "game/battle/body/CRagdoll.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/features/companions/MercenaryManager.hpp"
+#include "game/tables/HolderManager.hpp"
+
+namespace game {
+
+Mercenary::Mercenary(engine::Ref<MercenaryData> data, CBaseNpc& summoner)
+    : m_pMercenaryData(std::move(data)), m_pSummoner(&summoner) {}
+
+bool Mercenary::Init(const NpcBirth& birth) {
+    m_mercenaryContent = HolderManager::m_MercenaryHolder.GetStaticInfo(birth.npcType);
+    m_monsterModelContent =
+        m_mercenaryContent ? HolderManager::m_MonsterModelHolder.GetStaticInfo(m_mercenaryContent->ModelID) : nullptr;
+    if (!m_monsterModelContent) {
+        return false;
+    }
+    SetOrigionSpeed(m_mercenaryContent->MoveSpeed * 0.5f, m_mercenaryContent->MoveSpeed);
+    m_uiWeaponID = static_cast<uint32_t>(m_mercenaryContent->WeaponID);
+    return CBaseNpc::Init(birth);
+}
+
+// --- its numbers ---
+
+void Mercenary::InitCharacterCard(int32_t /*level*/) {
+    UpdateMercenaryCard();
+    SetHp(engine::Saturate<int64_t>(m_pOriginCard.GetAttr(EnumAttr::ATTR_MAXHP)));
+    battlePort.BattleInfoMediator.SetMercenaryHp(1);
+    battlePort.BattleInfoMediator.SetMercenaryLevel(MercenaryManager::GetShowLevel(m_pMercenaryData));
+}
+
+void Mercenary::UpdateMercenaryCard() {
+    m_unActiveSkillList.clear();
+    m_pOriginCard = MercenaryManager::GetInst().GetCard(m_pMercenaryData, true);
+    const auto add = [this](int32_t skillUpID) {
+        if (skillUpID != 0) {
+            AddUnActiveSkill(static_cast<uint32_t>(skillUpID), 1);
+        }
+    };
+    for (const int32_t skill : m_pMercenaryData->UnActiveSkill()) {
+        add(skill);
+    }
+    add(m_mercenaryContent->PhyleSkill);
+    if (m_pSummoner) {
+        for (const auto& passive : m_pSummoner->UnActiveSkillList()) {
+            const SkillUpContent* const row = passive->GetSkillUpInfo()->SkillUpLoader();
+            add(row ? row->SummonSkillID : 0);
+        }
+    }
+    UpdateCharacterCard();
+}
+
+void Mercenary::UpdateLevel() {
+    constexpr uint32_t LevelUpEffect = 70000114;
+    RefreshName();
+    CreateParticle(LevelUpEffect);
+    UpdateMercenaryCard();
+    SetHp(GetMaxHp());
+    RrefeshHPComponent();
+    battlePort.BattleInfoMediator.SetMercenaryLevel(MercenaryManager::GetShowLevel(m_pMercenaryData));
+}
+
+void Mercenary::RrefeshHPComponent() {
+    CBaseNpc::RrefeshHPComponent();
+    battlePort.BattleInfoMediator.SetMercenaryHp(static_cast<float>(
+        static_cast<double>(GetHp()) / static_cast<double>(std::max<int64_t>(GetMaxHp(), 1))));
+}
+
+std::string Mercenary::GetName() const {
+    const std::string colour = Common::GetColorString(Common::GetQualityColor(m_mercenaryContent->Quality));
+    return engine::Concat("[", colour, "]", Common::GetText(m_mercenaryContent->Name), "[-] ",
+                          Common::GetPhyleString(m_mercenaryContent->PhyleType), "   Lv.",
+                          MercenaryManager::GetShowLevel(m_pMercenaryData));
+}
+
+std::vector<float> Mercenary::GetAniMoveSpeed() const {
+    return m_monsterModelContent->AniMoveSpeed;
+}
+
+// --- its body ---
+
+void Mercenary::CreateNpc(engine::Vector3 position, engine::Quaternion rotation) {
+    auto model = std::make_unique<CObject>(m_monsterModelContent->Path);
+    model->ObjectType = eObjectType::Monster;
+    model->Layer = m_nLayer = DEFINE::MONSTER_LAYER;
+    model->BornPosition = OnGround(position, 1);
+    model->BornRotation = rotation;
+    LoadModel(std::move(model), m_monsterModelContent->AniPath);
+}
+
+void Mercenary::LoadAI() {
+    constexpr uint32_t CompanionAI = 1036;
+    NpcAI::SkillDict skills;
+    for (const int32_t skill : m_mercenaryContent->ActiveSkillList) {
+        skills.emplace(static_cast<uint32_t>(skill), nullptr);
+    }
+    skills.emplace(static_cast<uint32_t>(m_mercenaryContent->NormalAttack), nullptr);
+    if (m_pAI) {
+        m_pAI->SetAI(CompanionAI, {}, skills);
+    }
+}
+
+void Mercenary::LoadNpcCompleted(engine::Object& object) {
+    constexpr uint32_t GuardedBuff = 9008;
+    CBaseNpc::LoadNpcCompleted(object);
+    AddBuff(GuardedBuff, nullptr, nullptr, false);
+    object.GetTransform().SetLocalScale(engine::Vector3(1));
+    LoadAcnimatorCtrl(m_monsterModelContent->AniPath);
+    if (m_pSummoner) {
+        SetPosition(m_pBattleScene->SummonPosition(m_pSummoner->GetPosition(),
+                                                   {.radius = m_pSummoner->CharacterRadius(), .except = this}));
+        Common::IgnoreCollision(NpcCollider(), m_pSummoner->NpcCollider(), true);
+    }
+    BornScript(false);
+}
+
+void Mercenary::BuildAnimator(engine::Animator* animator) {
+    CBaseNpc::BuildAnimator(animator);
+    EnterState(eActionState::Idle);
+    m_pRagdoll = std::make_unique<CRagdoll>(*Model());
+}
+
+} // namespace game

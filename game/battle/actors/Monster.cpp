@@ -1,0 +1,453 @@
+#include "game/battle/actors/Monster.hpp"
+
+#include "engine/base/Clock.hpp"
+#include "engine/base/Numbers.hpp"
+#include "engine/base/Random.hpp"
+#include "engine/physics/CharacterController.hpp"
+#include "engine/scene/Object.hpp"
+#include "game/battle/BattlePort.hpp"
+#include "game/battle/actors/Avatar.hpp"
+#include "game/battle/actors/Mercenary.hpp"
+#include "game/battle/actors/SkillNpc.hpp"
+#include "game/battle/body/CRagdoll.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/core/CGameConfig.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/core/loading/LoadHelp.hpp"
+#include "game/core/logging/MyLog.hpp"
+#include "game/core/sound/CMusicManager.hpp"
+#include "game/features/growth/FuwenManager.hpp"
+#include "game/features/growth/ReliceManager.hpp"
+#include "game/features/growth/TarotManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/ProgressEnums.hpp"
+#include "game/tables/StageTables.hpp"
+
+namespace game {
+
+namespace {
+
+using enum EnumAttr::Value;
+
+constexpr uint32_t SummonedAI = 1036;
+
+const MonsterContent* FindRow(uint32_t monsterID) {
+    const MonsterContent* const row = HolderManager::m_MonsterHolder.GetStaticInfo(monsterID);
+    if (!row) {
+        MyLog::LogError(engine::Concat("can't find Monster:", monsterID));
+    }
+    return row;
+}
+
+} // namespace
+
+struct Monster::Kind {
+    eNpcSortType sortType;
+    uint32_t buff;
+    engine::Color outline;
+};
+
+const Monster::Kind& Monster::GetKind() const {
+    constexpr engine::Color Gold = DEFINE::MATERIAL_COLOR_HARD_GOLD;
+    static constexpr Kind Boss{eNpcSortType::ChapterBoss, 9023, Gold};
+    static constexpr Kind Leader{eNpcSortType::LeaderMonster, 9022, Gold};
+    static constexpr Kind Elite{eNpcSortType::EliteMonster, 9021, DEFINE::MATERIAL_COLOR_HARD_BLUE};
+    static constexpr Kind Rare{eNpcSortType::ChapterBoss, 15001, {1, 0.0863f, 0.0863f, 1}};
+    static constexpr Kind Ordinary{eNpcSortType::NormalMonster, 0, {1, 1, 1, 1}};
+    if (m_pMonsterLoader && m_pMonsterLoader->IsBoss) {
+        return Boss;
+    }
+    switch (m_rank) {
+    case Rank::Leader:
+        return Leader;
+    case Rank::Elite:
+        return Elite;
+    case Rank::Rare:
+        return Rare;
+    default:
+        return Ordinary;
+    }
+}
+
+// --- coming into being ---
+
+void Monster::SetSummonerNpc(CBaseNpc* summoner, SummonerType type) {
+    m_pSummoner = summoner;
+    m_eSummonerType = type;
+}
+
+bool Monster::Init(const NpcBirth& birth) {
+    m_pMonsterLoader = FindRow(birth.npcType);
+    if (!m_pMonsterLoader) {
+        return false;
+    }
+    m_currPhyple = m_pMonsterLoader->PhyleType;
+    m_uiWeaponID = static_cast<uint32_t>(m_pMonsterLoader->WeaponID);
+    m_npcGroup = birth.group;
+    m_pBattleScene = birth.scene;
+    m_rank = RollRank();
+    const FloatList& speeds = m_pMonsterLoader->WalkMoveSpeed;
+    SetOrigionSpeed(speeds.size() > 1 ? speeds[1] : 0, speeds.empty() ? 0 : speeds[0]);
+    NpcBirth more = birth;
+    for (const int32_t skill : m_pMonsterLoader->UnactiveSkillList) {
+        if (skill != 0) {
+            more.extraPassive.emplace(skill, 1);
+        }
+    }
+    return CBaseNpc::Init(more);
+}
+
+Monster::Rank Monster::RollRank() const {
+    const int32_t battle = m_pBattleScene->BattleType;
+    if (m_npcGroup != eNpcGroup::Evil || m_pMonsterLoader->IsBoss || m_pSummoner || battle == eBattleType::Tower ||
+        battle == eBattleType::Challenge || battle == eBattleType::Destiny || battle == eBattleType::PhypleMap) {
+        return Rank::Ordinary;
+    }
+    const float odds = AvatarDataManager::GetInst().ExtraLeaderOdds() + 1;
+    const float roll = engine::Random::Between(0.0f, 100.0f);
+    if (roll <= odds * 0.01f && FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::RedMonster) != 0) {
+        return Rank::Rare;
+    }
+    return roll <= odds * 0.2f ? Rank::Leader : roll <= odds * 0.5f ? Rank::Elite : Rank::Ordinary;
+}
+
+// --- its numbers ---
+
+void Monster::InitCharacterCard(int32_t level) {
+    const MonsterContent& row = *m_pMonsterLoader;
+    const std::pair<int32_t, double> values[] = {
+        {ATTR_MAX_DODGE, 1},
+        {ATTR_MAX_BINGO, 1},
+        {ATTR_MAX_DAMAGE_REDUCE, 1},
+        {ATTR_MAX_SUCK_BLOOD, 10},
+        {ATTR_MAX_CD_REDUCE, 1},
+        {ATTR_MAX_MOVE_SPEED, 10},
+        {ATTR_MAX_DAMAGE_BACK, 10},
+        {ATTR_MAX_ATTACK_SPEED, 10},
+        {ATTR_MAXHP, static_cast<double>(GrowWithLevel(row.Hp, level - 1))},
+        {ATTR_ATTACK, static_cast<double>(GrowWithLevel(row.Attack, level - 1))},
+        {ATTR_DEFENSE, static_cast<double>(GrowWithLevel(row.Defence, level - 1))},
+        {ATTR_SPEED, 1},
+        {ATTR_WALKSPEED, 1},
+        {ATTR_CRITRATE, 0.05},
+        {ATTR_CRITHURT, 0.5},
+        {ATTR_ATTACKSPEED, 1},
+    };
+    m_pOriginCard = {};
+    for (const auto& [attribute, value] : values) {
+        m_pOriginCard.SetAttr(attribute, value);
+    }
+    if (const CBaseNpc* const owner = Owner()) {
+        InheritSkills(*owner);
+    }
+    CheckUnActiveSkillTech();
+    if (m_npcGroup == eNpcGroup::Evil) {
+        ApplyPhypleMap();
+    }
+    double hp = m_pOriginCard.GetAttr(ATTR_MAXHP);
+    if (m_npcGroup == eNpcGroup::Evil) {
+        hp += std::trunc(TarotManager::GetInst().GetTarotAttr(hp, eTarotEffectType::MonsterHP, false));
+    }
+    m_pCard = m_pOriginCard; // of which the health is a share now
+    SetHp(engine::Saturate<int64_t>(hp));
+    UpdateCharacterCard();
+}
+
+CBaseNpc* Monster::Owner() const {
+    if (const auto* const skillNpc = dynamic_cast<const SkillNpc*>(m_pSummoner.Get())) {
+        return skillNpc->ParentNpc();
+    }
+    if (const auto* const mercenary = dynamic_cast<const Mercenary*>(m_pSummoner.Get())) {
+        return mercenary->SummonerNpc();
+    }
+    return m_pSummoner.Get();
+}
+
+void Monster::InheritSkills(const CBaseNpc& owner) {
+    for (const auto& passive : owner.UnActiveSkillList()) {
+        const SkillUpContent* const row = passive->GetSkillUpInfo()->SkillUpLoader();
+        if (row && row->SummonSkillID != 0) {
+            AddUnActiveSkill(static_cast<uint32_t>(row->SummonSkillID), passive->GetSkillUpInfo()->TotalSkillLevel());
+        }
+    }
+    const double share = ReliceManager::GetInst().GetExtraArg(eReliceFullType::ExtraSummonAttr) / 10000.0;
+    for (const int32_t attribute : {ATTR_ATTACK, ATTR_DEFENSE}) {
+        m_pOriginCard.SetAttr(attribute, m_pOriginCard.GetAttr(attribute) + owner.GetAttr(attribute) * share);
+    }
+}
+
+void Monster::SetAttrInherit() {
+    if (!m_pSummoner || AttrInheritList.size() != 3) {
+        return;
+    }
+    const auto share = [&](int32_t attribute, size_t place) {
+        return m_pSummoner->OriginCard().GetAttr(attribute) * static_cast<double>(AttrInheritList[place]);
+    };
+    const double hp = std::trunc(share(ATTR_MAXHP, 0));
+    m_pOriginCard.SetAttr(ATTR_MAXHP, hp);
+    m_pOriginCard.SetAttr(ATTR_ATTACK, share(ATTR_ATTACK, 1));
+    m_pOriginCard.SetAttr(ATTR_DEFENSE, share(ATTR_DEFENSE, 2));
+    m_pCard = m_pOriginCard;
+    SetHp(engine::Saturate<int64_t>(hp));
+}
+
+void Monster::AddProtectAttr(int32_t attribute, int32_t amount) {
+    if (attribute == ATTR_MAXHP || attribute == ATTR_DEFENSE || attribute == ATTR_HPRECOVER_VALUE) {
+        m_pOriginCard.SetAttr(attribute, m_pOriginCard.GetAttr(attribute) + amount);
+        UpdateCharacterCard();
+    }
+}
+
+// --- its body ---
+
+void Monster::CreateNpc(engine::Vector3 position, engine::Quaternion rotation) {
+    const MonsterModelContent* const row = m_pMonsterLoader->ModelLoader();
+    if (!row) {
+        return;
+    }
+    auto model = std::make_unique<CObject>(row->Path);
+    model->ObjectType = eObjectType::Monster;
+    model->Layer = m_nLayer = DEFINE::MONSTER_LAYER;
+    model->BornPosition = m_npcGroup == eNpcGroup::GameStory ? position : OnGround(position, 1);
+    model->BornRotation = rotation;
+    LoadModel(std::move(model), row->AniPath);
+}
+
+void Monster::LoadAI() {
+    NpcAI::SkillDict skills;
+    for (const int32_t skill : m_pMonsterLoader->Skilllist) {
+        skills.emplace(static_cast<uint32_t>(skill), nullptr);
+    }
+    if (m_pAI) {
+        m_pAI->SetAI(m_pSummoner ? SummonedAI : static_cast<uint32_t>(m_pMonsterLoader->BaseAI), m_pMonsterLoader->AIex,
+                     skills);
+    }
+}
+
+void Monster::LoadNpcCompleted(engine::Object& object) {
+    CBaseNpc::LoadNpcCompleted(object);
+    m_modelSize = m_pMonsterLoader->ChangeSize;
+    if (const uint32_t buff = GetKind().buff; buff != 0) {
+        AddBuff(buff, nullptr, nullptr, false);
+    }
+    if (m_npcGroup == eNpcGroup::Evil) {
+        for (const auto& card : AvatarDataManager::GetInst().ForverData.TarotData()) {
+            const int32_t type = card->TarotType();
+            if (card->IsOpen() == 1 &&
+                (type == eTarotEffectType::MonsterPoison || type == eTarotEffectType::MonsterAddHP)) {
+                AddBuff(static_cast<uint32_t>(card->TarotKey()), nullptr, nullptr, false);
+            }
+        }
+        if (const SceneContent* const stage = m_pBattleScene->GetSceneLoader(); stage && stage->MapBuff != 0) {
+            AddBuff(static_cast<uint32_t>(stage->MapBuff), nullptr, nullptr, false);
+        }
+    }
+    object.GetTransform().SetLocalScale(engine::Vector3(m_modelSize));
+    m_birthActID = GetBirthActID();
+    BornScript(false);
+    if (IsBoss()) {
+        CMusicManager::GetInst().CreateMusic(DEFINE::BOSS1_BACKGOUND_SOUNDID);
+    }
+    ApplyLook();
+    if (m_pSummoner) {
+        Common::IgnoreCollision(NpcCollider(), m_pSummoner->NpcCollider(), true);
+    } else {
+        m_bemusedTimer.SetTimer(0.5f);
+        Avatar::GetInst().CreateMonsterGuide(*this);
+    }
+    if (const MonsterModelContent* const row = m_pMonsterLoader->ModelLoader()) {
+        LoadAcnimatorCtrl(row->AniPath);
+    }
+}
+
+void Monster::BuildAnimator(engine::Animator* animator) {
+    CBaseNpc::BuildAnimator(animator);
+    m_pRagdoll = std::make_unique<CRagdoll>(*Model());
+    if (m_pSummoner) {
+        EnterState(eActionState::Idle);
+    } else if (m_birthActID != 0) {
+        EnterState(eActionState::Birth);
+    }
+}
+
+uint32_t Monster::PlayBirthAction(uint32_t actionID) {
+    const ActionContent* const action = HolderManager::m_ActionHolder.GetStaticInfo(actionID);
+    if (!action) {
+        return 0;
+    }
+    PlayAction(action->ActionName, 1, false, {}, 0.05f);
+    for (const int32_t sound : Common::GetSounds(*action)) {
+        CreateSound(static_cast<uint32_t>(sound));
+    }
+    uint32_t last = 0;
+    if (!m_pBattleScene->HideNpc()) {
+        for (const int32_t effect : Common::GetPlayEffects(*action)) {
+            last = CreateParticle(static_cast<uint32_t>(effect));
+        }
+    }
+    return last;
+}
+
+// --- each frame ---
+
+void Monster::Update() {
+    CBaseNpc::Update();
+    MonsterBeHitChangeColor();
+}
+
+eNpcBehaviour Monster::CheckNpcBehaviour() {
+    if (m_bPausedMove && m_bPausedCheck) {
+        return eNpcBehaviour::GameStory;
+    }
+    return IsInBemused() ? eNpcBehaviour::None : CBaseNpc::CheckNpcBehaviour();
+}
+
+bool Monster::IsInBemused() {
+    const bool over = m_bemusedTimer.IsExpired(false);
+    if (over) {
+        m_bemusedTimer.Release();
+    }
+    return over;
+}
+
+bool Monster::IsOverlord() const {
+    return (m_pAI && !m_pAI->CanMove()) || CBaseNpc::IsOverlord();
+}
+
+void Monster::SimpleMove(engine::Vector3 direction, float speed) {
+    MoveWalking(direction, speed);
+}
+
+void Monster::AddHp(int64_t change, bool critical, CBaseNpc* source, bool fromMessage) {
+    CBaseNpc::AddHp(change, critical, source, fromMessage);
+    if (m_sTag == DEFINE::PROTECTNPC_OBJECT_TAG) {
+        battlePort.BattleInfoMediator.SetCityHp(GetHp(), GetMaxHp());
+    }
+}
+
+void Monster::Resurrect(bool direct) {
+    CBaseNpc::Resurrect(direct);
+    if (engine::Object* const model = Model()) {
+        Common::SetObjectAlllayer(*model, DEFINE::MONSTER_LAYER);
+    }
+}
+
+void Monster::Shapeshift_after(uint32_t uiNpcType, engine::Vector3 position, engine::Quaternion rotation) {
+    if (const MonsterContent* const row = FindRow(uiNpcType)) {
+        m_pMonsterLoader = row;
+        m_uiWeaponID = static_cast<uint32_t>(row->WeaponID);
+        CBaseNpc::Shapeshift_after(uiNpcType, position, rotation);
+    }
+}
+
+// --- its looks ---
+
+bool Monster::Fades() const {
+    return HasSpecialLook() && (IsBoss() || CGameConfig::GetInst().OpenMonsterFade());
+}
+
+void Monster::ApplyLook() {
+    if (HasSpecialLook()) {
+        SetOutline(GetKind().outline);
+    }
+    if (!Fades()) {
+        return;
+    }
+    SetOpacity(0); // its birth shows it, if it has one
+    if (m_birthActID == 0) {
+        SetAlphaVertexColorOn(2);
+    }
+}
+
+void Monster::SetAlphaVertexColorOff(float seconds) {
+    if (Fades()) {
+        CBaseNpc::SetAlphaVertexColorOff(seconds);
+    }
+}
+
+void Monster::SetAlphaVertexColorOn(float seconds) {
+    if (Fades()) {
+        CBaseNpc::SetAlphaVertexColorOn(seconds);
+    }
+}
+
+void Monster::BeHit(uint32_t defenceID, CBaseNpc& attacker, const SkillContent* skill, bool mute, bool bByScript) {
+    CBaseNpc::BeHit(defenceID, attacker, skill, mute, bByScript);
+    if (skill && skill->AffectEffect == eAffectEffect::NegativeEffect && Fades() && m_hitColor == 0) {
+        m_hitColor = 1;
+    }
+}
+
+void Monster::MonsterBeHitChangeColor() {
+    constexpr float Pace = 5;
+    constexpr float Faint = 0.01f;
+    if (m_hitColor == 0) {
+        return;
+    }
+    m_hitColor *= std::max(1 - engine::Clock::Delta() * Pace, 0.0f);
+    if (m_hitColor <= Faint) {
+        m_hitColor = 0;
+    }
+    SetFlash(m_hitColor);
+}
+
+void Monster::PlayBehitSound() {
+    const MonsterModelContent* const row = m_pMonsterLoader->ModelLoader();
+    for (const int32_t sound : row ? row->BehitSoundID : IntList()) {
+        CreateSound(static_cast<uint32_t>(sound));
+    }
+}
+
+// --- what its rows say ---
+
+eNpcSortType Monster::GetNpcSortType() const {
+    return GetKind().sortType;
+}
+
+bool Monster::CanBeAttract() const {
+    const eNpcSortType rank = GetNpcSortType();
+    return rank == eNpcSortType::NormalMonster || rank == eNpcSortType::LeaderMonster;
+}
+
+std::vector<float> Monster::GetAniMoveSpeed() const {
+    const MonsterModelContent* const row = m_pMonsterLoader->ModelLoader();
+    return row ? row->AniMoveSpeed : FloatList();
+}
+
+bool Monster::MoveBehaviour() const {
+    const MonsterModelContent* const row = m_pMonsterLoader->ModelLoader();
+    return row && row->MoveBehaviour;
+}
+
+uint32_t Monster::GetBirthActID() const {
+    const MonsterModelContent* const row = m_pMonsterLoader->ModelLoader();
+    return row ? static_cast<uint32_t>(row->BirthActID) : 0;
+}
+
+uint32_t Monster::GetDeadActID() const {
+    const MonsterModelContent* const row = m_pMonsterLoader->ModelLoader();
+    return row ? static_cast<uint32_t>(row->DeadActID) : 0;
+}
+
+void Monster::ForceChangePhyple(int32_t race) {
+    m_currPhyple = race;
+    RefreshName();
+}
+
+std::string Monster::GetName() const {
+    const std::string name = Common::GetText(m_pMonsterLoader->NpcName);
+    const std::string race = Common::GetPhyleString(m_currPhyple);
+    return HasSpecialLook() ? "[ff6400]" + name + "[-] " + race : name + " " + race;
+}
+
+bool Monster::JudgeGuide() const {
+    constexpr float Far = 20;
+    return m_npcGroup != eNpcGroup::Evil ||
+           Common::GetHorizontalDis(GetPosition(), Avatar::GetInst().GetPosition()) > Far;
+}
+
+} // namespace game

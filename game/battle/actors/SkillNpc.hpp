@@ -1,0 +1,46 @@
+// Acts out one skill of its parent where it stands, then goes: a rain of arrows, a fire that burns on. Nobody can see or
+// strike it.
+#pragma once
+
+#include "game/battle/actors/CBaseNpc.hpp"
+
+namespace game {
+
+class SkillNpc final : public CBaseNpc {
+public:
+    SkillNpc(CBaseNpc& parent, uint32_t skillID);
+
+    CBaseNpc* ParentNpc() const { return m_parentNpc.Get(); }
+    uint32_t SkillID() const { return m_skillID; }
+
+    void InitCharacterCard(int32_t level) override; // the parent's, as it is now
+    void Update() override;
+    // Buffs are the parent's.
+    void AddBuff(uint32_t buffID, CBaseNpc* attacker, SkillupInfoPtr skillupInfo, bool special) override;
+    void DelBuff(uint32_t buffID) override;
+    void ClearAllBuff(bool saveHelpful) override;
+    SkillupInfoPtr GetSkillUpLoader(const SkillContent& skill) const override;
+
+    eNpcSortType GetNpcSortType() const override { return eNpcSortType::Pet; }
+    std::vector<float> GetAniMoveSpeed() const override { return {}; }
+    float GetMaxMoveSpeed() const override { return 0; }
+    bool IsKill() const override { return false; }
+    bool IsHitDown() const override { return false; }
+    bool IsBeatFly() const override { return false; }
+    bool IsCanStun() const override { return false; }
+    uint32_t GetDeadActID() const override { return 0; }
+    std::string GetName() const override { return {}; }
+
+protected:
+    void CreateNpc(engine::Vector3 position, engine::Quaternion rotation) override;
+    void LoadNpcCompleted(engine::Object& object) override;
+
+private:
+    void CheckRangeNpc();
+
+    engine::Ref<CBaseNpc> m_parentNpc;
+    uint32_t m_skillID;
+    Timer m_checkTimer;
+};
+
+} // namespace game

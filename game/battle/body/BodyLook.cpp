@@ -1,0 +1,88 @@
+#include "game/battle/body/BodyLook.hpp"
+
+#include "game/core/DEFINE.hpp"
+#include "game/core/shaders/DynamicShader.hpp"
+
+namespace game {
+
+BodyLook::BodyLook(engine::Renderer& renderer)
+    : m_renderer(&renderer), m_shared(renderer.SharedMaterials()), m_own(renderer.GetMaterials()) {
+    for (const auto& material : m_own) {
+        m_solid.push_back(material ? material->GetShader() : nullptr);
+    }
+}
+
+BodyLook::~BodyLook() {
+    if (m_renderer) {
+        m_renderer->SetSharedMaterials(m_shared);
+    }
+}
+
+void BodyLook::SetOutline(engine::Color colour) {
+    const engine::Ref<engine::Shader> shader = DynamicShader::GetShader(DEFINE::SHADER_VERTLIT_TIME_HART_DIFFUSE);
+    for (size_t i = 0; shader && i < m_own.size(); ++i) {
+        if (m_own[i]) {
+            m_solid[i] = shader;
+            m_own[i]->SetShader(shader);
+            m_own[i]->SetColor(DEFINE::SHADER_PROPERTY_COLOR, colour);
+            m_own[i]->SetFloat(DEFINE::SHADER_PROPERTY_EXPAND, 0.0125f);
+        }
+    }
+}
+
+void BodyLook::SetOpacity(float opacity) {
+    const engine::Ref<engine::Shader> clear = DynamicShader::GetShader(DEFINE::SHADER_VERTLIT_ALPHA_DEPTH_ON);
+    for (size_t i = 0; i < m_own.size(); ++i) {
+        if (!m_own[i]) {
+            continue;
+        }
+        if (opacity >= 1) {
+            m_own[i]->SetShader(m_solid[i]);
+        } else if (clear && !m_own[i]->Has(DEFINE::SHADER_PROPERTY_ALPHACON)) { // others fade by themselves
+            m_own[i]->SetShader(clear);
+        }
+        m_own[i]->SetFloat(DEFINE::SHADER_PROPERTY_ALPHACON, opacity);
+    }
+}
+
+void BodyLook::SetFlash(float strength) {
+    for (const auto& material : m_own) {
+        if (material) {
+            material->SetColor(DEFINE::SHADER_PROPERTY_HITCOLOR, {strength, strength, strength, 1});
+        }
+    }
+}
+
+void BodyLook::AddMaterial(const engine::Ref<engine::Material>& material) {
+    if (m_renderer && material) {
+        Materials all = m_own;
+        all.push_back(material);
+        m_renderer->SetSharedMaterials(std::move(all));
+    }
+}
+
+engine::Ref<engine::Material> BodyLook::ReplaceBy(const engine::Ref<engine::Material>& material) {
+    if (!m_renderer || !material) {
+        return nullptr;
+    }
+    const auto copy = engine::MakeShared<engine::Material>(*material);
+    m_renderer->SetSharedMaterials(Materials(m_own.size(), copy));
+    return copy;
+}
+
+engine::Ref<engine::Material> BodyLook::ReplaceShader(const engine::Ref<engine::Shader>& shader) {
+    if (m_own.empty() || !m_own.front() || !shader) {
+        return nullptr;
+    }
+    engine::Material copy(*m_own.front());
+    copy.SetShader(shader);
+    return ReplaceBy(engine::MakeShared<engine::Material>(copy));
+}
+
+void BodyLook::Restore() {
+    if (m_renderer) {
+        m_renderer->SetSharedMaterials(m_own);
+    }
+}
+
+} // namespace game

@@ -1,0 +1,36 @@
+// What one renderer of an actor looks like. It has materials of its own for so long; then it is as before, for the
+// body's next owner.
+#pragma once
+
+#include "engine/render/Renderer.hpp"
+
+#include <vector>
+
+namespace game {
+
+class BodyLook {
+public:
+    explicit BodyLook(engine::Renderer& renderer);
+    ~BodyLook();
+    BodyLook(const BodyLook&) = delete;
+
+    void SetOutline(engine::Color colour);
+    void SetOpacity(float opacity); // 1: solid
+    void SetFlash(float strength);  // 0 to 1, white
+
+    void AddMaterial(const engine::Ref<engine::Material>& material); // over its own ones
+    // Instead of its own ones, until Restore: a copy that is its alone, or its first one drawn otherwise.
+    engine::Ref<engine::Material> ReplaceBy(const engine::Ref<engine::Material>& material);
+    engine::Ref<engine::Material> ReplaceShader(const engine::Ref<engine::Shader>& shader);
+    void Restore(); // its own ones alone
+
+private:
+    using Materials = std::vector<engine::Ref<engine::Material>>;
+
+    engine::Ref<engine::Renderer> m_renderer;
+    Materials m_shared;
+    Materials m_own;
+    std::vector<engine::Ref<engine::Shader>> m_solid; // of each
+};
+
+} // namespace game

@@ -1,0 +1,73 @@
+#include "game/battle/body/CAnimator.hpp"
+
+#include "engine/animation/Animator.hpp"
+#include "engine/base/Clock.hpp"
+
+namespace game {
+
+CAnimator::CAnimator(engine::Animator* animator) : m_pAnimator(animator) {}
+
+bool CAnimator::Enabled() const {
+    return m_pAnimator && m_pAnimator->Enabled();
+}
+
+void CAnimator::SetEnabled(bool enabled) {
+    if (m_pAnimator) {
+        m_pAnimator->SetEnabled(enabled);
+    }
+}
+
+float CAnimator::Speed() const {
+    return Enabled() ? m_pAnimator->speed : 0;
+}
+
+void CAnimator::SetSpeed(float speed) {
+    if (Enabled()) {
+        m_pAnimator->speed = speed;
+    }
+}
+
+void CAnimator::PlayAction(const std::string& name, float speed, bool repeat, std::function<void()> finished,
+                           float fade) {
+    if (!Enabled()) {
+        return;
+    }
+    m_bEmptyAction = name.empty() || name == "0";
+    if (m_bEmptyAction || (!repeat && name == m_szAniName)) {
+        return;
+    }
+    m_pAnimator->CrossFade(name, fade);
+    m_szAniName = name;
+    m_speed = speed;
+    m_startTime = engine::Clock::GameTime();
+    m_bStartPlay = false;
+    m_playFinished = std::move(finished);
+    SetSpeed(speed);
+}
+
+float CAnimator::ActionTime() const {
+    if (m_bEmptyAction) {
+        return 0;
+    }
+    return m_bStartPlay ? m_originalLength / std::max(m_speed, 0.01f) : -1;
+}
+
+void CAnimator::Update() {
+    if (!Enabled()) {
+        return;
+    }
+    if (!m_bStartPlay && m_pAnimator->State() == m_szAniName) {
+        m_bStartPlay = true;
+        m_originalLength = m_pAnimator->Length();
+    }
+    const float length = ActionTime();
+    if (m_pAnimator->Loops() || !m_playFinished || m_startTime == -1 || length == -1) {
+        return;
+    }
+    if (static_cast<double>(length) <= engine::Clock::GameTime() - m_startTime) {
+        m_startTime = -1;
+        std::exchange(m_playFinished, {})();
+    }
+}
+
+} // namespace game

@@ -1,0 +1,29 @@
+// The bar over an actor's head: its health, and behind it what it has just lost.
+#pragma once
+
+#include "engine/base/Math.hpp"
+#include "game/battle/BattleEnums.hpp"
+#include "game/ui/framework/screens/CPanel.hpp"
+
+#include <string>
+
+namespace game {
+
+class HpBar {
+public:
+    HpBar(CPanel& panel, eNpcSortType rank, eNpcGroup group, const std::string& name);
+    ~HpBar(); // back to the screen with the bars
+    HpBar(const HpBar&) = delete;
+
+    void SetName(const std::string& name);
+    void SetValue(float share); // 0 to 1
+    void SetShown(bool shown);
+    void Follow(engine::Vector3 point);
+
+private:
+    engine::Ref<CPanel> m_panel;
+    eNpcSortType m_rank;
+    float m_value = 1;
+};
+
+} // namespace game

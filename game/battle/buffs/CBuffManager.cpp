@@ -1,0 +1,138 @@
+#include "game/battle/buffs/CBuffManager.hpp"
+
+#include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/tables/HolderManager.hpp"
+
+namespace game {
+
+namespace {
+
+constexpr uint32_t GuardedBuff = 9008; // of who is guarded
+
+} // namespace
+
+void CBuffManager::AddBuff(uint32_t uiBuffType, CBaseNpc* pAttacker, SkillupInfoPtr pSkillupInfo, bool special) {
+    const BuffContent* const row = HolderManager::m_BuffHolder.GetStaticInfo(static_cast<int32_t>(uiBuffType));
+    if (!row || m_pNpc.IsDead() || (row->IsStun && !m_pNpc.CanBeStun())) {
+        return;
+    }
+    CBuff* buff = FindBuff(uiBuffType);
+    if (!buff) {
+        m_BuffDict.Add(uiBuffType,
+                       std::make_unique<CBuff>(*row, m_pNpc, pAttacker, std::move(pSkillupInfo), special));
+        buff = FindBuff(uiBuffType);
+    } else {
+        buff->Renew();
+    }
+    if (row->MagicShield.size() >= 2) {
+        buff->SetAmount(static_cast<int16_t>(row->MagicShield[0]));
+    }
+    buff->Refresh();
+    m_pNpc.UpdateBuffAttr();
+    if (row->IsStun) {
+        m_pNpc.StunScript();
+    }
+    CheckState();
+}
+
+void CBuffManager::AddDestroyBuff(uint32_t uiBuffType) {
+    if (CBuff* const buff = FindBuff(uiBuffType)) {
+        buff->IsDeleted = true;
+        m_deleteList.push_back(uiBuffType);
+    }
+}
+
+CBuff* CBuffManager::FindBuff(uint32_t uiBuffType) const {
+    const std::unique_ptr<CBuff>* const found = m_BuffDict.Find(uiBuffType);
+    return found ? found->get() : nullptr;
+}
+
+void CBuffManager::Release(bool force, bool saveHelpful) {
+    const bool isPlayer = dynamic_cast<const BaseBattlePlayer*>(&m_pNpc) != nullptr;
+    for (const auto& [id, buff] : m_BuffDict) {
+        const bool stays = (!force && (buff->Speical() || (isPlayer && id == GuardedBuff))) ||
+                           (saveHelpful && buff->IsHelpfulBuff());
+        if (!stays) {
+            AddDestroyBuff(id);
+        }
+    }
+}
+
+void CBuffManager::ClearAllBenefitBuff() {
+    for (const auto& [id, buff] : m_BuffDict) {
+        if (buff->IsHelpfulBuff()) {
+            AddDestroyBuff(id);
+        }
+    }
+}
+
+void CBuffManager::Update() {
+    for (const uint32_t id : m_BuffDict.Keys()) { // a tick may give another one
+        if (CBuff* const buff = FindBuff(id); buff && buff->Update()) {
+            AddDestroyBuff(id);
+        }
+    }
+    if (m_deleteList.empty()) {
+        return;
+    }
+    for (const uint32_t id : std::exchange(m_deleteList, {})) {
+        m_BuffDict.Remove(id);
+    }
+    m_pNpc.UpdateBuffAttr();
+    CheckState();
+}
+
+// --- what they cause together ---
+
+template <class Test>
+bool CBuffManager::Any(const Test& test) const {
+    for (const auto& [id, buff] : m_BuffDict) {
+        if (test(buff->BuffLoader())) {
+            return true;
+        }
+    }
+    return false;
+}
+
+void CBuffManager::CheckState() {
+    const auto any = [this](bool BuffContent::*column) {
+        return Any([column](const BuffContent& row) { return row.*column; });
+    };
+    m_isStun = any(&BuffContent::IsStun);
+    m_isFrost = any(&BuffContent::IsFrost);
+    m_isOverold = any(&BuffContent::IsOverlord);
+    m_isHide = any(&BuffContent::IsHide);
+    m_isInvincible = any(&BuffContent::IsInvincibility);
+    m_isForbidHeal = any(&BuffContent::IsForbidHeal);
+}
+
+bool CBuffManager::IsSoulLink() const {
+    return Any([](const BuffContent& row) { return row.SoulLink == 1; });
+}
+
+float CBuffManager::GetResultDamage(float damage) const {
+    float more = 0;
+    for (const auto& [id, buff] : m_BuffDict) {
+        more -= buff->BuffLoader().DamageAbsorb * static_cast<float>(buff->Amount());
+    }
+    return damage * (more / 10000 + 1);
+}
+
+CBuff* CBuffManager::FindMagicShield() const {
+    CBuff* last = nullptr;
+    for (const auto& [id, buff] : m_BuffDict) {
+        if (buff->BuffLoader().MagicShield.size() >= 2) {
+            last = buff.get();
+        }
+    }
+    return last;
+}
+
+void CBuffManager::SetAllParticleEnabled(bool enabled) {
+    for (const auto& [id, buff] : m_BuffDict) {
+        buff->SetParticleEnabled(enabled);
+    }
+}
+
+} // namespace game

@@ -1,0 +1,81 @@
+// What journeys can do in a battle, besides "battle 1001" (game/app/dev/BattleStart.hpp) and what a finger can do:
+//
+//   fighters             the log tells who is there, how he is and what he does
+//   monsters 0           waits until no more enemies live than so many
+//   monster 20002 10     so many of a kind come, in a ring around the hero …
+//   ally 20002 2         … or on his side; a third number is their level
+//   over won, over lost  waits for the end of the fight
+#include "engine/app/Journey.hpp"
+#include "engine/base/Log.hpp"
+#include "game/battle/actors/Avatar.hpp"
+#include "game/battle/actors/Monster.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/core/CommonSpace.hpp"
+
+#include <sstream>
+#include <stdexcept>
+
+namespace game {
+
+namespace {
+
+using engine::Journey;
+
+BattleScene& Fight() {
+    return BattleScene::GetInst();
+}
+
+bool TellFighters(const std::string&) {
+    for (const CBaseNpc* const npc : Fight().GetNpcs()) {
+        const engine::Vector3 place = npc->GetPosition();
+        engine::Log::Info("Fight: ", npc->GetName(), " (", npc->NpcType(), ", side ", static_cast<int>(npc->NpcGroup()),
+                          ", level ", npc->Level(), ") has ", npc->GetHp(), " of ", npc->GetMaxHp(), " at ", place.x,
+                          " ", place.y, " ", place.z, ", does ", static_cast<int>(npc->GetCurrActState()));
+    }
+    return true;
+}
+
+bool WaitForMonsters(const std::string& most) {
+    return Fight().GetMonsterNum() <= engine::ParseInt32(most).value_or(0);
+}
+
+bool Call(const std::string& arguments, eNpcGroup side) {
+    constexpr float Apart = 1.5f;
+    std::istringstream text(arguments);
+    uint32_t npcType = 0;
+    int32_t count = 1, level = 1;
+    text >> npcType >> count >> level;
+    const float radius = side == eNpcGroup::Evil ? 6 : 3;
+    for (int32_t i = 0; i < count; ++i) {
+        const float angle = static_cast<float>(i) * Apart / radius;
+        const engine::Vector3 aside(std::sin(angle) * radius, 0, std::cos(angle) * radius);
+        const engine::Vector3 place = Common::NavSamplePosition(Avatar::GetInst().GetPosition() + aside);
+        if (!Fight().CreateMonster({.npcType = npcType, .group = side, .level = level, .position = place})) {
+            throw std::runtime_error("there is no such monster");
+        }
+    }
+    return true;
+}
+
+bool WaitForEnd(const std::string& how) {
+    if (!Fight().IsGameOver()) {
+        return false;
+    }
+    if (Fight().IsBattleWin() != (how == "won")) {
+        throw std::runtime_error(Fight().IsBattleWin() ? "the fight was won" : "the fight was lost");
+    }
+    return true;
+}
+
+[[maybe_unused]] const bool added = [] {
+    Journey::AddStep("fighters", TellFighters);
+    Journey::AddStep("monsters", WaitForMonsters);
+    Journey::AddStep("monster", [](const std::string& arguments) { return Call(arguments, eNpcGroup::Evil); });
+    Journey::AddStep("ally", [](const std::string& arguments) { return Call(arguments, eNpcGroup::Justice); });
+    Journey::AddStep("over", WaitForEnd);
+    return true;
+}();
+
+} // namespace
+
+} // namespace game

@@ -1,0 +1,103 @@
+#include "game/battle/loot/CDropObjectManager.hpp"
+
+#include "game/battle/loot/CBaseDropObject.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/core/loading/LoadHelp.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemTables.hpp"
+#include "game/tables/SkillEnums.hpp"
+#include "game/tables/SkillTables.hpp"
+
+namespace game {
+
+namespace {
+
+// What lies there, and how it behaves; without a row nothing does.
+struct Look {
+    const DropObjectContent* row = nullptr;
+    std::string path;
+};
+
+Look LookOf(int32_t itemID) {
+    constexpr uint32_t EquipRow = 2001, ItemRow = 2003;
+    constexpr int32_t Kind = 10'000'000; // of ids: equipment begins at 3 times that, items at 4 times
+    if (itemID / Kind == 3) {
+        const EquipContent* const equip = HolderManager::m_EquipHolder.GetStaticInfo(itemID);
+        const EquipModelContent* const model = equip ? equip->ModelLoader() : nullptr;
+        if (model && !model->ModelPath.empty()) {
+            return {HolderManager::m_DropObjectHolder.GetStaticInfo(EquipRow), model->ModelPath.front()};
+        }
+    } else if (itemID / Kind == 4) {
+        if (const ItemContent* const item = HolderManager::m_ItemHolder.GetStaticInfo(itemID);
+            item && !item->m_path.empty()) {
+            return {HolderManager::m_DropObjectHolder.GetStaticInfo(ItemRow), item->m_path.front()};
+        }
+    }
+    return {};
+}
+
+} // namespace
+
+void CDropObjectManager::Init() {
+    const Look coin = LookOf(DEFINE::ITEM_GOLD);
+    if (coin.row) {
+        LoadHelp::LoadObject("", coin.path, LoadPriority::Normal, nullptr, false, true);
+    }
+}
+
+void CDropObjectManager::CreateDropObject(int32_t itemID, int32_t count, engine::Vector3 position) {
+    auto item = engine::MakeShared<ItemData>();
+    item->ItemID = itemID;
+    item->Num = count;
+    CreateDropObject(item, position);
+}
+
+void CDropObjectManager::CreateDropObject(const engine::Ref<ItemData>& item, engine::Vector3 position) {
+    const Look look = LookOf(item->ItemID());
+    ++m_nIndex;
+    if (!look.row) {
+        return;
+    }
+    std::unique_ptr<CBaseDropObject> thing;
+    switch (look.row->AdsorbMode) {
+    case eDropObjectAdsorbMode::LineChase:
+        thing = std::make_unique<CLineChaseDropObject>(*look.row, item);
+        break;
+    case eDropObjectAdsorbMode::LineChaseAndCircle:
+        thing = std::make_unique<CLineChaseAndCircleDropObject>(*look.row, item);
+        break;
+    default:
+        return;
+    }
+    thing->Init(m_nIndex, look.path, position);
+    m_Dict.Add(m_nIndex, std::move(thing));
+}
+
+void CDropObjectManager::AddBooty(const engine::Ref<ItemData>& item) {
+    if (item->ItemID() == static_cast<int32_t>(DEFINE::ITEM_GOLD)) {
+        AvatarDataManager::GetInst().AddGold(item->Num(), false);
+    } else if (HolderManager::m_EquipHolder.GetStaticInfo(item->ItemID())) {
+        ItemManager::GetInst().AddEquip(item);
+    } else {
+        ItemManager::GetInst().AddItem(item->ItemID(), item->Num());
+    }
+}
+
+void CDropObjectManager::Update() {
+    for (const int32_t index : std::exchange(m_deleteList, {})) {
+        m_Dict.Remove(index);
+    }
+    for (const auto& [index, thing] : m_Dict) {
+        thing->Update();
+    }
+}
+
+void CDropObjectManager::Release() {
+    m_Dict.Clear();
+    m_deleteList.clear();
+    m_nIndex = 0;
+}
+
+} // namespace game

@@ -1,0 +1,320 @@
+// What the death of a monster brings: the stage, missions and achievements hear of it; an enemy's death pays gold,
+// equipment, items and experience.
+#include "engine/base/Numbers.hpp"
+#include "engine/base/Random.hpp"
+#include "game/battle/BattlePort.hpp"
+#include "game/battle/actors/Avatar.hpp"
+#include "game/battle/actors/Mercenary.hpp"
+#include "game/battle/actors/Monster.hpp"
+#include "game/battle/loot/CDropObjectManager.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/stage/TriggerManager.hpp"
+#include "game/core/CGameConfig.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/core/time/BrioCallBackManager.hpp"
+#include "game/effects/words/FlywordMediator.hpp"
+#include "game/features/companions/MercenaryManager.hpp"
+#include "game/features/growth/FuwenManager.hpp"
+#include "game/features/growth/TarotManager.hpp"
+#include "game/features/growth/WeaponManager.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/features/progress/AchieveManager.hpp"
+#include "game/features/progress/MissionManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/ItemTables.hpp"
+#include "game/tables/ProgressEnums.hpp"
+#include "game/tables/ProgressTables.hpp"
+#include "game/ui/framework/notices/HUDTextMediator.hpp"
+
+namespace game {
+
+namespace {
+
+using Item = engine::Ref<ItemData>;
+
+// What the map, cards, runes and purchases add, worked out once for each death.
+struct Odds {
+    double count = 0; // more pieces of everything
+    double rate = 1;  // of every entry
+    double soulRate = 1;
+    double soulCount = 0;
+};
+
+Odds FindOdds(int32_t battleType) {
+    const AvatarDataManager& player = AvatarDataManager::GetInst();
+    Odds odds;
+    odds.count = player.ExtraDropItem();
+    odds.rate += TarotManager::GetInst().GetTarotAttr(1, eTarotEffectType::ItemDropRate, true) +
+                 FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::ItemDropRate) / 10000.0 +
+                 player.ForverData.ExtraDropRate() / 10000.0;
+    if (battleType != eBattleType::PhypleMap) {
+        return odds;
+    }
+    for (const auto& [id, value] : player.CurrPhypleMapData) {
+        const MapBuffContent* const row = HolderManager::m_MapBuffHolder.GetStaticInfo(id);
+        switch (row ? row->AttrType : 0) {
+        case eMapAttr::DropItemRate:
+            odds.rate += value / 10000;
+            break;
+        case eMapAttr::DropItemNum:
+            odds.count += value;
+            break;
+        case eMapAttr::DropSoulRate:
+            odds.soulRate += value / 10000;
+            break;
+        case eMapAttr::DropSoulNum:
+            odds.soulCount += value;
+            break;
+        default:
+            break;
+        }
+    }
+    return odds;
+}
+
+bool IsSoulItem(int32_t itemID) {
+    const ItemContent* const row =
+        IsEquipID(itemID) ? nullptr : HolderManager::m_ItemHolder.GetStaticInfo(itemID);
+    return row && row->Sort == eItemType::Soul;
+}
+
+bool BagIsFull(int32_t itemID) {
+    const bool full = ItemManager::GetInst().IsBagFull(itemID);
+    if (full) {
+        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(2600016), HUDTextMediator::Red);
+    }
+    return full;
+}
+
+// Once its card has risen.
+void TellFound(const Item& item, int32_t count) {
+    BrioCallBackManager::GetInst().AddCallBack(2.6f, [item, count] {
+        battlePort.BattleGetItemMediiator.AddItemList(item->ItemID(), item->Quality(), count);
+    });
+}
+
+// Sold or split at once, as the player wishes. False: it is kept.
+bool AutoDealEquip(const Item& equip) {
+    constexpr uint8_t Sell = 1;
+    constexpr uint8_t Split = 2;
+    const CGameConfig& wishes = CGameConfig::GetInst();
+    const int32_t flag = equip->Quality() >= 2 && equip->Quality() <= 8 ? 1 << (equip->Quality() - 1) : 1;
+    if ((wishes.AutoSellQuality() & flag) == 0) {
+        return false;
+    }
+    if (wishes.AutoSell() == Split) {
+        ItemManager::GetInst().SplitEquip(equip, true);
+    } else if (wishes.AutoSell() == Sell) {
+        AvatarDataManager::GetInst().AddGold(ItemManager::GetInst().SellItem(equip, true), true);
+    } else {
+        return false;
+    }
+    equip->deleteKey();
+    return true;
+}
+
+void FindEquip(const Item& equip, engine::Vector3 place) {
+    if (equip && !AutoDealEquip(equip)) {
+        FlywordMediator::GetInst().CreateDropItem(place, equip);
+        ItemManager::GetInst().AddEquip(equip);
+        TellFound(equip, 1);
+    }
+}
+
+// One row of drops, of which at most one entry is given.
+void CheckDropList(int32_t dropID, const Odds& odds, int32_t battleType, engine::Vector3 place) {
+    const DropItemContent* const row = HolderManager::m_DropItemHolder.GetStaticInfo(dropID);
+    if (!row) {
+        return;
+    }
+    static const IntListList none;
+    const IntListList& entries = battleType == eBattleType::Protect     ? row->ProtectDrop
+                                 : battleType == eBattleType::Forver    ? row->ForverDrop
+                                 : battleType == eBattleType::PhypleMap ? row->MapDrop
+                                                                        : none;
+    const Avatar& hero = Avatar::GetInst();
+    const float luck = static_cast<float>(engine::ToInt32(hero.GetAttr(EnumAttr::ATTR_LUCK))) / 1000 + 1;
+    std::vector<const IntList*> candidates;
+    for (const BaseIntContent& entry : entries) {
+        if (entry.list.size() < 2) {
+            continue;
+        }
+        const double weight = static_cast<double>(luck * static_cast<float>(entry.list[1])) *
+                              (IsSoulItem(entry.list[0]) ? odds.soulRate : 1);
+        if (odds.rate * weight >= engine::Random::Below(1000000)) {
+            candidates.push_back(&entry.list);
+        }
+    }
+    if (candidates.empty()) {
+        return;
+    }
+    const IntList& found = *engine::Random::Pick(candidates);
+    const int32_t id = found[0];
+    const int32_t amount = found.size() > 2 ? found[2] : 1;
+    const auto more = static_cast<int32_t>(odds.count);
+    if (BagIsFull(id)) {
+        return;
+    }
+    if (HolderManager::m_EquipHolder.Contains(id)) {
+        uint8_t quality = static_cast<uint8_t>(amount);
+        for (int32_t i = 0; i < 1 + more; ++i) {
+            quality += hero.GetEquipQualityUp() ? 1 : 0;
+            FindEquip(ItemManager::GetInst().MapDropEquip(id, quality), place);
+        }
+    } else if (HolderManager::m_ItemHolder.Contains(id)) {
+        const int32_t count =
+            amount + more + (IsSoulItem(id) ? static_cast<int32_t>(odds.soulCount) : 0);
+        if (const Item item = ItemManager::GetInst().AddItem(id, count)) {
+            TellFound(item, count);
+        }
+    }
+}
+
+// The rune effect that adds drops against a race; 0 for none.
+int32_t RaceDrop(int32_t race) {
+    using namespace eFuwenType;
+    static const std::map<int32_t, int32_t> runes = {
+        {ePhyleType::Renzu, RenzuExtraDrop},       {ePhyleType::Jingling, JinglingExtraDrop},
+        {ePhyleType::Airen, AirenExtraDrop},       {ePhyleType::Shouren, ShouzuExtraDrop},
+        {ePhyleType::Wangling, WanglingExtraDrop}, {ePhyleType::Chongzu, ChongzuExtraDrop},
+        {ePhyleType::Emo, EmoExtraDrop},           {ePhyleType::Longzu, LongzuExtraDrop},
+        {ePhyleType::Bianyi, BianyiExtraDrop},     {ePhyleType::Kuilei, KuileiExtraDrop},
+        {ePhyleType::God, TianshiExtraDrop},
+    };
+    const auto found = runes.find(race);
+    return found == runes.end() ? 0 : FuwenManager::GetInst().CheckFuwenEffect(found->second);
+}
+
+} // namespace
+
+// --- death ---
+
+void Monster::NpcDead(bool bNatural, CBaseNpc* attacker, bool fromMessage) {
+    if (m_bDied) {
+        return;
+    }
+    CBaseNpc::NpcDead(bNatural, attacker, fromMessage);
+    const MonsterModelContent* const model = m_pMonsterLoader->ModelLoader();
+    if (model && model->BehitBlood) {
+        CreateParticle(DEFINE::MONSTER_BEHIT_BLOOD_ID);
+    }
+    const int32_t battle = m_pBattleScene->BattleType;
+    if (bNatural && m_npcGroup == eNpcGroup::Evil && battle != eBattleType::Tower && battle != eBattleType::Challenge &&
+        battle != eBattleType::Destiny) {
+        BrioCallBackManager::GetInst().AddCallBack(engine::Random::Between(0.1f, 0.2f),
+                                                   [self = engine::Ref<Monster>(this)] {
+                                                       if (self) {
+                                                           self->CheckDropItem();
+                                                       }
+                                                   });
+    }
+    Avatar::GetInst().DeleteMonsterGuide(*this);
+    TriggerManager::GetInst().NpcDead(NpcType());
+    TellProgress(bNatural);
+    if (m_pSummoner) {
+        m_pSummoner->ChildDead(Index());
+    }
+}
+
+void Monster::TellProgress(bool bNatural) const {
+    const int32_t id = m_pMonsterLoader->Key;
+    if (bNatural && m_eSummonerType != SummonerType::Normal) {
+        MissionManager& missions = MissionManager::GetInst();
+        missions.UpdateMission(eMissionType::KillMonsterNum, 0);
+        if (IsEliteMonster()) {
+            missions.UpdateMission(eMissionType::KillElite, 0);
+        } else if (IsLeaderMonster()) {
+            missions.UpdateMission(eMissionType::KillLeader, 0);
+        } else if (IsBoss()) {
+            missions.UpdateMission(eMissionType::KillBoss, id);
+        }
+        missions.UpdateMission(eMissionType::KillMonster, id);
+    }
+    AchieveManager& achievements = AchieveManager::GetInst();
+    if (m_pMonsterLoader->IsBoss) {
+        achievements.UpdateAchieve(eAchieveType::KillBoss, id);
+    } else if (IsLeaderMonster()) {
+        achievements.UpdateAchieve(eAchieveType::KillLeader, 1);
+    } else if (IsEliteMonster()) {
+        achievements.UpdateAchieve(eAchieveType::KillElite, 1);
+    }
+    achievements.UpdateAchieve(eAchieveType::KillMonster, 1);
+}
+
+// --- what it pays ---
+
+void Monster::CheckDropItem() {
+    struct Payout {
+        bool equips;
+        int32_t luck;
+        int32_t quality;
+        int32_t goldPiles;
+        float exp;
+    };
+    const Payout pays = IsEliteMonster()                        ? Payout{true, 0, 0, 1, 3}
+                        : IsLeaderMonster()                     ? Payout{false, 0, 0, 20, 5}
+                        : IsRareMonster()                       ? Payout{true, 1000000, 1, 1000, 1000}
+                        : IsBoss()                              ? Payout{true, 1000, 0, 8, 8}
+                                                                : Payout{false, 0, 0, 1, 1};
+    const int32_t battle = m_pBattleScene->BattleType;
+    AvatarDataManager& player = AvatarDataManager::GetInst();
+    const Avatar& hero = Avatar::GetInst();
+    const Odds odds = FindOdds(battle);
+    const engine::Vector3 place = GetPosition();
+
+    if (pays.equips && battle != eBattleType::PhypleMap && !BagIsFull(30000000)) {
+        int32_t quality = pays.quality;
+        for (int32_t i = 0; i < static_cast<int32_t>(odds.count) + 1; ++i) {
+            quality += hero.GetEquipQualityUp() ? 1 : 0;
+            FindEquip(ItemManager::GetInst().CreateEquipExtra(m_wLevel, pays.luck, quality,
+                                                              eDropBattleType::NormalBattle),
+                      place);
+        }
+    }
+    for (const int32_t dropID : m_pMonsterLoader->DropList) {
+        CheckDropList(dropID, odds, battle, place);
+    }
+    if (battle == eBattleType::PhypleMap) {
+        const ChallengeContent* const challenge =
+            HolderManager::m_ChallengeHolder.GetStaticInfo(player.CurrChallengeID);
+        const int32_t dropID = challenge ? RaceDrop(challenge->Phyple) : 0;
+        if (dropID != 0) {
+            CheckDropList(dropID, {.count = odds.count, .rate = odds.rate}, battle, place);
+        }
+    }
+
+    const int32_t difficulty = battle == eBattleType::Forver ? player.ForverData.ForverDifficulty() : 0;
+    const float exp = static_cast<float>(m_wLevel * 20) * (static_cast<float>(difficulty) * 0.2f + 1) * pays.exp;
+    const auto gain = [&](const CBaseNpc& npc) {
+        return engine::ToInt32((npc.GetAttr(EnumAttr::ATTR_GETEXP) + 1) * static_cast<double>(exp));
+    };
+    player.AddExp(gain(hero), false);
+    if (const Mercenary* const mercenary = m_pBattleScene->GetMercenary(); mercenary && !mercenary->IsDead()) {
+        MercenaryManager::GetInst().AddMercenaryExp(mercenary->MyMercenaryData(), gain(*mercenary));
+    }
+    WeaponManager::GetInst().AddWeaponExp(FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::WeaponSoulAdd) + 1);
+
+    if (Model()) {
+        DropGold(pays.goldPiles);
+    }
+}
+
+// Every pile is worth the same.
+void Monster::DropGold(int32_t piles) const {
+    constexpr float Apart = 0.5f;
+    const int32_t gold = m_wLevel <= 99 ? engine::Random::Between(2 * m_wLevel + 2, 5 * m_wLevel + 5)
+                                        : engine::Random::Between(500, 600);
+    const double more = Avatar::GetInst().GetAttr(EnumAttr::ATTR_GETGOLD) + 1;
+    int x = 0, z = 0, ring = 0;
+    for (int32_t i = 0; i < piles; ++i) {
+        CDropObjectManager::GetInst().CreateDropObject(
+            DEFINE::ITEM_GOLD, engine::ToInt32(gold * more), Common::GetJiugongPosition(x, z, GetPosition(), Apart));
+        Common::GetNextOffset(x, z, ring);
+    }
+}
+
+} // namespace game

@@ -1,0 +1,327 @@
+// What an actor's numbers are: its own, what buffs add, and what lost health adds.
+#include "engine/base/Numbers.hpp"
+#include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/core/logging/MyLog.hpp"
+#include "game/features/growth/TarotManager.hpp"
+#include "game/features/skills/SkillManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+
+namespace game {
+
+namespace {
+
+using enum EnumAttr::Value;
+
+enum Mode : uint8_t { Percent = 1, Value = 2 };
+
+void Add(stCharacterCard& card, int32_t attribute, double more) {
+    card.SetAttr(attribute, card.GetAttr(attribute) + more);
+}
+
+stCharacterCard NewBuffCard() {
+    stCharacterCard card;
+    constexpr std::pair<int32_t, double> Caps[] = {
+        {ATTR_MAX_DODGE, 1},          {ATTR_MAX_BINGO, 1},       {ATTR_MAX_DAMAGE_REDUCE, 1},
+        {ATTR_MAX_SUCK_BLOOD, 10},    {ATTR_MAX_CD_REDUCE, 1},   {ATTR_MAX_MOVE_SPEED, 10},
+        {ATTR_MAX_DAMAGE_BACK, 10},   {ATTR_MAX_ATTACK_SPEED, 10},
+    };
+    for (const auto& [attribute, most] : Caps) {
+        card.SetAttr(attribute, most);
+    }
+    return card;
+}
+
+// The longest of those that cause it; a later finite time takes the place of an endless one.
+void Prolong(std::optional<float>& seconds, float left) {
+    if (left == -1 || !seconds || left > *seconds) {
+        seconds = left;
+    }
+}
+
+} // namespace
+
+int64_t CBaseNpc::GrowWithLevel(const FloatList& column, int32_t level) const {
+    if (column.size() < 2) {
+        return 0;
+    }
+    const auto steps = static_cast<uint16_t>(level);
+    if (dynamic_cast<const BaseBattlePlayer*>(this)) {
+        return static_cast<int64_t>(static_cast<double>(column[0]) +
+                                    std::pow(steps / 1.202, 1.254) * static_cast<double>(column[1]));
+    }
+    const bool grows = m_npcSort == eNpcSort::Monster || m_npcSort == eNpcSort::Pet;
+    return grows ? static_cast<int64_t>(column[0] + column[1] * static_cast<float>(steps)) : 0;
+}
+
+// --- the final card ---
+
+void CBaseNpc::UpdateBuffAttr() {
+    if (IsDead() || !m_buffMgr) {
+        return;
+    }
+    m_pBuffCard = NewBuffCard();
+    float run = 0;
+    float walk = 0;
+    std::optional<float> stun;
+    std::optional<float> frost;
+    for (const auto& [id, buff] : m_buffMgr->GetBuffDict()) {
+        if (buff->IsDeleted) {
+            continue;
+        }
+        const BuffContent& row = buff->BuffLoader();
+        const float promotion = buff->AttrPromotion();
+        if (row.ChangeSpeed >= 0 || !IsMoveLimitImmune()) {
+            run += row.ChangeSpeed / 10000;
+            walk += row.ChangeSpeed / 10000;
+        }
+        const float share = (1 + promotion) * static_cast<float>(buff->Amount()) / 10000;
+        Add(m_pBuffCard, ATTR_HURTREDUCE, static_cast<double>(share * row.DamageAbsorb));
+        Add(m_pBuffCard, ATTR_DAMAGERETURN, static_cast<double>(share * row.DamageReflex));
+        Add(m_pBuffCard, ATTR_SUCKBLOOD, static_cast<double>(share * row.LifeStealblood));
+        Add(m_pBuffCard, ATTR_ATTACKSPEED, static_cast<double>(share * row.ChangeAtkSpeed));
+        if (row.IsStun) {
+            Prolong(stun, buff->LeftTime());
+        }
+        if (row.IsFrost) {
+            Prolong(frost, buff->LeftTime());
+        }
+        UpdateAttribute(buff->Amount(), static_cast<uint32_t>(row.AttrID), m_pBuffCard, promotion);
+    }
+    StayIn(eActionState::Stun, stun);
+    StayIn(eActionState::Frost, frost);
+
+    const int64_t maxBefore = GetMaxHp();
+    m_pBuffCard.SetAttr(ATTR_SPEED, static_cast<double>(run) * m_pOriginCard.GetAttr(ATTR_SPEED));
+    m_pBuffCard.SetAttr(ATTR_WALKSPEED, static_cast<double>(walk) * m_pOriginCard.GetAttr(ATTR_WALKSPEED));
+    m_pCard = m_pOriginCard + m_pBuffCard + m_pAttrByHpCard;
+    const double leastDefense = 0.2 * m_pOriginCard.GetAttr(ATTR_DEFENSE);
+    if (m_pCard.GetAttr(ATTR_DEFENSE) < leastDefense) {
+        m_pCard.SetAttr(ATTR_DEFENSE, leastDefense);
+    }
+    // Whoever swings ever slower still strikes some time.
+    m_pCard.SetAttr(ATTR_ATTACKSPEED, std::max(m_pCard.GetAttr(ATTR_ATTACKSPEED), 0.1));
+
+    float speed = static_cast<float>(m_pCard.GetAttr(ATTR_SPEED)) * m_origionRunSpeed;
+    if (m_npcSort == eNpcSort::Monster && m_npcGroup == eNpcGroup::Evil) {
+        speed = ApplyTarot(speed);
+    }
+    SetMoveSpeed(speed);
+    KeepHpShare(maxBefore);
+}
+
+// A state that buffs cause, as long as they last. One whose last buff has gone ends.
+void CBaseNpc::StayIn(eActionState value, std::optional<float> seconds) {
+    CBaseState* const state = GetState(value);
+    bool& caused = value == eActionState::Stun ? m_stunnedByBuff : m_frozenByBuff;
+    if (!state) {
+        return;
+    }
+    if (seconds) {
+        caused = true;
+        EnterState(value);
+        state->SetTimer(*seconds);
+    } else if (std::exchange(caused, false)) {
+        state->SetTimer(0);
+        LeaveState(value);
+    }
+}
+
+// What the player's cards change in his enemies.
+float CBaseNpc::ApplyTarot(float speed) {
+    const TarotManager& cards = TarotManager::GetInst();
+    speed += static_cast<float>(
+        cards.GetTarotAttr(static_cast<double>(speed), eTarotEffectType::MonsterMoveSpeed, true));
+    m_pCard.SetAttr(ATTR_SPEED, static_cast<double>(speed));
+    const auto change = [&](int32_t attribute, int32_t kind) {
+        const double before = m_pCard.GetAttr(attribute);
+        const double more = before + cards.GetTarotAttr(before, kind, true);
+        m_pCard.SetAttr(attribute, more + cards.GetTarotAttr(more, kind, false));
+    };
+    change(ATTR_ATTACK, eTarotEffectType::MonsterAttack);
+    change(ATTR_DEFENSE, eTarotEffectType::MonsterDefence);
+    Add(m_pCard, ATTR_ATTACKSPEED,
+        cards.GetTarotAttr(m_pCard.GetAttr(ATTR_ATTACKSPEED), eTarotEffectType::MonsterAttackSpeed, true));
+    return speed;
+}
+
+// The same share of another maximum, and at least 1 while it lives.
+void CBaseNpc::KeepHpShare(int64_t maxBefore) {
+    const int64_t max = GetMaxHp();
+    if (maxBefore == max) {
+        SetHp(std::min(m_nHp, max));
+        return;
+    }
+    const double before = maxBefore > 0 ? static_cast<double>(maxBefore) : m_pOriginCard.GetAttr(ATTR_MAXHP);
+    const double share = before > 0 ? static_cast<double>(m_nHp) / before : 1;
+    SetHp(std::max<int64_t>(std::llround(static_cast<double>(max) * std::min(share, 1.0)), 1));
+}
+
+// --- rows of attributes ---
+
+void CBaseNpc::UpdateAttribute(int32_t amount, uint32_t attrID, stCharacterCard& card, float promotion) {
+    const AttrContent* const row = HolderManager::m_AttrHolder.GetStaticInfo(static_cast<int32_t>(attrID));
+    const bool isBuff = row && (row->AttrType == eAttrType::HelpfulBuff || row->AttrType == eAttrType::DownsideBuff);
+    if (!isBuff || row->Target == 2) {
+        return;
+    }
+    const double factor = (row->AttrType == eAttrType::DownsideBuff ? -1 : 1) * amount * (1 + double{promotion});
+    const auto addPower = [&](int32_t attribute, const IntList& power) {
+        Add(card, attribute, CountBuffPower(m_pOriginCard.GetAttr(attribute), power) * factor);
+    };
+    const auto addRate = [&](int32_t attribute, const IntList& power) {
+        Add(card, attribute, static_cast<double>(CountBuffPowerPercent(power)) * factor);
+    };
+    addPower(ATTR_MAXHP, row->MaxHpList);
+    addPower(ATTR_ATTACK, row->AttackList);
+    addPower(ATTR_DEFENSE, row->DefenceList);
+    addRate(ATTR_HITRATE, row->HitRatePercentList);
+    addRate(ATTR_DODGERATE, row->DodgePercentList);
+    addRate(ATTR_CRITRATE, row->BingoPercentList);
+    addRate(ATTR_CRITHURT, row->BingoDamagePercentList);
+    Add(card, ATTR_HURTADD, std::max(0.0, CountBuffPower(1, row->DamageList) * amount * (1 + double{promotion})));
+}
+
+double CBaseNpc::CountBuffPower(double base, const IntList& list) {
+    if (list.size() != 4) {
+        return 0;
+    }
+    switch (static_cast<uint8_t>(list[0])) {
+    case Percent:
+        return list[1] * base / 10000;
+    case Value:
+        return list[1];
+    default:
+        return 0;
+    }
+}
+
+float CBaseNpc::CountBuffPowerPercent(const IntList& list) {
+    if (list.empty()) {
+        MyLog::Log(" CountBuffPowerPercent error , count less than 1. ");
+    }
+    return list.size() < 2 ? 0 : static_cast<float>(list[1]) / 10000;
+}
+
+void CBaseNpc::UpdateAttrByHp() {
+    stCharacterCard card = NewBuffCard();
+    const double share = static_cast<double>(m_nHp) / static_cast<double>(std::max<int64_t>(GetMaxHp(), 1));
+    bool any = false;
+    for (const auto& passive : m_unActiveSkillList) {
+        const SkillUpContent* const row = passive->GetSkillUpInfo()->SkillUpLoader();
+        for (const auto& entry : row ? row->AttrByHp : IntListList()) {
+            if (entry.list.size() >= 2 && entry.list[0] > 0) {
+                const auto steps = static_cast<int32_t>(static_cast<float>(1 - share) * 10000 /
+                                                        static_cast<float>(entry.list[0]));
+                UpdateAttribute(steps, static_cast<uint32_t>(entry.list[1]), card, 0);
+                any = true;
+            }
+        }
+    }
+    if (any && !(card == m_pAttrByHpCard)) {
+        m_pAttrByHpCard = card;
+        UpdateBuffAttr();
+    }
+}
+
+// --- passive skills and maps ---
+
+void CBaseNpc::CheckUnActiveSkillTech() {
+    if (m_unActiveSkillList.empty()) {
+        return;
+    }
+    SkillManager::TechAttrs sums;
+    for (const auto& passive : m_unActiveSkillList) {
+        const SkillupInfoPtr& info = passive->GetSkillUpInfo();
+        if (const SkillUpContent* const row = info->SkillUpLoader()) {
+            SkillManager::InsertTechAttr(sums, row->SkillId, info->TotalSkillLevel());
+        }
+    }
+    const auto amountAndShare = [&](int32_t attribute, int32_t amount, int32_t percent) {
+        const double before = m_pOriginCard.GetAttr(attribute);
+        const double more = before + SkillManager::AddtechAttr(before, sums, amount, false, false);
+        m_pOriginCard.SetAttr(attribute, more + SkillManager::AddtechAttr(more, sums, percent, true, false));
+    };
+    amountAndShare(ATTR_MAXHP, eTechAttr::TECH_ATTR_MAXHP_VALUE, eTechAttr::TECH_ATTR_MAXHP_PERCENT);
+    amountAndShare(ATTR_ATTACK, eTechAttr::TECH_ATTR_ATTACK_VALUE, eTechAttr::TECH_ATTR_ATTACK_PERCENT);
+    amountAndShare(ATTR_DEFENSE, eTechAttr::TECH_ATTR_DEFENCE_VALUE, eTechAttr::TECH_ATTR_DEFENCE_PERCENT);
+    const double maxHp = m_pOriginCard.GetAttr(ATTR_MAXHP);
+    Add(m_pOriginCard, ATTR_HPRECOVER_VALUE,
+        SkillManager::AddtechAttr(0, sums, eTechAttr::TECH_ATTR_HPSECONDRATE_VALUE, false, false) +
+            SkillManager::AddtechAttr(maxHp, sums, eTechAttr::TECH_ATTR_HPSECONDRATE_PERCENT, true, false));
+    constexpr std::pair<int32_t, int32_t> Rates[] = {
+        {ATTR_HITRATE, eTechAttr::TECH_ATTR_HITRATE_PERCENT},
+        {ATTR_DODGERATE, eTechAttr::TECH_ATTR_DODGE_PERCENT},
+        {ATTR_CRITRATE, eTechAttr::TECH_ATTR_BINGO_PERCENT},
+        {ATTR_SPEED, eTechAttr::TECH_ATTR_MOVESPEED_PERCENT},
+        {ATTR_CRITHURT, eTechAttr::TECH_ATTR_BINGO_DAMAGE_PERCENT},
+        {ATTR_HURTREDUCE, eTechAttr::TECH_ATTR_DAMAGE_REDUCE_PERCENT},
+        {ATTR_SUCKBLOOD, eTechAttr::TECH_ATTR_SUCK_BLOOD_PERCENT},
+        {ATTR_DAMAGERETURN, eTechAttr::TECH_ATTR_DAMAGE_BACK_PERCENT},
+        {ATTR_ATTACKSPEED, eTechAttr::TECH_ATTR_ATTACKSPEED_PERCENT},
+    };
+    for (const auto& [attribute, tech] : Rates) {
+        Add(m_pOriginCard, attribute, SkillManager::AddtechAttr(0, sums, tech, true, true));
+    }
+}
+
+// Some attributes of a map work on its monsters or bosses, some on the hero.
+void CBaseNpc::ApplyPhypleMap() {
+    struct Attribute {
+        int32_t id; // eMapAttr, and EnumAttr
+        bool ratio = false;
+        bool heroOnly = false;
+    };
+    constexpr Attribute Attributes[] = {
+        {ATTR_MAXHP},
+        {ATTR_MAXMP, false, true},
+        {ATTR_ATTACK},
+        {ATTR_DEFENSE},
+        {ATTR_HITRATE, true},
+        {ATTR_DODGERATE, true},
+        {ATTR_CRITRATE, true},
+        {ATTR_SPEED, true},
+        {ATTR_MPRECOVER_VALUE, false, true},
+        {ATTR_CRITHURT, true},
+        {ATTR_HURTREDUCE, true},
+        {ATTR_HURTADD, true},
+        {ATTR_SUCKBLOOD, true},
+        {ATTR_DAMAGERETURN, true},
+        {ATTR_CD_REDUCE, true, true},
+        {ATTR_HPRECOVER_VALUE},
+        {ATTR_ATTACKSPEED, true},
+        {ATTR_LUCK, false, true},
+    };
+    if (m_pBattleScene->BattleType != eBattleType::PhypleMap) {
+        return;
+    }
+    const bool isHero = m_npcSort == eNpcSort::Avatar;
+    for (const auto& [id, value] : AvatarDataManager::GetInst().CurrPhypleMapData) {
+        const MapBuffContent* const row = HolderManager::m_MapBuffHolder.GetStaticInfo(id);
+        if (!row || (row->ObjType == eMapObjectType::Hero) != isHero || row->ObjType == eMapObjectType::Drop ||
+            (row->ObjType == eMapObjectType::Boss && !IsBoss())) {
+            continue;
+        }
+        if (row->AttrType == eMapAttr::SkillUpID && !row->AttrArgs.empty()) {
+            AddUnActiveSkill(static_cast<uint32_t>(row->AttrArgs[0]), 1);
+        }
+        const auto found = std::ranges::find(Attributes, int32_t{row->AttrType}, &Attribute::id);
+        if (found != std::end(Attributes) && (isHero || !found->heroOnly)) {
+            SetPhypleMapAttr(*row, found->id, value, found->ratio, row->BuffOrDebuff == (isHero ? 1 : 2));
+        }
+    }
+}
+
+void CBaseNpc::SetPhypleMapAttr(const MapBuffContent& row, int32_t attribute, double value, bool ratio, bool increase) {
+    const double before = m_pOriginCard.GetAttr(attribute);
+    const double share = value / (increase ? 10000 : -10000);
+    if (row.AdditionType == 1 && ratio) {
+        m_pOriginCard.SetAttr(attribute, before + share);
+    } else if (row.AdditionType == 2) {
+        m_pOriginCard.SetAttr(attribute, before * (1 + share));
+    }
+}
+
+} // namespace game

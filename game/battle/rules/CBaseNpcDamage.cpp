@@ -1,0 +1,277 @@
+// How health is lost and won: what one hit takes, and everything that follows from it.
+#include "engine/base/Numbers.hpp"
+#include "engine/base/Random.hpp"
+#include "game/battle/actors/Monster.hpp"
+#include "game/battle/actors/SkillNpc.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/stage/TriggerManager.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/core/logging/MyLog.hpp"
+#include "game/effects/camera/CCamera.hpp"
+#include "game/effects/words/FlywordMediator.hpp"
+#include "game/features/growth/ReliceManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+
+namespace game {
+
+namespace {
+
+using enum EnumAttr::Value;
+using engine::ToInt32;
+
+// What the hero's card holds against a monster's race, from the first attribute of the ten on; 0 for races without one.
+int32_t RaceAttribute(int32_t race, int32_t first) {
+    constexpr int32_t Races[] = {ePhyleType::Renzu,   ePhyleType::Jingling, ePhyleType::Airen, ePhyleType::Shouren,
+                                 ePhyleType::Wangling, ePhyleType::Chongzu, ePhyleType::Emo,   ePhyleType::Longzu,
+                                 ePhyleType::Bianyi,  ePhyleType::Kuilei};
+    const auto found = std::ranges::find(Races, race);
+    return found == std::end(Races) ? 0 : first + static_cast<int32_t>(found - Races);
+}
+
+double AgainstRace(const CBaseNpc& hero, const CBaseNpc& monster, int32_t first) {
+    const int32_t attribute = RaceAttribute(static_cast<const Monster&>(monster).GetPhyle(), first);
+    return attribute == 0 ? 0 : std::max(hero.GetAttr(attribute), 0.0);
+}
+
+float DefenceFactor(int32_t defence) {
+    if (defence >= 1) {
+        const float guard = 0.03f * static_cast<float>(defence);
+        return 1 - guard / (guard + 1);
+    }
+    return 2 - std::pow(0.94f, -static_cast<float>(defence) * 0.5f) + 1;
+}
+
+// A list of mode and value, taken of a base.
+int64_t CountDamagePower(const IntList& list, int64_t base) {
+    if (list.size() < 2) {
+        MyLog::LogError("CountDamagePower error,attrList.Count < 2");
+        return 0;
+    }
+    switch (list[0]) {
+    case 1:
+        return static_cast<int64_t>(static_cast<float>(list[1]) / 10000 * static_cast<float>(base));
+    case 2:
+        return list[1];
+    default:
+        return 0;
+    }
+}
+
+} // namespace
+
+// --- health and energy ---
+
+int64_t CBaseNpc::GetMaxHp() const {
+    return engine::Saturate<int64_t>(m_pCard.GetAttr(ATTR_MAXHP));
+}
+
+int32_t CBaseNpc::GetMaxMp() const {
+    return ToInt32(m_pCard.GetAttr(ATTR_MAXMP));
+}
+
+void CBaseNpc::AddHp(int64_t change, bool /*critical*/, CBaseNpc* source, bool /*fromMessage*/) {
+    if (m_pBattleScene->IsGameOver() && m_npcSort == eNpcSort::Avatar && change < 0) {
+        return;
+    }
+    const int64_t old = m_nHp;
+    const int64_t max = GetMaxHp();
+    int64_t now = change >= max - old ? std::max(old, max) : old + change;
+    now = std::min(now, max);
+    if (LockHP) {
+        now = std::max<int64_t>(now, LockHPValue);
+    }
+    if (m_npcSort == eNpcSort::Monster) {
+        TriggerManager::GetInst().NpcHPLessThan(m_uiNpcType, now);
+    }
+    if (now <= 0) {
+        if (IsKill()) {
+            NpcDead(true, source);
+            now = m_nHp;
+        } else {
+            now = 1;
+        }
+    }
+    m_nHp = now;
+    if (now != old) {
+        RrefeshHPComponent();
+    }
+    if (m_pAI) {
+        const double share = static_cast<double>(now) / static_cast<double>(std::max<int64_t>(max, 1));
+        m_pAI->UpdateCondition(eExtraAICondition::Hp, engine::ToText(share));
+        if (change < 0) {
+            m_pAI->UpdateCondition(eExtraAICondition::TotalDamage, engine::ToText(change));
+        }
+    }
+}
+
+void CBaseNpc::AddMp(int32_t change) {
+    if (!m_pBattleScene->IsGameOver()) {
+        SetMp(std::max(ToInt32(std::min(int64_t{m_nMp} + change, int64_t{GetMaxMp()})), 0));
+    }
+}
+
+// --- one hit ---
+
+bool CBaseNpc::IsDodge(const CBaseNpc& attacker, const CBaseNpc& defender) {
+    const double roll = static_cast<double>(engine::Random::Between(0.0f, 1.0f));
+    return attacker.GetAttr(ATTR_HITRATE) + roll < defender.GetAttr(ATTR_DODGERATE);
+}
+
+int32_t CBaseNpc::BeHitDamage(CBaseNpc& attacker, CBaseNpc& defender, uint32_t attrID, bool& critical) {
+    critical = false;
+    const AttrContent* const row = HolderManager::m_AttrHolder.GetStaticInfo(static_cast<int32_t>(attrID));
+    if (!row || row->AttrType == eAttrType::HelpfulBuff || row->AttrType == eAttrType::DownsideBuff) {
+        return 0;
+    }
+    if (row->Target != 1 && row->Target != 2) {
+        MyLog::LogError(engine::Concat("attribute error,Attr:", attrID, "has error target"));
+        return 0;
+    }
+    const int32_t sign = row->AttrType == eAttrType::ReduceValue ? -1 : 1;
+    const CBaseNpc& side = row->Target == 1 ? attacker : defender;
+
+    const float factor = DefenceFactor(ToInt32(defender.GetAttr(ATTR_DEFENSE)));
+    const int32_t base = ToInt32(factor * static_cast<float>(ToInt32(attacker.GetAttr(ATTR_ATTACK))));
+    const int64_t more = CountDamagePower(row->AttackList, ToInt32(side.GetAttr(ATTR_ATTACK)));
+    int64_t damage = CountDamagePower(row->DamageList, base + more);
+    if (damage != 0 && attacker.GetAttr(ATTR_CRITRATE) > static_cast<double>(engine::Random::Between(0.0f, 1.0f)) &&
+        defender.IsCanbeBingo()) {
+        critical = true;
+        damage = engine::Saturate<int64_t>(static_cast<double>(damage) * (attacker.GetAttr(ATTR_CRITHURT) + 1));
+    }
+    if (defender.m_buffMgr) {
+        damage = engine::Saturate<int64_t>(defender.m_buffMgr->GetResultDamage(static_cast<float>(damage)));
+    }
+    int64_t ofHp = CountDamagePower(row->HpList, side.GetHp());
+    int64_t ofMaxHp = CountDamagePower(row->MaxHpList, side.GetMaxHp());
+    if (sign < 0 && side.IsBoss()) {
+        ofHp /= 10;
+        ofMaxHp /= 10;
+    }
+    if (!row->BossAllDamage && attacker.IsBoss()) {
+        ofHp /= 100;
+        ofMaxHp /= 100;
+    }
+    const int64_t total = damage + ofHp + ofMaxHp;
+    return sign * (total > 2 ? ToInt32(total) : engine::Random::Between(1, 4));
+}
+
+void CBaseNpc::AttrDamage(CBaseNpc& target, const SkillupInfoPtr& skillupInfo, uint32_t attrID, bool bByScript) {
+    bool critical = false;
+    int32_t change = BeHitDamage(*this, target, attrID, critical);
+    if (change == 0) {
+        return;
+    }
+    if (skillupInfo) {
+        change = ToInt32(skillupInfo->GetAttrPromotion() * static_cast<float>(change) + static_cast<float>(change));
+    }
+    if (change < 0) {
+        change = ReduceDamage(target, change);
+    }
+    if (ShowAddHpFlyWord(change)) {
+        target.FlyNumber(change, critical);
+    }
+    if (critical && m_npcSort == eNpcSort::Avatar) {
+        CCamera::GetInst().SetCameraEffect(DEFINE::CAMERA_CRITICAL_SHAKE);
+    }
+    if (!bByScript && m_npcGroup != target.NpcGroup()) {
+        HitScript(target, critical);
+        target.BeHitScript(*this);
+    }
+    const std::vector<CBaseNpc*> linked =
+        target.m_buffMgr && target.m_buffMgr->IsSoulLink() ? m_pBattleScene->GetSouLinkNpcs() : std::vector<CBaseNpc*>();
+    if (!linked.empty()) {
+        for (CBaseNpc* const npc : linked) {
+            if (!npc->IsDead()) {
+                npc->AddHp(change / std::ssize(linked), critical, this);
+            }
+        }
+    } else if (!target.IsDead()) {
+        target.AddHp(change, critical, this);
+    }
+    const auto* const skillNpc = dynamic_cast<const SkillNpc*>(this);
+    const CBaseNpc* const striker = skillNpc ? skillNpc->ParentNpc() : this;
+    if (change < 0 && striker && striker->NpcSort() == eNpcSort::Avatar) {
+        TriggerManager::GetInst().SetLastDamage(-change);
+    }
+}
+
+// What is left of a blow, after both sides have added and taken what is theirs; it may fall back on the striker.
+int32_t CBaseNpc::ReduceDamage(CBaseNpc& target, int32_t raw) {
+    const bool heroStrikes = m_npcSort == eNpcSort::Avatar && target.NpcSort() == eNpcSort::Monster;
+    const bool heroIsStruck = m_npcSort == eNpcSort::Monster && target.NpcSort() == eNpcSort::Avatar;
+    int32_t dealt = ToInt32(raw * (GetAttr(ATTR_HURTADD) + 1));
+    if (heroStrikes) {
+        dealt = ToInt32(dealt * (AgainstRace(*this, target, ATTR_RENZU_ADD) + 1));
+    }
+    int32_t taken = ToInt32((1 - static_cast<float>(target.GetAttr(ATTR_HURTREDUCE))) * static_cast<float>(dealt));
+    if (CBuff* const shield = target.m_buffMgr ? target.m_buffMgr->FindMagicShield() : nullptr) {
+        if (shield->Amount() >= 1) {
+            shield->SetAmount(static_cast<int16_t>(shield->Amount() - 1));
+            taken = ToInt32((1 - shield->BuffLoader().MagicShield[1] / 10000) * static_cast<float>(taken));
+        }
+        if (shield->Amount() <= 0) {
+            target.m_buffMgr->AddDestroyBuff(static_cast<uint32_t>(shield->BuffLoader().Key));
+        }
+    }
+    if (heroIsStruck) {
+        taken = ToInt32((1 - AgainstRace(target, *this, ATTR_RENZU_REDUCE)) * taken);
+    }
+    taken = std::min(taken, 0); // whoever takes nothing off is not healed by it
+    if (!IsDamageReflexImmune()) {
+        const bool whole = ReliceManager::GetInst().GetExtraArg(eReliceFullType::DamageReturn) >= 1;
+        ReflectDamage(target, whole ? dealt : taken);
+    }
+    if (!target.IsSuckBloodImmune()) {
+        const int32_t heal = std::abs(ToInt32(GetAttr(ATTR_SUCKBLOOD) * taken));
+        if (heal >= 1 && !IsDead()) {
+            AddHp(heal);
+            FlyNumber(heal, false);
+        }
+    }
+    return taken;
+}
+
+void CBaseNpc::ReflectDamage(CBaseNpc& target, int32_t damage) {
+    const double ratio = target.GetAttr(ATTR_DAMAGERETURN);
+    int64_t back = ToInt32(ToInt32(ratio * -static_cast<double>(damage)) * (target.GetAttr(ATTR_HURTADD) + 1));
+    if (IsBoss()) {
+        back /= 10;
+    }
+    if (back <= 0 && ratio > 0) {
+        back = 1;
+    }
+    if (m_npcGroup == eNpcGroup::Justice) {
+        back = std::min(back, static_cast<int64_t>(0.2 * GetAttr(ATTR_MAXHP)));
+    }
+    if (back > 0 && AffectResult(eAffectType::AffectEnemy, eAffectEffect::NegativeEffect, target, *this,
+                                 eEffectRangeType::HurtType, nullptr)) {
+        AddHp(-back, false, &target);
+        FlyNumber(-back, false);
+    }
+}
+
+// --- its answer ---
+
+void CBaseNpc::BeHit(uint32_t defenceID, CBaseNpc& attacker, const SkillContent* skill, bool mute, bool bByScript) {
+    if (NpcEnterStateEvent) {
+        NpcEnterStateEvent(attacker, eActionState::Behit);
+    }
+    if (const ActionContent* const action =
+            HolderManager::m_ActionHolder.GetStaticInfo(static_cast<int32_t>(defenceID))) {
+        PlayBehitSound();
+        DoAction(*action, attacker, skill, mute ? eDoActionType::BehitMute : eDoActionType::Behit, nullptr, bByScript);
+    }
+}
+
+void CBaseNpc::Dodge(bool bByScript) {
+    const bool ours = m_npcGroup == eNpcGroup::Justice;
+    FlywordMediator::GetInst().CreateWordType({GetPosition(), FBodyHeight(), ours},
+                                              ours ? FlyWordType::RoleDodgeWord : FlyWordType::MonsterDodgeWord);
+    if (!bByScript) {
+        MissScript();
+    }
+}
+
+} // namespace game

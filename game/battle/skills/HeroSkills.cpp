@@ -1,0 +1,85 @@
+// Passive skills that the hero brings along from all that it has grown in.
+#include "engine/base/Random.hpp"
+#include "game/battle/BattlePort.hpp"
+#include "game/battle/actors/Avatar.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/features/growth/GodRoadManager.hpp"
+#include "game/features/growth/ReliceManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/ItemTables.hpp"
+#include "game/tables/ProgressTables.hpp"
+
+namespace game {
+
+void Avatar::CollectSkills() {
+    const AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    for (const auto& skill : hero.SkillData()) {
+        const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(skill->SkillUpID());
+        if (row && row->SkillType != eSkillUpType::Active) {
+            AddUnActiveSkill(*row, skill->Level());
+        }
+    }
+    const auto add = [this](int32_t skillUpID) {
+        if (skillUpID != 0) {
+            AddUnActiveSkill(static_cast<uint32_t>(skillUpID), 1);
+        }
+    };
+    for (const auto& [key, road] : HolderManager::m_GodRoadHolder.GetDict()) {
+        if (GodRoadManager::GetInst().IsRoadActive(key)) {
+            add(road.SkillUpID);
+        }
+    }
+    add(ReliceManager::GetInst().GetExtraArg(eReliceFullType::SkillUpID));
+    if (GodRoadManager::GetInst().GetExtraArg(eGodRoadExtraType::Relice) != 0) {
+        for (const int32_t level : {hero.ReliceRedLevel(), hero.ReliceGreenLevel(), hero.ReliceYellowLevel()}) {
+            if (const ReliceTechContent* const row = HolderManager::m_ReliceTechHolder.GetStaticInfo(level)) {
+                add(row->nSkillupID);
+            }
+        }
+    }
+    m_extraSkill2List.clear();
+    UpdateEquipExtraSkill();
+}
+
+void Avatar::ReplaceSkills(std::vector<int32_t>& present, const std::vector<int32_t>& next) {
+    for (const int32_t skill : present) {
+        RemoveUnActiveSkill(static_cast<uint32_t>(skill));
+    }
+    present = next;
+    for (const int32_t skill : next) {
+        AddUnActiveSkill(static_cast<uint32_t>(skill), 1);
+    }
+}
+
+void Avatar::ResetJewelSkillList(const std::vector<int32_t>& skills) {
+    ReplaceSkills(m_jewelSkillUpList, skills);
+}
+
+void Avatar::ResetEquipSkillList(const std::vector<int32_t>& skills) {
+    ReplaceSkills(m_equipSkillList, skills);
+}
+
+void Avatar::ResetPhypleMapBuff() {
+    ApplyPhypleMap();
+    UpdateCharacterCard();
+}
+
+bool Avatar::GetEquipQualityUp() const {
+    return std::ranges::any_of(UnActiveSkillList(), [](const auto& passive) {
+        const SkillUpContent* const row = passive->GetSkillUpInfo()->SkillUpLoader();
+        return row && row->EquipQualityUp &&
+               engine::Random::Below(10000) <= row->ScriptOdds * passive->GetSkillUpInfo()->TotalSkillLevel();
+    });
+}
+
+void Avatar::UpdateSkillPanel() {
+    std::vector<const CInitiativeSkill*> skills;
+    for (const auto& skill : SkillList()) {
+        skills.push_back(skill.get());
+    }
+    battlePort.SkillBarMediator.BindSkill(skills);
+}
+
+} // namespace game

@@ -1,0 +1,255 @@
+// How a battle is won or lost, and what follows.
+#include "engine/base/Numbers.hpp"
+#include "engine/base/Random.hpp"
+#include "engine/scene/Object.hpp"
+#include "game/battle/BattlePort.hpp"
+#include "game/battle/actors/Avatar.hpp"
+#include "game/battle/actors/Monster.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/core/logging/MyLog.hpp"
+#include "game/effects/camera/CCamera.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/StageTables.hpp"
+#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/screens/UIManager.hpp"
+
+namespace game {
+
+namespace {
+
+constexpr uint32_t WinnerBuff = 9002;
+constexpr uint32_t GuardedBuff = 9008;
+
+int32_t AsNumber(std::string_view text) { // also of a text with decimals
+    return engine::ToInt32(engine::ParseDouble(text).value_or(0));
+}
+
+// Some different ones.
+IntList Draw(IntList from, size_t count) {
+    IntList drawn;
+    while (drawn.size() < count && !from.empty()) {
+        const auto place = from.begin() + engine::Random::Below(static_cast<int32_t>(from.size()));
+        drawn.push_back(*place);
+        std::erase(from, drawn.back());
+    }
+    return drawn;
+}
+
+} // namespace
+
+// --- won ---
+
+void BattleScene::UpdateWinProcess(int32_t condition, const std::string& arg) {
+    const SceneContent* const stage = GetSceneLoader();
+    if (!stage || stage->WinCondition != condition) {
+        return;
+    }
+    const IntList& limits = stage->WinArg;
+    const auto limit = [&](size_t place) { return place < limits.size() ? limits[place] : 0; };
+    const bool reached = !limits.empty() && AsNumber(arg) >= limit(0);
+    bool won = false;
+    switch (condition) {
+    case eBattleWinCondition::AppointMonsterNum:
+    case eBattleWinCondition::SurvivalTimeLimit:
+    case eBattleWinCondition::ComboNum:
+    case eBattleWinCondition::DamagePerHit:
+        won = reached;
+        break;
+    case eBattleWinCondition::KillNpc: {
+        const auto parts = engine::Split(arg, '$');
+        won = parts.size() == 2 && parts[0] != "0" && AsNumber(parts[0]) == limit(0);
+        break;
+    }
+    case eBattleWinCondition::KillAllMonster:
+        won = GetMonsterNum() <= 0;
+        break;
+    case eBattleWinCondition::ProtectNpc: {
+        if (limits.size() != 2) {
+            MyLog::LogError(engine::Concat("map:", stage->Key, "...appointArgs.Length != 2"));
+            return;
+        }
+        constexpr int32_t WavesKept = 5; // the next attempt begins at one of these
+        const int32_t wave = AsNumber(arg);
+        if (wave % WavesKept == 1) {
+            AvatarDataManager& player = AvatarDataManager::GetInst();
+            player.ForverData.UpdateWave(player.CurrChallengeID, wave);
+            HUDTextMediator::GetInst().ShowTextTip(Common::GetText(9000026));
+        }
+        battlePort.BattleInfoMediator.SetWave(wave);
+        won = wave == limits[1];
+        break;
+    }
+    default:
+        break; // waves only count; such a stage ends by its triggers
+    }
+    if (won) {
+        GameOver(true, true);
+    }
+}
+
+// --- lost ---
+
+void BattleScene::UpdateLoseProcess(int32_t condition, const std::string& arg) {
+    const SceneContent* const stage = GetSceneLoader();
+    if (m_bGameOver || !stage) {
+        return;
+    }
+    bool lost = condition == eBattleLoseCondition::AvatarDead; // everywhere
+    for (size_t i = 0; i < stage->LoseConditions.size() && i < stage->LoseArgs.size(); ++i) {
+        lost |= stage->LoseConditions[i] == condition && LoseConditionMet(condition, stage->LoseArgs[i], arg);
+    }
+    if (lost) {
+        GameOver(true, false);
+    }
+}
+
+bool BattleScene::LoseConditionMet(int32_t condition, int32_t limit, const std::string& arg) const {
+    switch (condition) {
+    case eBattleLoseCondition::TimeLimit:
+    case eBattleLoseCondition::BehitLimit:
+    case eBattleLoseCondition::MonsterNum:
+    case eBattleLoseCondition::KillInterval:
+        return AsNumber(arg) >= limit;
+    case eBattleLoseCondition::NpcDead:
+        return AsNumber(arg) == limit;
+    case eBattleLoseCondition::AvatarHp: {
+        const Avatar& hero = Avatar::GetInst();
+        return static_cast<double>(hero.GetHp()) / static_cast<double>(std::max<int64_t>(hero.GetMaxHp(), 1)) <
+               limit / 10000.0;
+    }
+    default:
+        return false;
+    }
+}
+
+// --- and over ---
+
+void BattleScene::GameOver(bool over, bool success) {
+    m_bBattleWin |= success; // also after a defeat: it counts once the hero is back
+    if (m_bGameOver && over) {
+        return;
+    }
+    m_bGameOver = over;
+    m_bSuccess = success;
+    if (!over) {
+        PauseAllNpc(false, true);
+    } else if (success) {
+        Win();
+    } else {
+        Lose();
+    }
+}
+
+void BattleScene::Win() {
+    battlePort.BattleInfoMediator.Close();
+    Avatar& hero = Avatar::GetInst();
+    hero.SetFootEffect(false);
+    hero.AddBuff(WinnerBuff, nullptr, nullptr, false);
+    hero.SetCurrTarget(nullptr);
+    const SceneContent& stage = *GetSceneLoader();
+    if (stage.WinCondition == eBattleWinCondition::KillNpc && !stage.WinArg.empty()) {
+        ShowKilledBoss(static_cast<uint32_t>(stage.WinArg[0]));
+    }
+    hero.SetTrusteeship(false);
+    UIManager::GetInst().CloseAllWnd(false);
+    hero.SetAlphaVertexColorOn(1);
+    hero.ShowNpc(true);
+    BootyShow();
+}
+
+// A last look at him, then back to the hero.
+void BattleScene::ShowKilledBoss(uint32_t npcType) {
+    CCamera& camera = CCamera::GetInst();
+    camera.Unlock();
+    camera.Lock(this);
+    camera.PauseOtherCameraEffect(eCAMERATYPE::CAMERA_TYPE_SPECIAL_DESRIBE, this);
+    Avatar& hero = Avatar::GetInst();
+    hero.EnterState(eActionState::Idle);
+    for (const CBaseNpc* const npc : {GetNpcTrans(npcType), static_cast<CBaseNpc*>(&hero)}) {
+        if (npc && npc->Model()) {
+            camera.SetCameraEffect(CameraID(), this, {}, {.target = npc->Model(), .effectTimeScale = false});
+        }
+    }
+    camera.Unlock();
+}
+
+void BattleScene::Lose() {
+    CCamera& camera = CCamera::GetInst();
+    camera.SetCameraEffect(DEFINE::CAMERA_AVATER_DIE_BULLETTIME, nullptr, [this] {
+        CCamera::GetInst().SetCameraEffect(DEFINE::CAMERA_AVATER_DIE_BACK, nullptr, [this] { BootyShow(); });
+    });
+    camera.SetCameraEffect(DEFINE::CAMERA_AVATER_DIE_DARK);
+}
+
+void BattleScene::BootyShow() {
+    if (std::exchange(m_bBootyShow, true) || !m_bGameOver) {
+        return;
+    }
+    PauseAllNpc(true, true);
+    m_bSuccess ? battlePort.BattleResultWinMediator.Open() : battlePort.BattleResultLoseMediator.Open();
+}
+
+// --- who is escorted ---
+
+Monster* BattleScene::CreateProtectNpc() {
+    const SceneContent* const stage = GetSceneLoader();
+    if (!stage || stage->WinCondition != eBattleWinCondition::ProtectNpc) {
+        return nullptr;
+    }
+    if (stage->WinArg.size() != 2) {
+        MyLog::LogError(engine::Concat("map:", stage->Key, "...appointArgs.Length != 2"));
+        return nullptr;
+    }
+    const engine::Object* const place = FindTrigger("born2");
+    Monster* const monster = place ? CreateMonster({.npcType = static_cast<uint32_t>(stage->WinArg[0]),
+                                                    .group = eNpcGroup::Justice,
+                                                    .position = place->GetTransform().Position(),
+                                                    .rotation = place->GetTransform().Rotation(),
+                                                    .tag = DEFINE::PROTECTNPC_OBJECT_TAG})
+                                   : nullptr;
+    if (!monster) {
+        return nullptr;
+    }
+    const ForverData& account = AvatarDataManager::GetInst().ForverData;
+    monster->AddProtectAttr(EnumAttr::ATTR_MAXHP, account.ProtectHpLevel() * DEFINE::PROTECT_UP_HP_VALUE);
+    monster->AddProtectAttr(EnumAttr::ATTR_DEFENSE, account.ProtectDefenceLevel() * DEFINE::PROTECT_UP_DEFENCE_VALUE);
+    monster->AddProtectAttr(EnumAttr::ATTR_HPRECOVER_VALUE,
+                            account.ProtectHpRateLevel() * DEFINE::PROTECT_UP_HPRATE_VALUE);
+    monster->AddBuff(GuardedBuff, nullptr, nullptr, false);
+    m_protectNpc = monster;
+    return monster;
+}
+
+// --- the endless tower ---
+
+void BattleScene::InitForver() {
+    const AvatarDataManager& player = AvatarDataManager::GetInst();
+    const ChallengeContent* const challenge = HolderManager::m_ChallengeHolder.GetStaticInfo(player.CurrChallengeID);
+    if (!challenge) {
+        return;
+    }
+    BattleType = challenge->BattleType;
+    if (BattleType != eBattleType::Forver) {
+        return;
+    }
+    const int32_t next = player.ForverData.ForverFloor() + 1;
+    const ForverFightContent* floor = nullptr;
+    for (const auto& [key, row] : HolderManager::m_ForverFightHolder.GetDict()) {
+        floor = row.Floor <= next ? &row : floor;
+    }
+    if (!floor) {
+        return;
+    }
+    IntList monsters = floor->MonsterList;
+    std::erase(monsters, 0);
+    m_forverMonsterList = Draw(monsters, static_cast<size_t>(engine::Random::Between(2, 4)));
+    m_forverSkillList = Draw(floor->SkillList, floor->SkillNum);
+    const IntList boss = next % 10 == 0 ? Draw(floor->BossList, 1) : IntList();
+    ForverBossID = boss.empty() ? 0 : static_cast<uint32_t>(boss[0]);
+    ForverBuffID = static_cast<uint32_t>(floor->BuffID);
+}
+
+} // namespace game

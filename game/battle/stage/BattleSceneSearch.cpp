@@ -1,0 +1,138 @@
+// Looking around on the stage: who is near, where somebody fits in, and who aims at whom.
+#include "engine/physics/CharacterController.hpp"
+#include "engine/physics/Physics.hpp"
+#include "engine/scene/Object.hpp"
+#include "game/battle/actors/Monster.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/core/CommonSpace.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/core/logging/MyLog.hpp"
+
+namespace game {
+
+namespace {
+
+using engine::Vector3;
+
+constexpr uint32_t Walls = 1u << DEFINE::AIR_WALL;
+constexpr float EyeHeight = 5; // rays run above low things
+
+bool IsOnSide(const CBaseNpc& source, const CBaseNpc& npc, eCheckNpcType side) {
+    switch (side) {
+    case eCheckNpcType::Ally:
+        return npc.NpcGroup() == source.NpcGroup();
+    case eCheckNpcType::Emeny:
+        return npc.NpcGroup() != source.NpcGroup() && npc.NpcGroup() != eNpcGroup::Neutral;
+    case eCheckNpcType::Neutrality:
+        return npc.NpcGroup() == eNpcGroup::Neutral;
+    }
+    return true;
+}
+
+bool WallBetween(Vector3 from, Vector3 to) {
+    const Vector3 way(to.x - from.x, 0, to.z - from.z);
+    const float length = glm::length(way);
+    return length > 0 &&
+           engine::Physics::Cast({from + engine::Up * EyeHeight, way / length}, length, Walls).has_value();
+}
+
+bool TouchesWall(Vector3 place, float radius) {
+    constexpr int Rays = 12;
+    const float reach = radius / 0.8660254f; // so that nothing fits between two of them
+    for (int i = 1; i <= Rays; ++i) {
+        const Vector3 way = engine::AngleAxis(360.0f / Rays * static_cast<float>(i), engine::Up) * engine::Forward;
+        if (engine::Physics::Cast({place + engine::Up * EyeHeight, way}, reach, Walls)) {
+            return true;
+        }
+    }
+    return false;
+}
+
+} // namespace
+
+CBaseNpc* BattleScene::GetNearestNpc(CBaseNpc& source, eCheckNpcType side, float radius, float degrees, bool hiddenToo,
+                                     bool invincibleToo, const std::string& tag) const {
+    constexpr float AllAround = 360;
+    if (!source.Model()) {
+        return nullptr;
+    }
+    if (const auto* const monster = dynamic_cast<const Monster*>(&source);
+        side == eCheckNpcType::Ally && monster && monster->SummonerNpc()) {
+        return monster->SummonerNpc();
+    }
+    CBaseNpc* nearest = nullptr;
+    float best = std::abs(radius);
+    for (CBaseNpc* const npc : GetNpcs()) {
+        if (npc == &source || !IsOnSide(source, *npc, side) || !npc->LoadComplete() || !npc->Model() ||
+            npc->IsDead() || (npc->IsHide() && !hiddenToo) || (npc->IsInvincibility() && !invincibleToo) ||
+            npc->NpcSort() == eNpcSort::Pet || npc->NpcSort() == eNpcSort::SkillNpc ||
+            (!tag.empty() && npc->Model()->Tag() != tag)) {
+            continue;
+        }
+        const Vector3 way = npc->GetPosition() - source.GetPosition();
+        const float distance = Common::GetHorizontalDis(npc->GetPosition(), source.GetPosition());
+        if (distance < best && (degrees == AllAround || engine::Angle(source.Forward(), way) <= degrees)) {
+            nearest = npc;
+            best = distance;
+        }
+    }
+    return nearest;
+}
+
+Vector3 BattleScene::SummonPosition(Vector3 wanted, const Footprint& footprint) const {
+    constexpr int Rings = 100;
+    const auto isFree = [&](Vector3 place) {
+        if (WallBetween(wanted, place)) {
+            return false;
+        }
+        const bool taken =
+            !footprint.ignoreNpcs && std::ranges::any_of(GetNpcs(), [&](const CBaseNpc* npc) {
+                return npc != footprint.except && !npc->IsDead() &&
+                       Common::GetHorizontalDis(npc->GetPosition(), place) < footprint.radius + npc->CharacterRadius() + 1;
+            });
+        return !taken && !TouchesWall(place, footprint.radius);
+    };
+    int x = 0, z = 0, ring = 0;
+    while (ring < Rings) {
+        const Vector3 place = Common::GetJiugongPosition(x, z, wanted, footprint.step);
+        if (isFree(place)) {
+            const bool ground = place != wanted || footprint.recountHeight;
+            const auto below = ground ? Common::GroundPosition(place, DEFINE::TERRAINLAYER) : std::nullopt;
+            return below ? *below + engine::Up * 0.5f : place;
+        }
+        Common::GetNextOffset(x, z, ring);
+    }
+    MyLog::LogError("SummonPosition circleCount >= 20");
+    return wanted;
+}
+
+void BattleScene::GroupAttack(CBaseNpc& leader, CBaseNpc& target, float radius) {
+    for (CBaseNpc* const npc : GetNpcs()) {
+        if (npc->NpcSort() == eNpcSort::Monster && !npc->CurrTarget() &&
+            Common::GetHorizontalDis(npc->GetPosition(), leader.GetPosition()) <= radius) {
+            npc->SetCurrTarget(&target);
+        }
+    }
+}
+
+void BattleScene::LoseTarget(CBaseNpc& dead, bool removeNpc) {
+    for (CBaseNpc* const npc : GetNpcs()) {
+        if (npc->CurrTarget() == &dead) {
+            npc->SetCurrTarget(nullptr);
+            npc->SetFollowTransform(nullptr, false, false);
+            if (removeNpc) {
+                npc->RemoveRangeNpc(dead);
+            }
+        }
+    }
+}
+
+void BattleScene::ResurrectNpc(CBaseNpc& npc) {
+    for (CBaseNpc* const other : GetNpcs()) {
+        if (other != &npc) {
+            other->AddRangeNpc(npc);
+        }
+    }
+}
+
+} // namespace game

@@ -1,0 +1,70 @@
+// Drives the triggers of the present battle, counts what happens in it, and tells the stage how far it has come.
+#pragma once
+
+#include "game/battle/stage/BaseTrigger.hpp"
+#include "game/core/Singleton.hpp"
+
+namespace game {
+
+class TriggerManager : public SingletonObject<TriggerManager> {
+public:
+    // --- a battle ---
+
+    void EnterWorld(const std::string& configName); // loads the stage's triggers; "0" and empty: it has none
+    void StartBattle();                             // its clock begins
+    void Update();                                  // once a frame
+    void Release();
+
+    void PauseAlltrigger(bool pause);
+    bool IsPause() const { return m_bPause; }
+
+    // --- triggers ---
+
+    BaseTrigger* GetTrigger(int32_t triggerID) const; // nullptr when there is none
+    void ActiveTrigger(int32_t triggerID);            // starts it, whatever it waits for
+    void ActiveTriggers(const IntList& triggerIDs);
+    void CloseTrigger(int32_t triggerID);
+    void TriggerClosed(const BaseTrigger& trigger); // told by one that ends
+    void UpdateWave(uint8_t wave);
+
+    // --- what happens ---
+
+    void UpdateMonsterNum(int32_t count); // that live
+    void NpcDead(uint32_t npcType);
+    void NpcHPLessThan(uint32_t npcType, int64_t& hp); // about to be set
+    void AvatarDead();
+    void AvatarBehit();
+    void AvatarHPLessThen(int64_t tenThousandths);
+    void SetLastDamage(int32_t damage); // of the hero's last hit
+
+    // --- for the screens ---
+
+    uint8_t CurrWave() const { return m_byCurrWave; }
+    int32_t KillMonsterNum() const { return m_killMonsterNum; }
+    int32_t BeHitNum() const { return m_behitNum; }
+    double KillInterval() const { return m_fKillInterval; } // game time of the last kill; -1 before
+    int32_t LastDamage() const { return m_nLastDamage; }
+    double GetRemainingTime() const; // seconds since the battle began, without pauses
+
+private:
+    void LoadConfigCompleted(const std::vector<FileStreamElement>& rows);
+    void ClimbTower();
+    template <class Function>
+    void ForEach(const Function& function);
+
+    std::vector<std::unique_ptr<BaseTrigger>> m_triggerList;
+    bool m_loaded = false;
+    uint8_t m_byCurrWave = 0;
+    int32_t m_killMonsterNum = 0;
+    int32_t m_behitNum = 0;
+    double m_fKillInterval = -1;
+    int32_t m_nLastDamage = 0;
+
+    double m_fStartBattleTime = 0;
+    bool m_bPause = false;
+    double m_pauseTime = 0; // when the present pause began
+    double m_paused = 0;    // all pauses before
+    Timer m_pUpdateTimer;
+};
+
+} // namespace game

@@ -1,0 +1,188 @@
+#include "game/battle/states/BossStates.hpp"
+
+#include "engine/physics/Physics.hpp"
+#include "engine/scene/Object.hpp"
+#include "game/battle/actors/Monster.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/stage/TriggerManager.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/core/loading/LoadHelp.hpp"
+#include "game/tables/HolderManager.hpp"
+
+#include <span>
+
+namespace game {
+
+namespace {
+
+constexpr uint32_t ChangingBuff = 9001;
+constexpr uint32_t WeakBuff = 1030;
+
+} // namespace
+
+// --- into another one ---
+
+void CShapeshiftState::SetReplaceNpcID(uint32_t id) {
+    m_uiReplaceNpcID = id;
+    const MonsterContent* const row = HolderManager::m_MonsterHolder.GetStaticInfo(static_cast<int32_t>(id));
+    if (const MonsterModelContent* const model = row ? row->ModelLoader() : nullptr) {
+        LoadHelp::LoadObject("", model->Path, LoadPriority::Normal, {}, false, true);
+        LoadHelp::LoadObject("", model->AniPath, LoadPriority::Normal, {}, false, true);
+    }
+}
+
+void CShapeshiftState::EnterState() {
+    CBaseState::EnterState();
+    m_bPlayFinish = false;
+    m_pNpc.SetCanMove(false);
+    m_pNpc.SetCanTurn(false);
+    m_pNpc.SetApplyRootMotion(false);
+    m_pNpc.EnablePathFinding(false);
+    m_shapeshiftState = eShapeshiftState::Action;
+    m_pNpc.ClearAllBuff(false);
+    m_pNpc.ClearAllAura();
+    m_pNpc.AddBuff(ChangingBuff, nullptr, nullptr, false);
+}
+
+void CShapeshiftState::LeaveState() {
+    CBaseState::LeaveState();
+    m_pNpc.DelBuff(ChangingBuff);
+}
+
+void CShapeshiftState::BreakState() {
+    CBaseState::BreakState();
+    m_pNpc.DelBuff(ChangingBuff);
+}
+
+void CShapeshiftState::Begin() {
+    const ActionContent* const action = HolderManager::m_ActionHolder.GetStaticInfo(static_cast<int32_t>(m_uiActionID));
+    if (action) {
+        m_pNpc.DoActionOnly(*action, false, [this] { m_bPlayFinish = true; });
+    }
+    m_pNpc.SetAlphaVertexColorOff(2);
+    m_shapeshiftTimer.SetTimer(3);
+    m_beforePosition = m_pNpc.GetPosition();
+    m_beforeRotation = m_pNpc.GetTransform() ? m_pNpc.GetTransform()->Rotation() : engine::NoRotation;
+    m_shapeshiftState = eShapeshiftState::Replace_before;
+}
+
+void CShapeshiftState::Update() {
+    CBaseState::Update();
+    if (TriggerManager::GetInst().IsPause()) {
+        return;
+    }
+    switch (m_shapeshiftState) {
+    case eShapeshiftState::Action:
+        Begin();
+        break;
+    case eShapeshiftState::Replace_before:
+        if (!m_bPlayFinish && !m_shapeshiftTimer.IsExpired(false)) {
+            break;
+        }
+        if (!HolderManager::m_MonsterHolder.GetStaticInfo(static_cast<int32_t>(m_uiReplaceNpcID))) {
+            m_pNpc.SetAlphaVertexColorOn(1); // there is nothing to become
+            m_pNpc.LeaveState(GetState());
+            break;
+        }
+        m_pNpc.CurrBattleScene()->LoseTarget(m_pNpc, true);
+        m_pNpc.Shapeshift_before(m_uiReplaceNpcID);
+        m_shapeshiftState = eShapeshiftState::Replace_after;
+        break;
+    case eShapeshiftState::Replace_after:
+        m_shapeshiftState = eShapeshiftState::None;
+        m_pNpc.Shapeshift_after(m_uiReplaceNpcID, m_beforePosition, m_beforeRotation);
+        static_cast<Monster&>(m_pNpc).SetAttrInherit();
+        m_pNpc.DelBuff(ChangingBuff);
+        break;
+    case eShapeshiftState::None:
+        break;
+    }
+}
+
+// --- a boss takes his time ---
+
+CBossRambleState::CBossRambleState(CBaseNpc& npc) : CBaseState(npc, eActionState::BossRamble, {}) {
+    m_pRambleTimer.SetTimer(3);
+}
+
+void CBossRambleState::EnterState() {
+    CBaseState::EnterState();
+    m_pNpc.PlayAction(GetState(), m_fActionSpeed, false, 0.05f);
+    m_pNpc.ReleaseActionTimer();
+    m_pNpc.SetCanMove(true);
+    m_pNpc.SetCanTurn(true);
+    m_pNpc.SetApplyRootMotion(false);
+    m_pNpc.SetTurnSpeed(3);
+    m_pNpc.EnablePathFinding(false);
+}
+
+void CBossRambleState::Update() {
+    CBaseState::Update();
+    if (m_pNpc.GetCurrState() != this) {
+        return;
+    }
+    if (m_pNpc.CurrTarget() && m_pRambleTimer.IsExpired(true)) {
+        Probe();
+    }
+    m_pNpc.Move(m_speed, false, true);
+}
+
+// The first way without a wall. Degrees from the line towards the target, clockwise.
+void CBossRambleState::Probe() {
+    constexpr float Way = 6;
+    constexpr float Far[] = {0, 45, -45, -90, 90};
+    constexpr float Middle[] = {45, -45, -90, 90, 0, 180};
+    constexpr float Near[] = {180, 45, -45, -90, 90};
+
+    const engine::Vector3 from = m_pNpc.GetPosition();
+    engine::Vector3 towards = m_pNpc.CurrTarget()->GetPosition() - from;
+    towards.y = 0;
+    const float distance = glm::length(towards);
+    if (distance == 0) {
+        return;
+    }
+    const std::span<const float> ways = distance > 6   ? std::span<const float>(Far)
+                                        : distance < 3 ? std::span<const float>(Near)
+                                                       : std::span<const float>(Middle);
+    for (const float degrees : ways) {
+        const engine::Vector3 way = engine::AngleAxis(degrees, engine::Up) * (towards / distance);
+        if (!engine::Physics::Cast({from + engine::Up * 0.5f, way}, Way, 1u << DEFINE::AIR_WALL)) {
+            m_pNpc.SetDestPosition(from + way * distance, true);
+            m_speed = m_pNpc.MoveSpeed();
+            return;
+        }
+    }
+}
+
+void CBossSneerState::EnterState() {
+    CBaseState::EnterState();
+    m_pNpc.PlayAction(m_szActionName, m_fActionSpeed, true, {}, 0.05f);
+    m_pNpc.SetCanMove(false);
+    m_pNpc.SetCanTurn(true);
+    m_pNpc.SetApplyRootMotion(false);
+    m_pNpc.EnablePathFinding(false);
+    if (const CBaseNpc* const target = m_pNpc.CurrTarget()) {
+        m_pNpc.UpdateTurn(target->GetPosition() - m_pNpc.GetPosition(), true);
+    }
+}
+
+void CBossWeaknessState::EnterState() {
+    CBaseState::EnterState();
+    m_pNpc.PlayAction(GetState(), m_fActionSpeed, false, 0.05f);
+    m_pNpc.SetCanMove(false);
+    m_pNpc.SetCanTurn(false);
+    m_pNpc.SetApplyRootMotion(false);
+    m_pNpc.EnablePathFinding(false);
+    m_pNpc.AddBuff(WeakBuff, nullptr, nullptr, false);
+}
+
+void CBossWeaknessState::LeaveState() {
+    CBaseState::LeaveState();
+    m_pNpc.DelBuff(WeakBuff);
+    if (NpcAI* const ai = m_pNpc.AI()) {
+        ai->ResetWeaknessCount();
+    }
+}
+
+} // namespace game

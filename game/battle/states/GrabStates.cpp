@@ -1,0 +1,323 @@
+#include "game/battle/states/GrabStates.hpp"
+
+#include "engine/physics/CharacterController.hpp"
+#include "engine/scene/Object.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/core/logging/MyLog.hpp"
+#include "game/effects/particles/CHook.hpp"
+#include "game/effects/particles/CParticle.hpp"
+#include "game/effects/particles/CParticleManager.hpp"
+#include "game/features/skills/SkillManager.hpp"
+#include "game/tables/HolderManager.hpp"
+
+namespace game {
+
+namespace {
+
+constexpr uint32_t HoldingBuff = 9002;
+
+void Hold(CBaseNpc& victim) {
+    victim.SoundBreak();
+    victim.EnterState(eActionState::Stun);
+    if (CBaseState* const stun = victim.GetState(eActionState::Stun)) {
+        stun->SetTimer(-1); // until somebody lets go
+    }
+    victim.SetBeGrab(true);
+}
+
+void Wake(CBaseNpc& victim) {
+    victim.SetBeGrab(false);
+    if (CBaseState* const stun = victim.GetState(eActionState::Stun)) {
+        stun->SetTimer(0); // it may be broken at the moment, and would come back for ever
+    }
+    victim.LeaveState(eActionState::Stun);
+}
+
+void IgnoreEachOther(CBaseNpc& one, CBaseNpc& other, bool ignore) {
+    Common::IgnoreCollision(one.NpcCollider(), other.NpcCollider(), ignore);
+}
+
+void StandStill(CBaseNpc& npc, bool rootMotion) {
+    npc.SetCanMove(false);
+    npc.SetCanTurn(false);
+    npc.SetApplyRootMotion(rootMotion);
+    npc.EnablePathFinding(false);
+}
+
+} // namespace
+
+void ReleaseGrabbed(CBaseNpc& holder) {
+    CBaseNpc* const victim = holder.GrabNpc();
+    holder.SetGrabNpc(nullptr);
+    if (!victim) {
+        return;
+    }
+    if (engine::Object* const body = victim->Model()) {
+        body->SetParent(nullptr);
+        victim->SetEulerY(body->GetTransform().Angles().y);
+        victim->SetPosition(Common::NavSamplePosition(victim->GetPosition()));
+    }
+    victim->SetFootEffect(true);
+    IgnoreEachOther(holder, *victim, false);
+    Wake(*victim);
+}
+
+// --- with the hands ---
+
+void CGrabState::SetSkillLoader(const SkillContent& skill) {
+    m_pSkillLoader = &skill;
+    SetTimer(skill.LastTime);
+    m_pNpc.SetActionTimer(skill.LastTime);
+}
+
+void CGrabState::EnterState() {
+    CBaseState::EnterState();
+    StandStill(m_pNpc, true);
+    ReleaseGrabbed(m_pNpc);
+    m_bindTrans = m_pNpc.Bone("BP_Grab");
+    m_searches = bool(m_bindTrans);
+    m_leaveTimer.SetTimer(5);
+    if (!m_bindTrans) {
+        MyLog::LogError(engine::Concat("Error ! Npc : ", m_pNpc.Index(), " has not exsit BP_Grab transfrom !"));
+    }
+}
+
+void CGrabState::Update() {
+    if (m_searches) {
+        Search();
+    } else if (CBaseNpc* const victim = m_pNpc.GrabNpc(); victim && m_pNpc.NpcSort() == eNpcSort::Monster) {
+        Hold(*victim);
+    }
+    CBaseState::Update();
+    if (m_pNpc.GetCurrState() == this && m_leaveTimer.IsExpired(false)) {
+        m_pNpc.EnterState(eActionState::Idle);
+    }
+}
+
+void CGrabState::Search() {
+    CBaseNpc* nearest = nullptr;
+    float best = 100;
+    for (CBaseNpc* const npc : m_pNpc.GetRangeNpcList()) {
+        const float distance = Common::GetHorizontalDis(m_pNpc.GetPosition(), npc->GetPosition());
+        if (distance < best && npc->CanBeGrab() &&
+            CBaseNpc::AffectResult(m_pSkillLoader->AffectType, m_pSkillLoader->AffectEffect, m_pNpc, *npc,
+                                   eEffectRangeType::HurtType, &m_pSkillLoader->LockList) &&
+            m_pNpc.IsInSkillRange(*m_pSkillLoader, *npc, eEffectRangeType::HurtType)) {
+            nearest = npc;
+            best = distance;
+        }
+    }
+    if (!nearest) {
+        return;
+    }
+    m_searches = false;
+    m_pNpc.AddBuff(HoldingBuff, nullptr, nullptr, false);
+    nearest->SetFootEffect(false);
+    game::Hold(*nearest);
+    m_pNpc.SetGrabNpc(nearest);
+    IgnoreEachOther(m_pNpc, *nearest, true);
+    Hold(*nearest);
+    nearest->Model()->SetParent(m_bindTrans.Get());
+}
+
+void CGrabState::Hold(CBaseNpc& victim) const {
+    engine::Transform* const body = victim.GetTransform();
+    if (!body || !m_bindTrans) {
+        return;
+    }
+    const engine::Vector3 hand = m_bindTrans->GetTransform().Position();
+    body->SetForward(-m_pNpc.Forward());
+    const engine::Object* const spine = victim.Bone("Bip01 Spine");
+    body->Move(hand - (spine ? spine->GetTransform().Position() : body->Position()));
+}
+
+void CGrabState::LeaveState() {
+    CBaseState::LeaveState();
+    const int32_t next = m_pNpc.GrabNpc() ? SkillManager::GetInst().GetRandomNextSkill(*m_pSkillLoader) : 0;
+    // The next skill releases the victim with its hit.
+    if (next == 0 ||
+        m_pNpc.Command(UseSkillCommandArg{.uSkillid = static_cast<uint32_t>(next)}) != eCommandReply::YesSir) {
+        m_pNpc.DelBuff(HoldingBuff);
+        ReleaseGrabbed(m_pNpc);
+    }
+}
+
+void CGrabState::BreakState() {
+    CBaseState::BreakState();
+    m_pNpc.DelBuff(HoldingBuff);
+    CBaseNpc* const victim = m_pNpc.GrabNpc();
+    ReleaseGrabbed(m_pNpc);
+    if (victim && victim->NpcSort() == eNpcSort::Monster && !victim->IsDead()) {
+        victim->NpcDead(true, nullptr);
+    }
+}
+
+// --- thrown by who held one ---
+
+void CGrabHitState::SetGrabHitInfo(CBaseNpc& attacker) {
+    m_pAttacker = &attacker;
+    if (engine::Transform* const body = m_pNpc.GetTransform()) {
+        body->SetForward(-attacker.Forward());
+        m_pNpc.SetPosition(attacker.GetPosition() + attacker.Forward() * 0.5f);
+    }
+    m_pNpc.SetApplyCharacterCtrl(true);
+    if (!std::exchange(m_ignoresColliders, true)) {
+        m_pNpc.IgnoreNpcCollsion(true);
+    }
+    m_pNpc.HideWeapon(false);
+    m_pNpc.SetFootEffect(true);
+    m_pNpc.SetBeGrab(false);
+}
+
+void CGrabHitState::EnterState() {
+    CBaseState::EnterState();
+    StandStill(m_pNpc, false);
+    m_pInvincibilityTimer.SetTimer(0.2f);
+    m_pNpc.AddBuff(HoldingBuff, nullptr, nullptr, false);
+    m_pNpc.SoundBreak();
+}
+
+void CGrabHitState::Update() {
+    CBaseState::Update();
+    if (m_pInvincibilityTimer.IsExpired(false)) {
+        m_pInvincibilityTimer.Release();
+        m_pNpc.DelBuff(HoldingBuff);
+    }
+    if (m_pNpc.GetCurrState() == this && m_fHorizontalDis != 0 && m_pHorDelayTimer.IsExpired(false) &&
+        !m_pHorzontalTimer.IsExpired(false)) {
+        m_pNpc.Move(m_fHorizontalSpeed, true, true);
+    }
+}
+
+void CGrabHitState::LeaveState() {
+    CBaseState::LeaveState();
+    End();
+}
+
+void CGrabHitState::BreakState() {
+    CBaseState::BreakState();
+    End();
+}
+
+void CGrabHitState::End() {
+    if (m_pInvincibilityTimer.IsStart()) {
+        m_pInvincibilityTimer.Release();
+        m_pNpc.DelBuff(HoldingBuff);
+    }
+    if (m_pAttacker) {
+        IgnoreEachOther(m_pNpc, *m_pAttacker, false);
+    }
+    if (std::exchange(m_ignoresColliders, false)) {
+        m_pNpc.IgnoreNpcCollsion(false);
+    }
+}
+
+// --- with a hook ---
+
+void CHookState::EnterState() {
+    CBaseState::EnterState();
+    m_uiParticleIndex = 0;
+    m_pHookNpc = nullptr;
+    StandStill(m_pNpc, true);
+    m_leaveTimer.SetTimer(5);
+}
+
+void CHookState::SetParticleIndex(uint32_t index) {
+    m_uiParticleIndex = index;
+    if (m_pHook) {
+        return;
+    }
+    m_pHook = m_pNpc.Model() ? m_pNpc.Model()->GetBelow<CHook>() : nullptr;
+    if (!m_pHook) {
+        MyLog::LogError(" can not find CHook Script.!");
+        return;
+    }
+    m_pHook->HookEvent = [this](CHook& hook, engine::Object* touched) { HookGameObj(hook, touched); };
+}
+
+void CHookState::HookGameObj(CHook& hook, engine::Object* touched) {
+    const auto actor = [&]() -> CBaseNpc* {
+        const auto index = touched ? engine::ParseInt64(touched->Name()) : std::nullopt;
+        return index ? m_pNpc.CurrBattleScene()->GetNpc(static_cast<uint32_t>(*index)) : nullptr;
+    };
+    switch (hook.HookState()) {
+    case eHookState::Put:
+        if (CBaseNpc* const npc = actor();
+            npc && npc->CanBeGrab() &&
+            CBaseNpc::AffectResult(m_pSkillLoader->AffectType, m_pSkillLoader->AffectEffect, m_pNpc, *npc,
+                                   eEffectRangeType::HurtType, &m_pSkillLoader->LockList)) {
+            Catch(hook, *npc);
+        }
+        break;
+    case eHookState::HookEmpty:
+        PullBack();
+        break;
+    case eHookState::Finish: {
+        CBaseNpc* const npc = actor();
+        m_pHookNpc = nullptr;
+        CParticleManager::GetInst().AddDestroyParticle(m_uiParticleIndex);
+        if (!npc) {
+            m_pNpc.LeaveState(GetState());
+            break;
+        }
+        m_pNpc.SetGrabNpc(npc);
+        m_pNpc.DelBuff(HoldingBuff);
+        const auto next = static_cast<uint32_t>(m_pSkillLoader->Key + 1);
+        if (m_pNpc.Command(UseSkillCommandArg{.uSkillid = next}) != eCommandReply::YesSir) {
+            ReleaseGrabbed(m_pNpc);
+            m_pNpc.LeaveState(GetState());
+        }
+        break;
+    }
+    default:
+        break;
+    }
+}
+
+void CHookState::Catch(CHook& hook, CBaseNpc& npc) {
+    m_pNpc.AddBuff(HoldingBuff, nullptr, nullptr, false);
+    hook.EnterHookBody(*npc.Model());
+    m_pHookNpc = &npc;
+    Hold(npc);
+    npc.CreateParticle(DEFINE::HOOK_HIT_PARTICLEID);
+    PullBack();
+}
+
+void CHookState::PullBack() {
+    const int32_t actionID =
+        m_pSkillLoader->ExtraArgs.empty() ? 0 : engine::ParseInt32(m_pSkillLoader->ExtraArgs[0]).value_or(0);
+    if (const ActionContent* const action = HolderManager::m_ActionHolder.GetStaticInfo(actionID)) {
+        m_pNpc.PlayAction(action->ActionName, 1, false, {}, 0.05f);
+    }
+}
+
+void CHookState::Update() {
+    CBaseState::Update();
+    if (m_pNpc.GetCurrState() == this && m_leaveTimer.IsExpired(false)) {
+        m_pNpc.EnterState(eActionState::Idle);
+    }
+}
+
+void CHookState::LeaveState() {
+    CBaseState::LeaveState();
+    End();
+}
+
+void CHookState::BreakState() {
+    CBaseState::BreakState();
+    End();
+}
+
+void CHookState::End() {
+    m_pNpc.DelBuff(HoldingBuff);
+    m_pHook = nullptr;
+    if (const engine::Ref<CBaseNpc> caught = std::exchange(m_pHookNpc, nullptr); caught && !caught->IsDead()) {
+        Wake(*caught);
+        caught->NpcDead(true, nullptr);
+    }
+}
+
+} // namespace game

@@ -1,0 +1,78 @@
+// Seizing somebody, with the hands or with a hook on a chain, and being thrown by who holds one.
+#pragma once
+
+#include "engine/base/Ref.hpp"
+#include "game/battle/states/CBaseState.hpp"
+
+namespace engine {
+class Object;
+}
+
+namespace game {
+
+class CHook;
+struct SkillContent;
+
+class CGrabState final : public CBaseState {
+public:
+    explicit CGrabState(CBaseNpc& npc) : CBaseState(npc, eActionState::Grab, {}) {}
+    void SetSkillLoader(const SkillContent& skill); // before its entry
+    void EnterState() override;
+    void LeaveState() override;
+    void BreakState() override;
+    void Update() override;
+
+private:
+    void Search();
+    void Hold(CBaseNpc& victim) const; // in place, face to face
+
+    const SkillContent* m_pSkillLoader = nullptr;
+    engine::Ref<engine::Object> m_bindTrans; // the bone that holds the victim
+    bool m_searches = false;
+    Timer m_leaveTimer;
+};
+
+class CGrabHitState final : public CBaseState {
+public:
+    explicit CGrabHitState(CBaseNpc& npc) : CBaseState(npc, eActionState::GrabHit, {.takesClipTime = true}) {}
+    void SetGrabHitInfo(CBaseNpc& attacker); // before its entry
+    void EnterState() override;
+    void LeaveState() override;
+    void BreakState() override;
+    void Update() override;
+
+private:
+    void End();
+
+    Timer m_pInvincibilityTimer;
+    engine::Ref<CBaseNpc> m_pAttacker;
+    bool m_ignoresColliders = false;
+};
+
+class CHookState final : public CBaseState {
+public:
+    explicit CHookState(CBaseNpc& npc) : CBaseState(npc, eActionState::Hook, {}) {}
+    void SetSkillLoader(const SkillContent& skill) { m_pSkillLoader = &skill; } // before its entry
+    void SetParticleIndex(uint32_t index);                                      // the hook has been thrown
+    void EnterState() override;
+    void LeaveState() override;
+    void BreakState() override;
+    void Update() override;
+
+private:
+    void HookGameObj(CHook& hook, engine::Object* touched);
+    void Catch(CHook& hook, CBaseNpc& npc);
+    void PullBack();
+    void End();
+
+    const SkillContent* m_pSkillLoader = nullptr;
+    engine::Ref<CHook> m_pHook;
+    uint32_t m_uiParticleIndex = 0;
+    engine::Ref<CBaseNpc> m_pHookNpc; // caught, and not yet handed over
+    Timer m_leaveTimer;
+};
+
+// Lets go of whom the actor holds: back on the ground, upright and awake.
+void ReleaseGrabbed(CBaseNpc& holder);
+
+} // namespace game

@@ -1,0 +1,174 @@
+#include "game/battle/states/HitStates.hpp"
+
+#include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
+
+namespace game {
+
+namespace {
+
+constexpr uint32_t KnockedDownBuff = 9009;
+constexpr int32_t FrozenMaterial = 1; // of the effect materials
+
+} // namespace
+
+// --- answers to a blow ---
+
+void CReactionState::EnterState() {
+    CBaseState::EnterState();
+    m_pNpc.SetCanMove(m_canMove);
+    m_pNpc.SetCanTurn(m_canMove);
+    m_pNpc.SetApplyRootMotion(false);
+    m_pNpc.EnablePathFinding(false);
+    m_pNpc.SoundBreak();
+}
+
+void CReactionState::Update() {
+    CBaseState::Update();
+    if (m_pNpc.GetCurrState() != this || m_fHorizontalDis == 0 || !m_pHorDelayTimer.IsExpired(false)) {
+        return;
+    }
+    if (!m_pHorzontalTimer.IsExpired(false)) {
+        m_pNpc.Move(m_fHorizontalSpeed, true, false);
+    } else if (!m_pNpc.IsInGround()) {
+        m_pNpc.Move(0, true, true);
+    }
+}
+
+void CBeHitState::Update() {
+    CReactionState::Update();
+    if (m_pNpc.GetCurrState() == this && m_pNpc.NpcGroup() == eNpcGroup::Evil &&
+        m_pNpc.CheckNpcBehaviour() != eNpcBehaviour::None) {
+        m_pNpc.LeaveState(GetState());
+    }
+}
+
+void CBeatDownState::LeaveState() {
+    CBaseState::LeaveState();
+    if (dynamic_cast<const BaseBattlePlayer*>(&m_pNpc)) {
+        m_pNpc.DelBuff(KnockedDownBuff);
+    }
+}
+
+// --- pulled ---
+
+void CAttractState::EnterState() {
+    CBaseState::EnterState();
+    m_pNpc.SetCanMove(true);
+    m_pNpc.SetCanTurn(true);
+    m_pNpc.SetApplyRootMotion(false);
+    m_pNpc.EnablePathFinding(false);
+    m_pNpc.SoundBreak();
+}
+
+void CAttractState::SetAttracInfo(engine::Vector3 destination, float seconds) {
+    const float distance = Common::GetHorizontalDis(m_pNpc.GetPosition(), destination);
+    SetHorizontalInfo(distance, seconds > 0 ? distance / seconds : 0, 0);
+    SetTimer(seconds);
+    m_pNpc.SetDestPosition(destination, false);
+}
+
+void CAttractState::Update() {
+    CBaseState::Update();
+    if (m_pNpc.GetCurrState() == this && m_fHorizontalDis != 0 && !m_pHorzontalTimer.IsExpired(false)) {
+        m_pNpc.Move(m_fHorizontalSpeed, true, false);
+    }
+}
+
+// --- out of action ---
+
+void CFrostState::EnterState() {
+    CBaseState::EnterState();
+    m_pNpc.SetCanMove(false);
+    m_pNpc.SetCanTurn(false);
+    m_pNpc.SetApplyRootMotion(false);
+    m_pNpc.EnablePathFinding(false);
+    m_pNpc.AddMaterials(false, FrozenMaterial);
+    m_pNpc.SetApplyAnimator(false);
+}
+
+void CFrostState::LeaveState() {
+    CBaseState::LeaveState();
+    Thaw();
+}
+
+void CFrostState::BreakState() {
+    CBaseState::BreakState();
+    Thaw();
+}
+
+void CFrostState::Thaw() {
+    m_pNpc.AddMaterials(true, 0);
+    m_pNpc.SetApplyAnimator(true);
+}
+
+void CStunState::EnterState() {
+    CBaseState::EnterState();
+    m_pNpc.PlayAction(GetState(), m_fActionSpeed, false, 0.05f);
+    m_pNpc.SetCanMove(false);
+    m_pNpc.SetCanTurn(false);
+    m_pNpc.SetApplyRootMotion(false);
+    m_pNpc.EnablePathFinding(false);
+}
+
+void CVariationState::EnterState() {
+    CBaseState::EnterState();
+    m_pNpc.PlayAction(GetState(), m_fActionSpeed, true, 0.05f);
+    m_pNpc.SetCanMove(false);
+    m_pNpc.SetCanTurn(true);
+    m_pNpc.SetApplyRootMotion(false);
+    m_pNpc.SetTurnSpeed(6);
+    m_pNpc.EnablePathFinding(false);
+}
+
+// --- mocked ---
+
+void CBeTauntState::EnterState() {
+    CBaseState::EnterState();
+    m_pNpc.SetCanMove(true);
+    m_pNpc.SetCanTurn(true);
+    m_pNpc.EnablePathFinding(false);
+    m_bGetAttackTime = false;
+    m_eBehaviour = CheckBehaviour();
+}
+
+CBeTauntState::eTauntBehaviour CBeTauntState::CheckBehaviour() {
+    if (!m_pTaunter || m_pTaunter->IsDead()) {
+        return eTauntBehaviour::error;
+    }
+    const CInitiativeSkill* const blow = m_pNpc.DefaultSkill();
+    if (blow && blow->GetSkillInfo() &&
+        m_pNpc.IsInSkillRange(*blow->GetSkillInfo(), *m_pTaunter, eEffectRangeType::JudgeType)) {
+        m_pNpc.Command(UseSkillCommandArg{.uSkillid = blow->GetSkillID(), .targetList = m_pNpc.TargetList()});
+        m_pNpc.SetApplyRootMotion(true);
+        return eTauntBehaviour::attack;
+    }
+    m_pNpc.Command(RunToCommandArg{m_pTaunter->GetPosition() + m_pTaunter->Forward(), true, true});
+    m_pNpc.PlayAction(eActionState::Run, 1, false, 0.05f);
+    m_pNpc.SetApplyRootMotion(false);
+    return eTauntBehaviour::run;
+}
+
+void CBeTauntState::Update() {
+    CBaseState::Update();
+    if (m_eBehaviour == eTauntBehaviour::error) {
+        m_pNpc.LeaveState(GetState());
+        return;
+    }
+    if (m_eBehaviour == eTauntBehaviour::run) {
+        m_eBehaviour = CheckBehaviour();
+    } else if (!m_bGetAttackTime) {
+        const float length = m_pNpc.PlayActionTime();
+        if (length > 0) {
+            m_pAttackTimer.SetTimer(length);
+            m_bGetAttackTime = true;
+        }
+    } else if (m_pAttackTimer.IsExpired(false)) {
+        m_bGetAttackTime = false;
+        m_eBehaviour = CheckBehaviour();
+    }
+    m_pNpc.Move(m_pNpc.MoveSpeed(), false, true);
+}
+
+} // namespace game

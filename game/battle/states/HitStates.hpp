@@ -1,0 +1,90 @@
+// What others do to an actor: struck, thrown, pulled, stunned, frozen, mocked.
+#pragma once
+
+#include "engine/base/Math.hpp"
+#include "engine/base/Ref.hpp"
+#include "game/battle/states/CBaseState.hpp"
+
+namespace game {
+
+// The answer to a blow. It may push the actor.
+class CReactionState : public CBaseState {
+public:
+    void EnterState() override;
+    void Update() override;
+
+protected:
+    CReactionState(CBaseNpc& npc, eActionState state, bool canMove)
+        : CBaseState(npc, state, {.takesClipTime = true}), m_canMove(canMove) {}
+
+private:
+    bool m_canMove;
+};
+
+class CBeHitState final : public CReactionState {
+public:
+    explicit CBeHitState(CBaseNpc& npc) : CReactionState(npc, eActionState::Behit, true) {}
+    void Update() override;
+};
+
+class CBeatDownState final : public CReactionState {
+public:
+    explicit CBeatDownState(CBaseNpc& npc) : CReactionState(npc, eActionState::Down, false) {}
+    void LeaveState() override;
+};
+
+class CBeatFlyState final : public CReactionState {
+public:
+    explicit CBeatFlyState(CBaseNpc& npc) : CReactionState(npc, eActionState::BeatFly, false) {}
+};
+
+class CAttractState final : public CBaseState {
+public:
+    explicit CAttractState(CBaseNpc& npc) : CBaseState(npc, eActionState::Attract, {}) {}
+    void SetAttracInfo(engine::Vector3 destination, float seconds); // after its entry
+    void EnterState() override;
+    void Update() override;
+};
+
+class CFrostState final : public CBaseState {
+public:
+    explicit CFrostState(CBaseNpc& npc) : CBaseState(npc, eActionState::Frost, {.lasts = true}) {}
+    void EnterState() override;
+    void LeaveState() override;
+    void BreakState() override;
+
+private:
+    void Thaw();
+};
+
+class CStunState final : public CBaseState {
+public:
+    explicit CStunState(CBaseNpc& npc) : CBaseState(npc, eActionState::Stun, {.lasts = true}) {}
+    void EnterState() override;
+};
+
+class CVariationState final : public CBaseState {
+public:
+    explicit CVariationState(CBaseNpc& npc) : CBaseState(npc, eActionState::Variation, {.lasts = true}) {}
+    void EnterState() override;
+};
+
+// Goes for whoever has mocked it, whatever else happens.
+class CBeTauntState final : public CBaseState {
+public:
+    explicit CBeTauntState(CBaseNpc& npc) : CBaseState(npc, eActionState::BeTauntState, {.breakable = false}) {}
+    void SetTaunter(CBaseNpc* taunter) { m_pTaunter = taunter; } // before its entry
+    void EnterState() override;
+    void Update() override;
+
+private:
+    enum class eTauntBehaviour { error, attack, run };
+    eTauntBehaviour CheckBehaviour();
+
+    engine::Ref<CBaseNpc> m_pTaunter;
+    Timer m_pAttackTimer;
+    bool m_bGetAttackTime = false;
+    eTauntBehaviour m_eBehaviour = eTauntBehaviour::error;
+};
+
+} // namespace game

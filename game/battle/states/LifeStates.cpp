@@ -1,0 +1,251 @@
+#include "game/battle/states/LifeStates.hpp"
+
+#include "engine/base/Random.hpp"
+#include "engine/scene/Object.hpp"
+#include "game/battle/actors/Monster.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
+#include "game/core/time/BrioCallBackManager.hpp"
+#include "game/effects/camera/CCamera.hpp"
+#include "game/effects/particles/CParticle.hpp"
+#include "game/effects/particles/CParticleManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/StageTables.hpp"
+
+namespace game {
+
+namespace {
+
+constexpr uint32_t BirthBuff = 9020;
+constexpr uint32_t ChangingBuff = 9001;
+constexpr const char* Spine = "Bip01 Spine";
+
+void StandStill(CBaseNpc& npc) {
+    npc.SetCanMove(false);
+    npc.SetCanTurn(false);
+    npc.SetApplyRootMotion(false);
+    npc.EnablePathFinding(false);
+}
+
+} // namespace
+
+// --- birth ---
+
+void CBirthState::EnterState() {
+    CBaseState::EnterState();
+    auto& monster = static_cast<Monster&>(m_pNpc);
+    const uint32_t actionID = monster.GetBirthActID();
+    m_uiParticleIndex = 0;
+    if (monster.SummonerNpc()) {
+        BrioCallBackManager::GetInst().AddCallBack(0.12f, [npc = engine::Ref<CBaseNpc>(&m_pNpc), actionID] {
+            if (npc) {
+                npc->PlayBirthAction(actionID);
+            }
+        });
+    } else {
+        m_uiParticleIndex = monster.PlayBirthAction(actionID);
+    }
+    m_pBirthTimer.SetTimer(0.2f);
+    m_pNpc.ShowWeapon(false);
+    if (actionID != 0) {
+        m_pNpc.AddBuff(BirthBuff, nullptr, nullptr, false);
+    } else {
+        m_pNpc.LeaveState(GetState());
+    }
+}
+
+void CBirthState::Appear() {
+    if (m_pBirthTimer.IsStart()) {
+        m_pBirthTimer.Release();
+        m_pNpc.SetAlphaVertexColorOn(0);
+        m_pNpc.ShowWeapon(true);
+    }
+}
+
+void CBirthState::Update() {
+    CBaseState::Update();
+    m_pNpc.Move(0, false, true);
+    if (m_pBirthTimer.IsExpired(false)) {
+        Appear();
+    }
+}
+
+void CBirthState::LeaveState() {
+    CBaseState::LeaveState();
+    Appear();
+}
+
+void CBirthState::BreakState() {
+    CBaseState::BreakState();
+    if (m_uiParticleIndex != 0) {
+        CParticleManager::GetInst().AddDestroyParticle(std::exchange(m_uiParticleIndex, 0));
+    }
+    Appear();
+    m_pNpc.DelBuff(ChangingBuff);
+}
+
+// --- death ---
+
+void CDeadState::EnterState() {
+    CBaseState::EnterState();
+    StandStill(m_pNpc);
+    m_pColorTimer.Release();
+    m_pDeadTimer.Release();
+    const engine::Ref<CBaseNpc> self = &m_pNpc;
+    if (!m_pNpc.Model()) {
+        m_pAttacker = nullptr;
+        m_pNpc.RemoveNpc();
+        return;
+    }
+    if (!m_pNpc.SelfDestruction && !(m_pNpc.NpcSort() == eNpcSort::Monster && m_pNpc.ApplyRagdoll())) {
+        PlayDeadAction();
+    }
+    m_pAttacker = nullptr;
+    if (!m_pNpc.IsNaturalDeath()) {
+        m_pDeadTimer.SetTimer(0.01f);
+    } else if (!m_pNpc.HasBody()) {
+        m_pDeadTimer.SetTimer(1);
+    } else if (m_pNpc.NpcSort() == eNpcSort::Mercenary) {
+        m_pColorTimer.SetTimer(5);
+        m_pDeadTimer.SetTimer(5);
+        m_pNpc.SetAlphaVertexColorOff(2);
+    } else {
+        m_pColorTimer.SetTimer(2);
+        m_pDeadTimer.SetTimer(2);
+    }
+}
+
+void CDeadState::PlayDeadAction() {
+    const ActionContent* const action =
+        HolderManager::m_ActionHolder.GetStaticInfo(static_cast<int32_t>(m_pNpc.GetDeadActID()));
+    if (!action) {
+        return;
+    }
+    if (action->BehitType == eActionType::Ragdoll) {
+        m_pNpc.HideWeapon(true);
+        const engine::Vector3 away = m_pAttacker && m_pAttacker->Model() ? m_pAttacker->Forward() : -m_pNpc.Forward();
+        m_pNpc.AddRagdollForce("BP_Spine", (away + engine::Up) * engine::Random::Between(1.0f, 1.5f));
+    } else {
+        m_pNpc.PlayAction(action->ActionName, 1, false, {}, 0.05f);
+        m_pNpc.SetApplyCharacterCtrl(false);
+    }
+    for (const int32_t sound : Common::GetSounds(*action)) {
+        m_pNpc.CreateSound(static_cast<uint32_t>(sound));
+    }
+    for (const int32_t effect : Common::GetPlayEffects(*action)) {
+        m_pNpc.CreateParticle(static_cast<uint32_t>(effect));
+    }
+}
+
+void CDeadState::Update() {
+    CBaseState::Update();
+    if (m_pColorTimer.IsExpired(false)) {
+        m_pColorTimer.Release();
+        m_pNpc.SetApplyCharacterCtrl(false);
+    }
+    if (m_pDeadTimer.IsExpired(false)) {
+        m_pDeadTimer.Release();
+        const eNpcSort sort = m_pNpc.NpcSort();
+        if (sort == eNpcSort::Monster || sort == eNpcSort::Mercenary || sort == eNpcSort::Ghost) {
+            if (m_pNpc.ApplyRagdoll()) {
+                m_pNpc.HideWeapon(false); // for the body's next owner
+            }
+            m_pNpc.RemoveNpc();
+        }
+    }
+    m_pNpc.Move(0, false, true);
+}
+
+// --- thrown about ---
+
+void CRagdollState::SetRagdollInfo(CBaseNpc& attacker, float pitch, float force) {
+    constexpr int32_t WeakStages = 10070000; // and the 10,000 behind
+    const SceneContent* const stage = BattleScene::GetInst().GetSceneLoader();
+    if (stage && stage->Key >= WeakStages && stage->Key < WeakStages + 10000) {
+        force = std::min(force, 10.0f);
+    }
+    engine::Vector3 angles = attacker.GetTransform() ? attacker.GetTransform()->Angles() : engine::Vector3(0);
+    angles.x -= pitch;
+    m_pNpc.AddRagdollForce(Spine, engine::FromEuler(angles) * engine::Forward * force);
+}
+
+void CRagdollState::EnterState() {
+    CBaseState::EnterState();
+    StandStill(m_pNpc);
+    m_pNpc.HideWeapon(true);
+    m_pResetTimer.Release();
+    if (m_pNpc.NpcSort() == eNpcSort::Avatar) {
+        m_pResetTimer.SetTimer(1.5f);
+    } else {
+        m_pNpc.NpcDead(true, nullptr);
+    }
+}
+
+void CRagdollState::Update() {
+    CBaseState::Update();
+    if (!m_pResetTimer.IsStart()) {
+        return;
+    }
+    if (m_pResetTimer.IsExpired(false)) {
+        m_pResetTimer.Release();
+        GetUp();
+    } else {
+        Follow(Spine);
+    }
+}
+
+void CRagdollState::Follow(const char* bone) {
+    const SceneInfoContent* const place = BattleScene::GetInst().SceneLoaderInfo();
+    engine::Object* const object = bone ? m_pNpc.Bone(bone) : m_pNpc.Model();
+    if (place && place->CameraID != 0 && object) {
+        CCamera::GetInst().SetCameraEffect(static_cast<uint32_t>(place->CameraID), nullptr, {}, {.target = object});
+    }
+}
+
+void CRagdollState::GetUp() {
+    const engine::Object* const spine = m_pNpc.Bone(Spine);
+    if (spine) {
+        m_pNpc.SetPosition(Common::NavSamplePosition(spine->GetTransform().Position()) + engine::Up * 0.5f);
+    }
+    m_pNpc.SetEulerY(m_pNpc.GetTransform() ? m_pNpc.GetTransform()->Angles().y : 0);
+    m_pNpc.SetApplyRagdoll(false);
+    m_pNpc.HideWeapon(false);
+    m_pNpc.SetFootEffect(true);
+    m_pNpc.PlayAction("getup", 1, false, {}, 0.05f);
+    BrioCallBackManager::GetInst().AddCallBack(1.67f, [this, npc = engine::Ref<CBaseNpc>(&m_pNpc)] {
+        if (npc && !npc->IsDead()) {
+            npc->SetBeGrab(false);
+            npc->SetAnimationSpeed(1);
+            npc->EnterState(eActionState::Idle);
+            Follow(nullptr);
+        }
+    });
+}
+
+// --- back to life ---
+
+void CResurrectState::EnterState() {
+    CBaseState::EnterState();
+    StandStill(m_pNpc);
+    m_pNpc.SetTurnSpeed(12);
+}
+
+void CResurrectState::LeaveState() {
+    CBaseState::LeaveState();
+    CheckBattleWin();
+}
+
+void CResurrectState::BreakState() {
+    CBaseState::BreakState();
+    CheckBattleWin();
+}
+
+// Won while the hero lay there.
+void CResurrectState::CheckBattleWin() {
+    if (BattleScene::GetInst().IsBattleWin()) {
+        BattleScene::GetInst().GameOver(true, true);
+    }
+}
+
+} // namespace game

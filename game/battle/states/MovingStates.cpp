@@ -1,0 +1,236 @@
+#include "game/battle/states/MovingStates.hpp"
+
+#include "engine/base/Clock.hpp"
+#include "engine/base/Random.hpp"
+#include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/battle/actors/Monster.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
+#include "game/core/DEFINE.hpp"
+
+namespace game {
+
+namespace {
+
+constexpr float DashSpeed = 40;
+
+void MayMoveAndTurn(CBaseNpc& npc, bool move, bool turn) {
+    npc.SetCanMove(move);
+    npc.SetCanTurn(turn);
+}
+
+bool IsHeroSide(const CBaseNpc& npc) {
+    return dynamic_cast<const BaseBattlePlayer*>(&npc) != nullptr;
+}
+
+// The hero decides by himself only in automatic battle.
+bool DecidesItself(const CBaseNpc& npc) {
+    return npc.NpcSort() != eNpcSort::Avatar || npc.Trusteeship();
+}
+
+float GroundDistance(const CBaseNpc& npc, engine::Vector3 point) {
+    return Common::GetHorizontalDis(npc.GetPosition(), point);
+}
+
+} // namespace
+
+void ResetAttackChain(CBaseNpc& npc, bool countAnew) {
+    constexpr double Pause = 1.5;
+    const double now = engine::Clock::GameTime();
+    const CInitiativeSkill* const blow = npc.DefaultSkill();
+    if (now - npc.NormalAtkTime <= Pause || !blow || !blow->GetSkillInfo()) {
+        return;
+    }
+    npc.SetDefaultSkillID(static_cast<uint32_t>(blow->GetSkillInfo()->FirstSkillID));
+    if (countAnew) {
+        npc.NormalAtkTime = now;
+    }
+}
+
+// --- standing ---
+
+void CNormalState::EnterState() {
+    CBaseState::EnterState();
+    m_pNpc.PlayAction(GetState(), m_fActionSpeed, false, 0.2f);
+    m_pNpc.ReleaseActionTimer();
+    MayMoveAndTurn(m_pNpc, true, true);
+    m_pNpc.SetApplyRootMotion(false);
+    m_pNpc.SetTurnSpeed(6);
+    m_pNpc.EnablePathFinding(false);
+    m_pNpc.UpdateDestPosition();
+    m_pCheckTimer.SetTimer(0.5f);
+}
+
+void CNormalState::Update() {
+    CBaseState::Update();
+    m_pNpc.Move(0, false, true);
+    if (!m_pNpc.NotInAction()) {
+        return;
+    }
+    ResetAttackChain(m_pNpc, true);
+    const bool isHero = m_pNpc.NpcSort() == eNpcSort::Avatar;
+    if (isHero ? m_pNpc.Trusteeship() : m_pCheckTimer.IsExpired(true)) {
+        m_pNpc.CheckNpcBehaviour();
+    }
+}
+
+void CWaitState::EnterState() {
+    CBaseState::EnterState();
+    SetTimer(-1);
+    MayMoveAndTurn(m_pNpc, false, false);
+    m_pNpc.SetApplyRootMotion(false);
+    m_pNpc.EnablePathFinding(false);
+}
+
+void CWaitState::Update() {
+    CBaseState::Update();
+    m_pNpc.Move(0, false, true);
+}
+
+void CTurningState::EnterState() {
+    CBaseState::EnterState();
+    m_pNpc.SetCurrTarget(nullptr);
+    m_eCheckState = eCheckActState::CheckOver;
+    m_pNpc.PlayAction(GetState(), m_fActionSpeed, false, 0.05f);
+    MayMoveAndTurn(m_pNpc, true, true);
+    m_pNpc.SetApplyRootMotion(false);
+    m_pNpc.SetTurnSpeed(24);
+    m_pNpc.EnablePathFinding(false);
+    const float seconds = m_pNpc.TurningTime();
+    SetTimer(seconds < 0.1f ? seconds + 0.1f : seconds);
+}
+
+void CTurningState::Update() {
+    CBaseState::Update();
+    if (m_pNpc.NotInAction()) {
+        m_pNpc.Move(m_pNpc.MoveSpeed(), false, true);
+    }
+}
+
+// --- walking ---
+
+void CWalkState::EnterState() {
+    CBaseState::EnterState();
+    const std::vector<float> clipSpeeds = m_pNpc.GetAniMoveSpeed();
+    if (clipSpeeds.size() > 1 && clipSpeeds[1] > 0) {
+        m_fActionSpeed = m_pNpc.WalkSpeed() / clipSpeeds[1];
+    }
+    m_pNpc.PlayAction(GetState(), m_fActionSpeed, false, 0.05f);
+    m_pNpc.ReleaseActionTimer();
+    MayMoveAndTurn(m_pNpc, true, true);
+    m_pNpc.SetApplyRootMotion(false);
+    m_pNpc.SetTurnSpeed(6);
+    m_pNpc.EnablePathFinding(true);
+    if (m_pNpc.NpcSort() == eNpcSort::Monster) {
+        m_pWalkTimer.SetTimer(3);
+    }
+}
+
+void CWalkState::Update() {
+    CBaseState::Update();
+    if (!m_pNpc.NotInAction()) {
+        return;
+    }
+    if (m_pNpc.NpcSort() == eNpcSort::Monster && m_pWalkTimer.IsExpired(false)) {
+        m_pNpc.EnterState(eActionState::Run);
+    } else {
+        m_pNpc.Move(m_pNpc.WalkSpeed(), true, true);
+    }
+}
+
+// --- running ---
+
+void CRunState::EnterState() {
+    CBaseState::EnterState();
+    m_pNpc.PlayAction(GetState(), m_fActionSpeed, false, 0.05f);
+    m_pNpc.ReleaseActionTimer();
+    MayMoveAndTurn(m_pNpc, true, true);
+    m_pNpc.SetApplyRootMotion(m_pNpc.NpcSort() == eNpcSort::Pet);
+    m_pNpc.SetTurnSpeed(IsHeroSide(m_pNpc) ? 12 : 6);
+    if (const auto* const monster = dynamic_cast<const Monster*>(&m_pNpc)) {
+        m_lastPosition = m_pNpc.GetPosition();
+        m_chaseTimer.SetTimer(2);
+        m_pRunTimer.Release();
+        if (monster->MoveBehaviour()) {
+            m_pRunTimer.SetTimer(5);
+        }
+    }
+    m_fTurnTime = IsHeroSide(m_pNpc) ? m_pNpc.TurningTime() : 0;
+    m_fStartTime = engine::Clock::GameTime();
+    m_bChase = false;
+    m_fTurningAngel = 0;
+}
+
+void CRunState::Update() {
+    CBaseState::Update();
+    if (m_pNpc.NotInAction()) {
+        ResetAttackChain(m_pNpc, false);
+        const bool decides = IsHeroSide(m_pNpc) || m_pNpc.NpcSort() == eNpcSort::Mercenary;
+        if (decides && engine::Clock::GameTime() - m_fStartTime >= m_fTurnTime && DecidesItself(m_pNpc)) {
+            m_pNpc.CheckNpcBehaviour();
+        }
+        if (m_pNpc.NpcSort() == eNpcSort::Monster && !MonsterGoesOn()) {
+            return;
+        }
+    }
+    m_pNpc.Move(m_bChase ? DashSpeed : m_pNpc.MoveSpeed(), false, true, m_fTurningAngel);
+}
+
+bool CRunState::MonsterGoesOn() {
+    if (m_pJudgeTimer.IsExpired(true)) {
+        const eNpcBehaviour behaviour = m_pNpc.CheckNpcBehaviour();
+        if (behaviour == eNpcBehaviour::Attack) {
+            return false;
+        }
+        if (behaviour == eNpcBehaviour::None) {
+            m_pNpc.EnterState(eActionState::Idle);
+            return false;
+        }
+    }
+    if (m_pRunTimer.IsStart() && m_pRunTimer.IsExpired(false)) {
+        m_pNpc.EnterState(eActionState::Walk);
+        return false;
+    }
+    if (m_chaseTimer.IsExpired(true)) {
+        LookForAnotherWay();
+    }
+    const CBaseNpc* const target = m_pNpc.CurrTarget();
+    if (target && !m_pNpc.TargetIsAlly() && !target->IsDead() &&
+        GroundDistance(m_pNpc, target->GetPosition()) <= m_pNpc.MinAttackRange()) {
+        m_pNpc.Command(TurningCommandArg{target->GetPosition()});
+        return false;
+    }
+    return true;
+}
+
+void CRunState::LookForAnotherWay() {
+    const bool stuck = GroundDistance(m_pNpc, m_lastPosition) < 1;
+    m_lastPosition = m_pNpc.GetPosition();
+    m_fTurningAngel = !stuck ? 0.0f : engine::Random::Between(0, 100) > 50 ? 60.0f : -60.0f;
+}
+
+void CRunState::Chase(bool chase) {
+    m_bChase = chase;
+    if (chase) {
+        m_pNpc.CreateParticle(DEFINE::CHASE_PARTICLEID);
+    }
+}
+
+// --- poses ---
+
+void CAssaultState::EnterState() {
+    CBaseState::EnterState();
+    MayMoveAndTurn(m_pNpc, true, false);
+    m_pNpc.SetApplyRootMotion(false);
+    m_pNpc.EnablePathFinding(false);
+}
+
+void CScaredState::EnterState() {
+    CBaseState::EnterState();
+    m_pNpc.PlayAction(m_szActionName, m_fActionSpeed, true, {}, 0.05f);
+    MayMoveAndTurn(m_pNpc, false, true);
+    m_pNpc.SetApplyRootMotion(false);
+    m_pNpc.EnablePathFinding(false);
+}
+
+} // namespace game

@@ -1,0 +1,303 @@
+#include "game/battle/states/SkillStates.hpp"
+
+#include "game/battle/actors/Avatar.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/states/MovingStates.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/effects/particles/CParticle.hpp"
+#include "game/effects/particles/CParticleManager.hpp"
+#include "game/features/skills/SkillManager.hpp"
+#include "game/tables/HolderManager.hpp"
+
+namespace game {
+
+namespace {
+
+engine::Vector3 Flat(engine::Vector3 vector) {
+    return {vector.x, 0, vector.z};
+}
+
+const SkillContent* NextSkill(const SkillContent* skill) {
+    const int32_t next = skill ? SkillManager::GetInst().GetRandomNextSkill(*skill) : 0;
+    return next != 0 ? HolderManager::m_SkillHolder.GetStaticInfo(next) : nullptr;
+}
+
+} // namespace
+
+// --- a blow ---
+
+void CAttackState::EnterState() {
+    CBaseState::EnterState();
+    m_pNpc.SetCanMove(true);
+    m_pNpc.SetCanTurn(true);
+    m_pNpc.NormalAtkTime = engine::Clock::GameTime();
+    m_pNpc.SetTurnSpeed(12);
+    m_pNpc.EnablePathFinding(false);
+    m_bStopAttack = false;
+    if (!dynamic_cast<const BaseBattlePlayer*>(&m_pNpc)) {
+        m_pNpc.SetApplyRootMotion(false);
+        return;
+    }
+    const CBaseNpc* const target = m_pNpc.CurrTarget();
+    m_lastAttackNpc = m_pNpc.CurrTarget();
+    const bool isNear = target && Common::GetHorizontalDis(m_pNpc.GetPosition(), target->GetPosition()) <
+                                      m_pNpc.MinAttackRange();
+    m_pNpc.SetApplyRootMotion(!target || (!isNear && m_pNpc.MoveSpeed() != 0));
+}
+
+void CAttackState::Update() {
+    CBaseState::Update();
+    if (m_eCheckState != eCheckActState::CheckOver || m_pNpc.GetCurrState() != this) {
+        return;
+    }
+    switch (m_pNpc.NpcSort()) {
+    case eNpcSort::Monster:
+    case eNpcSort::Mercenary:
+    case eNpcSort::Ghost:
+        if (m_pNpc.NotInAction()) {
+            const eNpcBehaviour behaviour = m_pNpc.CheckNpcBehaviour();
+            if (behaviour == eNpcBehaviour::None || behaviour == eNpcBehaviour::GameStory) {
+                m_pNpc.LeaveState(GetState());
+            }
+        }
+        break;
+    case eNpcSort::Avatar:
+        UpdateHero();
+        break;
+    default:
+        break; // the next entry takes its place
+    }
+    if (m_bStopAttack && m_leaveTimer.IsExpired(false)) {
+        m_pNpc.LeaveState(GetState());
+    }
+}
+
+void CAttackState::UpdateHero() {
+    auto& hero = static_cast<Avatar&>(m_pNpc);
+    if (hero.NextPosition != engine::Vector3(0)) {
+        if (m_pNpc.NotInAction()) {
+            hero.CheckRotateOrRun(std::exchange(hero.NextPosition, engine::Vector3(0)), true, true);
+        }
+        hero.InMouseControl = true;
+        return;
+    }
+    if (!m_pNpc.NotInAction()) {
+        return;
+    }
+    const eNpcBehaviour behaviour = hero.Trusteeship() ? hero.CheckNpcBehaviour() : eNpcBehaviour::None;
+    if (behaviour == eNpcBehaviour::Chase) {
+        if (!CanChase()) {
+            m_pNpc.LeaveState(GetState());
+        } else if (auto* const run = dynamic_cast<CRunState*>(m_pNpc.GetCurrState())) {
+            run->Chase(true);
+        }
+    } else if (behaviour == eNpcBehaviour::None && !m_bStopAttack) {
+        m_pNpc.CountingNormalSkill();
+        m_leaveTimer.SetTimer(0.05f);
+        m_bStopAttack = true;
+    }
+}
+
+bool CAttackState::CanChase() const {
+    const auto* const player = dynamic_cast<const BaseBattlePlayer*>(&m_pNpc);
+    if (!player || player->JobType() == eJobType::Wizard || !m_pNpc.CanMove()) {
+        return false;
+    }
+    const SkillContent* const skill =
+        HolderManager::m_SkillHolder.GetStaticInfo(static_cast<int32_t>(m_pNpc.CurUseSkill()));
+    if (!skill || IsProjectile(*skill)) {
+        return false;
+    }
+    const CBaseNpc* const target = m_pNpc.CurrTarget();
+    if (!target) {
+        return true;
+    }
+    const bool reachable = !target->IsHide() && target->GetCurrActState() != eActionState::Skill;
+    return reachable && (!m_lastAttackNpc || m_lastAttackNpc.Get() == target);
+}
+
+// --- a skill that lasts ---
+
+void CSkillState::SetSkillInfo(const SkillContent& skill, std::function<void(uint32_t)> callback) {
+    m_pSkillInfo = &skill;
+    m_SkillStateCallback = std::move(callback);
+    SetTimer(0);
+    m_pNpc.SetActionTimer(SkillTime());
+}
+
+float CSkillState::SkillTime() const {
+    return m_pSkillInfo ? m_pNpc.SkillTime(*m_pSkillInfo) : 0;
+}
+
+void CSkillState::SetTimer(float /*seconds*/) {
+    CBaseState::SetTimer(SkillTime());
+}
+
+bool CSkillState::IsFirstStep() const {
+    return m_pSkillInfo->FirstSkillID == 0 || m_pSkillInfo->FirstSkillID == m_pSkillInfo->Key;
+}
+
+void CSkillState::MouseClick(engine::Vector3 point) {
+    if (m_pNpc.CanMove()) {
+        m_pNpc.SetDestPosition(point, false);
+        m_pNpc.SetCurrTarget(nullptr);
+    }
+    if (m_pNpc.CanTurn()) {
+        m_bTurnStart = true;
+        m_clickDirection = point - m_pNpc.GetPosition();
+    }
+}
+
+void CSkillState::EnterState() {
+    CBaseState::EnterState();
+    if (!m_pSkillInfo) {
+        return;
+    }
+    m_damageTimer.Release();
+    if (m_pSkillInfo->Interval > 0) {
+        m_damageTimer.SetTimer(m_pSkillInfo->Interval);
+    }
+    if (IsFirstStep()) {
+        ForgetParticles();
+    }
+    m_bTurnStart = false;
+    m_AutoSelectDirection = true;
+    const uint8_t may = m_pSkillInfo->MouseAction;
+    m_pNpc.SetCanMove(may == eSkillMouseAction::CanMove || may == eSkillMouseAction::MoveAndTurn);
+    m_pNpc.SetCanTurn(may == eSkillMouseAction::CanTurn || may == eSkillMouseAction::MoveAndTurn);
+    ShowDirection();
+    m_pNpc.SetApplyRootMotion(true);
+    m_pNpc.EnablePathFinding(false);
+    m_pNpc.SetTurnSpeed(12);
+    m_pNpc.UpdateDestPosition();
+    if (m_pSkillInfo->IgnoreCollider && !std::exchange(m_ignoresColliders, true)) {
+        m_pNpc.IgnoreNpcCollsion(true);
+    }
+}
+
+// Where the hero's skill will go, from its first step to its last.
+void CSkillState::ShowDirection() {
+    if (m_pNpc.NpcSort() != eNpcSort::Avatar) {
+        return;
+    }
+    if (m_pSkillInfo->Key == m_pSkillInfo->FirstSkillID && m_pNpc.CanTurn()) {
+        m_uiDirParticleIndex = m_pNpc.CreateParticle(DEFINE::CHOOSE_DIRECTION_PARTICLEID);
+    } else if (m_uiDirParticleIndex != 0) {
+        CParticleManager::GetInst().AddDestroyParticle(std::exchange(m_uiDirParticleIndex, 0));
+    }
+}
+
+void CSkillState::Update() {
+    if (!m_pSkillInfo) {
+        CBaseState::Update();
+        return;
+    }
+    if (m_damageTimer.IsExpired(true) && m_IntervalArgs) {
+        m_pNpc.AttackResult({m_pSkillInfo, m_IntervalArgs->bByScript, m_pNpc.GetUseSkillInfo(*m_pSkillInfo),
+                             m_IntervalArgs->callback});
+        if (m_pNpc.GetCurrState() != this) {
+            return; // the hit has ended it
+        }
+    }
+    if (m_pNpc.CanMove()) {
+        m_pNpc.Move(m_pNpc.MoveSpeed(), true, false);
+    }
+    if (m_pNpc.CanTurn()) {
+        const CBaseNpc* const target = m_pNpc.CurrTarget();
+        if (m_pNpc.NpcSort() == eNpcSort::Avatar && m_bTurnStart) {
+            m_pNpc.UpdateTurn(m_clickDirection, false);
+        } else if (target) {
+            m_pNpc.UpdateTurn(target->GetPosition() - m_pNpc.GetPosition(), false);
+        }
+    }
+    Aim();
+    if (!GoOnWithNextSkill()) {
+        CBaseState::Update();
+    }
+}
+
+void CSkillState::Aim() {
+    if (m_pNpc.CurrTarget() || !dynamic_cast<const BaseBattlePlayer*>(&m_pNpc)) {
+        return;
+    }
+    const auto nearestEnemy = [this] {
+        return m_pNpc.CurrBattleScene()->GetNearestNpc(m_pNpc, eCheckNpcType::Emeny, 10000, 360, false, true);
+    };
+    const uint8_t may = m_pSkillInfo->MouseAction;
+    if (may == eSkillMouseAction::CanTurn && std::exchange(m_AutoSelectDirection, false)) {
+        if (const CBaseNpc* const enemy = nearestEnemy()) {
+            m_bTurnStart = true;
+            m_clickDirection = engine::Normalized(Flat(enemy->GetPosition() - m_pNpc.GetPosition()));
+        }
+    } else if (m_pNpc.Trusteeship() && m_pNpc.CanMove()) {
+        if (const CBaseNpc* const enemy = nearestEnemy()) {
+            m_pNpc.SetFollowTransform(enemy->GetTransform(), false, true);
+        }
+    }
+}
+
+bool CSkillState::GoOnWithNextSkill() {
+    if (m_fTime == -1 || !m_pTimer.IsExpired(false)) {
+        return false;
+    }
+    const SkillContent* const next = NextSkill(m_pSkillInfo);
+    if (!next) {
+        return false;
+    }
+    const bool staysHere =
+        next->SkillType == eSkillType::SkillType ||
+        (next->SkillType == eSkillType::CreateNpc && next->ExtraArgs.size() > 2 && next->ExtraArgs[2] == "2");
+    if (!staysHere) {
+        m_pNpc.LeaveState(GetState());
+    }
+    m_pNpc.Command(UseSkillCommandArg{.uSkillid = static_cast<uint32_t>(next->Key), .targetList = m_pNpc.TargetList()});
+    return true;
+}
+
+void CSkillState::LeaveState() {
+    CBaseState::LeaveState();
+    End();
+    if (m_pSkillInfo && m_SkillStateCallback) {
+        std::exchange(m_SkillStateCallback, {})(static_cast<uint32_t>(m_pSkillInfo->Key));
+    }
+}
+
+void CSkillState::BreakState() {
+    CBaseState::BreakState();
+    End();
+}
+
+void CSkillState::End() {
+    m_bTurnStart = false;
+    m_damageTimer.Release();
+    m_pNpc.UpdateDestPosition();
+    if (std::exchange(m_ignoresColliders, false)) {
+        m_pNpc.IgnoreNpcCollsion(false);
+    }
+}
+
+// --- between two skills ---
+
+void CRanMoveState::SetRanMoveInfo(const SkillContent& skill) {
+    m_pSkillLoader = &skill;
+    SetTimer(skill.LastTime);
+    m_pNpc.SetActionTimer(skill.LastTime);
+}
+
+void CRanMoveState::EnterState() {
+    CBaseState::EnterState();
+    m_pNpc.ReleaseActionTimer();
+    m_pNpc.SetCanMove(false);
+    m_pNpc.SetCanTurn(false);
+}
+
+void CRanMoveState::LeaveState() {
+    CBaseState::LeaveState();
+    if (const SkillContent* const next = NextSkill(m_pSkillLoader)) {
+        m_pNpc.Command(UseSkillCommandArg{.uSkillid = static_cast<uint32_t>(next->Key)});
+    }
+}
+
+} // namespace game

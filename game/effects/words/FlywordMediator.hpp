@@ -1,0 +1,65 @@
+// What flies up in a battle: damage and healing over heads, gold that was picked up, cards of what was found.
+//
+// The numbers are no widgets: they stand in the world, always as far from the camera, and look at it.
+#pragma once
+
+#include "engine/render/Texture.hpp"
+#include "game/save/ItemData.hpp"
+#include "game/ui/framework/screens/BillboardMediator.hpp"
+
+#include <map>
+
+namespace game {
+
+class Flyword_base;
+
+enum class FlyWordType {
+    RoleDamage = 1, // of the hero's side
+    MonsterDamage = 2,
+    RoleCritDamage = 4,
+    MonsterCritDamage = 5,
+    RoleDodgeWord = 7,
+    MonsterDodgeWord = 8,
+    RoleHeading = 9, // healed
+};
+
+// Over whom a word stands.
+struct WordPlace {
+    engine::Vector3 position{0};
+    float bodyHeight = 0;
+    bool ours = false; // on the player's side
+};
+
+class FlywordMediator : public BillboardMediator, public SingletonObject<FlywordMediator> {
+public:
+    FlywordMediator();
+
+    // --- over heads ---
+
+    void preload(); // the pictures, once
+    void CreateFlyword(int64_t change, bool critical, const WordPlace& place); // health lost or won
+    void CreateWordType(const WordPlace& place, FlyWordType type);             // a dodge
+
+    // --- on the screen ---
+
+    void CreateGetGold(engine::Vector3 place, uint32_t gold);
+    // A card of it rises where it was found, once screens know how to show one.
+    std::function<void(engine::Vector3 place, const engine::Ref<ItemData>& item)> CreateDropItem = [](auto, auto&) {};
+    void ClearDropItems();
+
+    void AddEvent() override;
+
+private:
+    struct Pictures;
+    static const Pictures& PicturesOf(FlyWordType type);
+    engine::Ref<engine::Texture> Picture(const std::string& path) const;
+    engine::Object* Stand(int quads, engine::Vector3 over) const;
+    void SetPictures(engine::Object& quad, const std::vector<std::string>& paths) const;
+    void Write(engine::Object& word, const std::string& digits, const Pictures& pictures) const;
+    void Start(engine::Object& word, Flyword_base& motion) const;
+
+    Bound<CDynamicComponent> m_equipDynamic{this, "(DynamicComponent)dropitem"};
+    std::map<std::string, engine::Ref<engine::Texture>> m_flywordDict; // by path; absent until it has arrived
+};
+
+} // namespace game

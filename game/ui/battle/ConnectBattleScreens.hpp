@@ -1,0 +1,8 @@
+// The fight tells its screens through these.
+#pragma once
+
+namespace game {
+
+void ConnectBattleScreens();
+
+} // namespace game

@@ -1,0 +1,294 @@
+#include "game/ui/battle/StageTexts.hpp"
+
+#include "engine/base/Clock.hpp"
+#include "engine/base/Numbers.hpp"
+#include "engine/base/Text.hpp"
+#include "game/battle/actors/Avatar.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/stage/TriggerManager.hpp"
+#include "game/core/Common.hpp"
+#include "game/features/growth/FuwenManager.hpp"
+#include "game/features/growth/TarotManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/ItemTables.hpp"
+
+namespace game {
+
+namespace {
+
+using engine::Concat;
+
+std::string Time(int32_t seconds) {
+    return "(" + Common::TimeToString(std::max(seconds, 0)) + ")";
+}
+
+std::string Decimal(double value, const char* format) {
+    char text[32];
+    std::snprintf(text, sizeof(text), format, value);
+    std::string short_(text);
+    if (short_.find('.') != std::string::npos) {
+        short_.erase(short_.find_last_not_of('0') + 1);
+        if (short_.ends_with('.')) {
+            short_.pop_back();
+        }
+    }
+    return short_;
+}
+
+std::string MonsterName(int32_t monsterID) {
+    const MonsterContent* const row = HolderManager::m_MonsterHolder.GetStaticInfo(monsterID);
+    return row ? Common::GetText(row->NpcName) : "";
+}
+
+// --- the tower ---
+
+std::string WinText(const SceneContent& stage) {
+    const TriggerManager& fight = TriggerManager::GetInst();
+    const int32_t w = stage.WinArg.empty() ? 0 : stage.WinArg[0];
+    const auto progress = [&](int32_t text, int32_t now) {
+        return Common::GetTextS(text, w) + Concat("(", now, " / ", w, ")");
+    };
+    switch (stage.WinCondition) {
+    case eBattleWinCondition::Wave:
+        return progress(1820002, fight.CurrWave());
+    case eBattleWinCondition::AppointMonsterNum:
+        return progress(1820003, fight.KillMonsterNum());
+    case eBattleWinCondition::KillNpc:
+        return Common::GetTextS(1820001, MonsterName(w));
+    case eBattleWinCondition::SurvivalTimeLimit:
+        return Common::GetTextS(1820004, w) + Time(static_cast<int32_t>(fight.GetRemainingTime()));
+    case eBattleWinCondition::ComboNum:
+        return progress(1820005, Avatar::GetInst().GetCombo());
+    case eBattleWinCondition::KillAllMonster:
+        return Common::GetText(1820006);
+    case eBattleWinCondition::DamagePerHit:
+        return progress(1820007, fight.LastDamage());
+    default:
+        return "";
+    }
+}
+
+std::string LoseText(int32_t condition, int32_t limit) {
+    const TriggerManager& fight = TriggerManager::GetInst();
+    const auto progress = [&](int32_t text, const std::string& now) {
+        return Common::GetTextS(text, limit) + Concat("(", now, " / ", limit, ")");
+    };
+    switch (condition) {
+    case eBattleLoseCondition::TimeLimit:
+        return Common::GetTextS(1830001, limit) + Time(static_cast<int32_t>(limit - fight.GetRemainingTime()));
+    case eBattleLoseCondition::BehitLimit:
+        return progress(1830002, engine::ToText(fight.BeHitNum()));
+    case eBattleLoseCondition::AvatarDead:
+        return Common::GetText(1830003);
+    case eBattleLoseCondition::NpcDead:
+        return Common::GetTextS(1830004, MonsterName(limit));
+    case eBattleLoseCondition::AvatarHp: {
+        const Avatar& hero = Avatar::GetInst();
+        const double share =
+            static_cast<double>(hero.GetHp()) * 100 / static_cast<double>(std::max<int64_t>(hero.GetMaxHp(), 1));
+        return Common::GetTextS(1830005, Concat(limit / 100, "%")) + "(" + Decimal(share, "%.1f") + "%)";
+    }
+    case eBattleLoseCondition::MonsterNum:
+        return progress(1830006, engine::ToText(BattleScene::GetInst().GetMonsterNum()));
+    case eBattleLoseCondition::KillInterval: {
+        const double last = fight.KillInterval();
+        return progress(1830007, last == -1 ? "0" : Decimal(engine::Clock::GameTime() - last, "%.1f"));
+    }
+    default:
+        return "";
+    }
+}
+
+// --- maps ---
+
+int32_t AttributeName(int32_t attribute) {
+    using namespace eMapAttr;
+    static const std::map<int32_t, int32_t> names = {
+        {MaxHp, 2000051},        {MaxMp, 2000052},       {Attack, 2000053},    {Armor, 2000054},
+        {HitRate, 2000127},      {DodgeRate, 2000057},   {BingoRate, 2000055}, {MoveSpeed, 2000058},
+        {MpRecover, 2000061},    {BingoDamage, 2000056}, {DamageReduce, 2000062}, {DamageAdd, 2000063},
+        {SuckBlood, 2000065},    {DamageReflex, 2000064}, {CDReduce, 2000066}, {HpRecover, 2000060},
+        {AttackSpeed, 2000059},  {Luck, 2000067},
+    };
+    const auto found = names.find(attribute);
+    return found == names.end() ? 0 : found->second;
+}
+
+std::string WhomText(const MapBuffContent& row) {
+    switch (row.ObjType) {
+    case eMapObjectType::Hero:
+        return Common::GetText(2500005);
+    case eMapObjectType::Boss:
+        return Common::GetText(1000020);
+    case eMapObjectType::AllMonster:
+        return Common::GetText(2500008);
+    default:
+        return "";
+    }
+}
+
+std::string HowText(const MapBuffContent& row) {
+    const bool hero = row.ObjType == eMapObjectType::Hero;
+    if (row.BuffOrDebuff == 1) {
+        return row.ObjType == eMapObjectType::Drop ? Common::GetText(1000025) : "";
+    }
+    if (row.BuffOrDebuff == 2 && row.AdditionType == 2) {
+        return Common::GetText(hero ? 1000026 : 1000025);
+    }
+    return row.BuffOrDebuff == 2 && row.AdditionType == 1 ? Common::GetText(hero ? 2500010 : 2500007) : "";
+}
+
+std::string MapLine(const MapBuffContent& row, double value) {
+    constexpr const char* Bad = "[ff2222]";
+    constexpr const char* Good = "[22ff22]";
+    constexpr const char* Special = "[8cfaff]";
+    const std::string percent = Decimal(value / 100, "%.1f") + "%";
+    const std::string number = Decimal(value, "%.2f");
+    const auto find = [&](int32_t text, const std::string& amount) {
+        return Good + Common::GetText(text) + HowText(row) + amount + "[-]";
+    };
+    switch (row.AttrType) {
+    case eMapAttr::SkillUpID: {
+        const SkillUpContent* const skill =
+            row.AttrArgs.empty() ? nullptr : HolderManager::m_SkillUpHolder.GetStaticInfo(row.AttrArgs[0]);
+        return skill ? Special + WhomText(row) + Common::GetText(skill->Des) + "[-]" : "";
+    }
+    case eMapAttr::DoubleBoss:
+        return Special + Common::GetText(1000021) + "[-]";
+    case eMapAttr::DropItemRate:
+        return find(2500040, percent);
+    case eMapAttr::DropItemNum:
+        return find(1000022, number);
+    case eMapAttr::DropSoulRate:
+        return find(1000023, percent);
+    case eMapAttr::DropSoulNum:
+        return find(1000024, number);
+    default:
+        return Bad + WhomText(row) + Common::GetText(AttributeName(row.AttrType)) + HowText(row) + percent + "[-]";
+    }
+}
+
+} // namespace
+
+// --- the lines ---
+
+void StageTexts::Clear() {
+    ShowMode("");
+    lab_battle_wave->SetText("");
+    ClearSpecialList();
+}
+
+void StageTexts::ShowMode(const std::string& mode) {
+    lab_battleMode->SetText(mode);
+    Arrange();
+}
+
+void StageTexts::SetWave(int32_t wave) {
+    lab_battle_wave->SetText(Concat(Common::GetText(2600009), " : [22ff22]", wave, " / 50[-]"));
+    ClearSpecialList();
+}
+
+// Each label is as high as its text.
+void StageTexts::Arrange() {
+    float y = 0;
+    const auto place = [&](auto& widget, float height) {
+        widget.SetLocalPosition({0, -y, 0});
+        y += height;
+    };
+    const auto height = [](const CLabel& label) { return label.Text().empty() ? 0 : label.LabelSize().y; };
+    place(*lab_battleMode, height(*lab_battleMode));
+    place(*lab_battle_wave, height(*lab_battle_wave) + 12);
+    place(*lab_monsterSpecialSkill, height(*lab_monsterSpecialSkill));
+    place(*m_specialComponent, 0);
+}
+
+void StageTexts::UpdateTowerCondition() {
+    const BattleScene& scene = BattleScene::GetInst();
+    const SceneContent* const stage = scene.GetSceneLoader();
+    if (!stage || scene.BattleType != eBattleType::Tower || scene.IsGameOver()) {
+        return;
+    }
+    std::string lose;
+    for (size_t i = 0; i < stage->LoseConditions.size() && i < stage->LoseArgs.size(); ++i) {
+        lose += (i == 0 ? "" : Common::GetText(1810007)) + LoseText(stage->LoseConditions[i], stage->LoseArgs[i]);
+    }
+    lab_battleMode->SetColor({69, 249, 242, 255});
+    lab_battle_wave->SetColor({255, 98, 77, 255});
+    lab_battleMode->SetText(Common::GetText(1810005) + " : " + WinText(*stage));
+    lab_battle_wave->SetText(Common::GetText(1810006) + " : " + lose);
+    Arrange();
+}
+
+void StageTexts::UpdatePhypleSpecial() {
+    ClearSpecialList();
+    const AvatarDataManager& player = AvatarDataManager::GetInst();
+    const ItemContent* const map = HolderManager::m_ItemHolder.GetStaticInfo(player.CurrPhypleMapItemID);
+    if (!map) {
+        return;
+    }
+    const SkillUpContent* const about =
+        HolderManager::m_SkillUpHolder.GetStaticInfo(map->ExtraArg);
+    if (about) {
+        SetSpecialTip(Common::GetText(about->Des));
+    }
+    for (const auto& [id, value] : player.CurrPhypleMapData) {
+        if (const MapBuffContent* const row = HolderManager::m_MapBuffHolder.GetStaticInfo(id)) {
+            SetSpecialTip(MapLine(*row, value));
+        }
+    }
+    m_specialComponent->RepositionNow();
+}
+
+void StageTexts::SetSpecialSkill(uint32_t monsterID, const std::map<int32_t, int32_t>& skills) {
+    std::string names;
+    for (const auto& [id, level] : skills) {
+        if (const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(id)) {
+            names += Common::GetText(row->SkillName) + " ";
+        }
+    }
+    if (names.empty() || !m_extraSkillList.insert(monsterID).second) {
+        return;
+    }
+    lab_monsterSpecialSkill->SetText("[ffe88c]" + Common::GetText(2600010) + "[-]");
+    SetSpecialTip("[ffe88c]" + MonsterName(static_cast<int32_t>(monsterID)) + "[-] " + names);
+    m_specialComponent->RepositionNow();
+    Arrange();
+}
+
+void StageTexts::SetSpecialTip(const std::string& text) {
+    CPanel& line = m_specialComponent->AddItem("component_special_skill");
+    if (auto* const label = line.Get<CLabel>("(Label)special")) {
+        label->SetText(text);
+    }
+}
+
+void StageTexts::ClearSpecialList() {
+    m_extraSkillList.clear();
+    m_specialComponent->ClearItem();
+    lab_monsterSpecialSkill->SetText("");
+    Arrange();
+}
+
+// --- what is found ---
+
+DropBonus CheckDropNumAndRate() {
+    const AvatarDataManager& player = AvatarDataManager::GetInst();
+    DropBonus bonus{player.ExtraDropItem(), 1};
+    if (BattleScene::GetInst().BattleType == eBattleType::PhypleMap) {
+        for (const auto& [id, value] : player.CurrPhypleMapData) {
+            const MapBuffContent* const row = HolderManager::m_MapBuffHolder.GetStaticInfo(id);
+            bonus.rate += row && row->AttrType == eMapAttr::DropItemRate ? value / 10000 : 0;
+            bonus.num += row && row->AttrType == eMapAttr::DropItemNum ? value : 0;
+        }
+    }
+    bonus.rate += TarotManager::GetInst().GetTarotAttr(1, eTarotEffectType::ItemDropRate, true) +
+                  player.ForverData.ExtraDropRate() / 10000.0 +
+                  FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::ItemDropRate) / 10000.0;
+    const double luck = std::trunc(Avatar::GetInst().GetAttr(EnumAttr::ATTR_LUCK));
+    bonus.rate = bonus.rate * (luck / 1000 + 1) - 1;
+    return bonus;
+}
+
+} // namespace game
