@@ -29,7 +29,11 @@ void ConnectBattle() {
     auto& slots = savePort.Avatar;
     slots.GetHp = [] { return Avatar::GetInst().GetHp(); };
     slots.GetMaxHp = [] { return Avatar::GetInst().GetMaxHp(); };
-    slots.SetHp = [](int64_t hp) { Avatar::GetInst().SetHp(hp); };
+    slots.SetHp = [](int64_t hp) {
+        if (!Avatar::GetInst().IsDead()) { // a new level does not raise the dead
+            Avatar::GetInst().SetHp(hp);
+        }
+    };
     slots.AddHp = [](int64_t hp) { Avatar::GetInst().AddHp(hp, false, nullptr, false); };
     slots.GetMp = [] { return Avatar::GetInst().GetMp(); };
     slots.GetMaxMp = [] { return Avatar::GetInst().GetMaxMp(); };

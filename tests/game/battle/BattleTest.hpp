@@ -19,6 +19,7 @@ public:
         for (const int32_t most : {ATTR_MAX_BINGO, ATTR_MAX_DAMAGE_REDUCE, ATTR_MAX_SUCK_BLOOD, ATTR_MAX_DAMAGE_BACK}) {
             m_pOriginCard.SetAttr(most, 1);
         }
+        m_pOriginCard.SetAttr(ATTR_MAX_ATTACK_SPEED, 10);
         for (const auto& [attribute, value] : attributes) {
             m_pOriginCard.SetAttr(attribute, value);
         }
