@@ -5,7 +5,6 @@
 #include "game/core/GameState.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/ui/framework/UITool.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
 #include "game/ui/framework/widgets/UITweenControl.hpp"
 #include "game/ui/inventory/bags/BaseBag.hpp"
 #include "game/ui/inventory/cells/ItemLook.hpp"
@@ -61,7 +60,7 @@ void ItemElement::SetItemElement(const Item& item) {
 void ItemElement::ShowNumber() {
     const bool isEquip = IsEquipID(m_item->ItemID());
     const bool isTooHigh = isEquip && ItemLook::IsTooHigh(*m_item);
-    itemNumber->SetColor(isTooHigh ? HUDTextMediator::Red : HUDTextMediator::White);
+    itemNumber->SetColor(isTooHigh ? engine::Color(1, 0.3f, 0.3f, 1) : engine::Color(1));
     itemNumber->SetText(isEquip ? engine::Concat("Lv.", m_item->EquipLevel()) : engine::ToText(m_item->Num()));
 }
 

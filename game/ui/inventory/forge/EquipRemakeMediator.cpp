@@ -104,21 +104,22 @@ void EquipRemakeMediator::ShowAttributes() {
     m_chongzhuAttrList.Clear();
     m_fumoAttrList.Clear();
     const bool isReforging = m_remakeType == eEquipRemakeType::Chongzhu;
-    if (!m_selectItem || (!isReforging && IsHallows(*m_selectItem))) {
-        return;
-    }
-    const std::string bound = m_selectItem->ChongzhuStr(); // the one that was reforged before
-    for (int32_t i = 0; i < m_selectItem->ItemAttrCount(); ++i) {
-        const Attribute attr = m_selectItem->GetItemAttr(i);
-        if (!isReforging) {
+    const bool hasLines = m_selectItem && (isReforging || !IsHallows(*m_selectItem));
+    for (int32_t i = 0; i < (hasLines ? m_selectItem->ItemAttrCount() : 0); ++i) {
+        if (const Attribute attr = m_selectItem->GetItemAttr(i); isReforging) {
+            const Handler<const Attribute&> chosen = [this](const Attribute& each) { SetectChongzhuAttr(each); };
+            m_chongzhuAttrList.Add(attr, m_selectItem, chosen).SetCheckEnable(MayReforge(*attr));
+        } else {
             m_fumoAttrList.Add(attr);
-            continue;
         }
-        const bool isFree = bound.empty() || bound == attr->gameDataStr;
-        const Handler<const Attribute&> chosen = [this](const Attribute& each) { SetectChongzhuAttr(each); };
-        m_chongzhuAttrList.Add(attr, m_selectItem, chosen).SetCheckEnable(isFree && m_selectItem->FumoNum() == 0);
     }
     m_fumoAttrList.Done(); // both stand in the same grid
+}
+
+// No other one than before, and none of an enchanted piece.
+bool EquipRemakeMediator::MayReforge(const ItemAttr& attr) const {
+    const std::string before = m_selectItem->ChongzhuStr();
+    return m_selectItem->FumoNum() == 0 && (before.empty() || before == attr.gameDataStr);
 }
 
 void EquipRemakeMediator::SetectChongzhuAttr(const Attribute& attr) {

@@ -27,6 +27,7 @@ private:
 
     void SetSelectItem(const Item& item); // or nothing
     void ShowAttributes();
+    bool MayReforge(const ItemAttr& attr) const;
     void SetectChongzhuAttr(const Attribute& attr); // or none
 
     void CheckMaterialEnough();
