@@ -58,15 +58,9 @@ void Win(const std::string& challengeID) {
 // --- progress ---
 
 void Claim(const std::string&) {
-    MissionManager& missions = MissionManager::GetInst();
     const auto all = Player().ForverData.MissionList();
     for (const auto& mission : all) {
-        if (missions.IsMissionCompleted(mission->MissionID())) {
-            Player().AddExp(missions.GetMissionExp(*mission), true);
-            Player().AddGold(missions.GetMissionGold(*mission), true);
-            Player().ForverData.LotteryMoney += missions.GetMissionLotteryMoney(*mission);
-            missions.RemoveMission(mission);
-        }
+        MissionManager::GetInst().ClaimAward(mission);
     }
 }
 
