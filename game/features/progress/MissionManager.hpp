@@ -21,10 +21,12 @@ public:
     int32_t GetMissionExp(const MissionData& data) const;
     int32_t GetMissionGold(const MissionData& data) const;
     int32_t GetMissionLotteryMoney(const MissionData& data) const;
-    void RemoveMission(const engine::Ref<MissionData>& mission); // its rewards were given
 
     void RefreshMissionEveryday();      // ten new ones, better with more luck
     bool HasHighQualityMission() const; // orange or red
+
+private:
+    void RemoveMission(const engine::Ref<MissionData>& mission);
 };
 
 } // namespace game

@@ -22,12 +22,12 @@ ItemSignComponent::ItemSignComponent(CPanel& panel, eSignInState state, const Si
     btn_sign->SetClickDelegate([this] { OnClickSign(); });
     m_awardComponent.Add(Award(0), Award(1), 0, [this] { OnClickSign(); });
     m_awardComponent.Done(ScrollTo::Nowhere);
-    spr_frame->SetGrayscale(state == eSignInState::Signed);
+    btn_sign->SetGrayscale(state == eSignInState::Signed);
 }
 
 void ItemSignComponent::UpdateState() {
     BaseSign::UpdateState();
-    spr_frame->SetGrayscale(State() == eSignInState::Signed);
+    btn_sign->SetGrayscale(State() == eSignInState::Signed);
 }
 
 void ItemSignComponent::Give(int32_t itemID, int32_t count) {

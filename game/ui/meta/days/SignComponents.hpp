@@ -20,7 +20,6 @@ private:
     void Give(int32_t itemID, int32_t count) override;
 
     Bound<CButton> btn_sign{this, Component};
-    Bound<CSprite> spr_frame{this, "(Sprite)backframe"};
     Rows<ChallengeAward> m_awardComponent{this, "(DynamicComponent2)awardlist", ChallengeAward::Component};
 };
 

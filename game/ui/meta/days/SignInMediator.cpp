@@ -4,6 +4,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
+#include "game/tables/CharacterEnums.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressTables.hpp"
