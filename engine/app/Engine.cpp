@@ -55,7 +55,11 @@ void QuitOnSignal(int signal) {
     Platform::RequestQuit();
 }
 
+bool asleep = false; // nobody sees or hears the window
+
 void Pause(bool paused) {
+    asleep = paused;
+    Speakers::SetMuted(paused);
     SceneWork::Pause(paused);
     if (paused) {
         Store::Flush();
@@ -113,7 +117,9 @@ void TurnFrames(Journey* journey, bool fast) {
         if (fast) {
             WaitForOutstandingRequests();
         } else {
-            Window::Show();
+            if (!asleep) {
+                Window::Show();
+            }
         }
     }
 }
@@ -145,7 +151,9 @@ void Frame(float realSeconds) {
     ParticleSystem::AdvanceAll();
 
     WidgetWork::Draw();
-    Painter::DrawFrame();
+    if (!asleep) {
+        Painter::DrawFrame();
+    }
     Speakers::Update();
 
     SceneWork::Sweep();
