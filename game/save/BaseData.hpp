@@ -82,14 +82,14 @@ enum class Reading {
 };
 
 // Rules for saves that were damaged or changed by hand: senseless numbers would freeze what counts up to them.
-namespace Limits {
+namespace Sane {
 constexpr int32_t Level(int32_t saved) {
     return std::clamp(saved, 0, 9'999);
 }
 constexpr int32_t Count(int32_t saved) {
     return std::clamp(saved, 0, 2'000'000'000);
 }
-} // namespace Limits
+} // namespace Sane
 
 // T is int32_t, uint8_t, bool, double (kept in single precision), std::string, or a list of numbers or texts.
 template <class T>
