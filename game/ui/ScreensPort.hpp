@@ -1,8 +1,6 @@
 // What screens ask of others: of the program above them, and of scenes below that are still to come.
 #pragma once
 
-#include "game/save/ItemData.hpp"
-
 #include <functional>
 
 namespace game {
