@@ -114,6 +114,9 @@ void RewardStrip::Settle() {
 // --- dragged ---
 
 void RewardStrip::OnMoved() {
+    if (m_cards.empty()) { // they went with their screen
+        return;
+    }
     Recycle();
     const float shift = m_view->GetTransform().LocalPosition().x;
     for (size_t i = 0; i < m_row.size(); ++i) {

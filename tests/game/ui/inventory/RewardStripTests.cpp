@@ -41,7 +41,7 @@ protected:
         WriteTexts(texts);
         HolderManager::m_ItemHolder.Init(rows);
         m_screen.Open();
-        Turn(0.1f);
+        Turn(0.3f);
         m_screen.rewards.Show(items);
         Turn(1); // they fan out
     }
