@@ -77,7 +77,8 @@ void CUseItem::OnClickItem() {
 
 // --- the screen ---
 
-BattleInfoMediator::BattleInfoMediator() : ResourceMediator("panel_ui_battle", true, true, {"component_special_skill"}) {}
+BattleInfoMediator::BattleInfoMediator()
+    : ResourceMediator("panel_ui_battle", true, true, {"component_special_skill"}) {}
 
 void BattleInfoMediator::AddEvent() {
     ResourceMediator::AddEvent();
@@ -186,9 +187,9 @@ void BattleInfoMediator::ShowDrops() {
 void BattleInfoMediator::SlideIn() {
     constexpr float Way = 200;
     constexpr std::pair<const char*, engine::Vector3> Groups[] = {
-        {"topleft/move", {0, Way, 0}},     {"top/move", {0, Way, 0}},         {"topright/move", {0, Way, 0}},
-        {"left/move", {-Way, 0, 0}},       {"right/move", {Way, 0, 0}},       {"bottomleft/move", {0, -Way, 0}},
-        {"bottom/move", {0, -Way, 0}},     {"bottomright/move", {0, -Way, 0}},
+        {"topleft/move", {0, Way, 0}}, {"top/move", {0, Way, 0}},          {"topright/move", {0, Way, 0}},
+        {"left/move", {-Way, 0, 0}},   {"right/move", {Way, 0, 0}},        {"bottomleft/move", {0, -Way, 0}},
+        {"bottom/move", {0, -Way, 0}}, {"bottomright/move", {0, -Way, 0}},
     };
     for (const auto& [path, from] : Groups) {
         UITweenControl<engine::TweenPosition> move;

@@ -145,8 +145,7 @@ void StageTexts::UpdatePhypleSpecial() {
     if (!map) {
         return;
     }
-    const SkillUpContent* const about =
-        HolderManager::m_SkillUpHolder.GetStaticInfo(map->ExtraArg);
+    const SkillUpContent* const about = HolderManager::m_SkillUpHolder.GetStaticInfo(map->ExtraArg);
     if (about) {
         SetSpecialTip(Common::GetText(about->Des));
     }

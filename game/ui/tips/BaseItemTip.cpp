@@ -133,8 +133,8 @@ void BaseItemTip::ShowEquip(const Item& item, const EquipContent& row) {
     AddSpecials(*item, row);
     AddSuits(item);
     if (item->FumoNum() > 0) {
-        AddText(*lab_fumo, Concat(Common::GetText(2000126), ":", int32_t{item->FumoNum()}, " / ",
-                                  int32_t{DEFINE::MAX_FUMO_NUM}));
+        AddText(*lab_fumo,
+                Concat(Common::GetText(2000126), ":", int32_t{item->FumoNum()}, " / ", int32_t{DEFINE::MAX_FUMO_NUM}));
     }
 }
 

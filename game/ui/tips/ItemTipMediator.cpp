@@ -22,9 +22,8 @@ void ItemTipMediator::SetItemInfo(const Item& item, bool ShowCompare) {
     if (!item) {
         return;
     }
-    const EquipContent* const row = ShowCompare && IsEquipID(item->ItemID())
-                                        ? HolderManager::m_EquipHolder.GetStaticInfo(item->ItemID())
-                                        : nullptr;
+    const EquipContent* const row =
+        ShowCompare && IsEquipID(item->ItemID()) ? HolderManager::m_EquipHolder.GetStaticInfo(item->ItemID()) : nullptr;
     const Worn worn = row ? FindWorn(*row) : Worn();
     const auto place = [&](int posIndex) {
         const auto [first, last] = std::minmax({0, worn.leftIndex, worn.rightIndex});
