@@ -89,7 +89,7 @@ public:
     // --- standing still ---
 
     void Pause(bool pause, bool ignoreAvatar = false); // everything
-    void PauseAllNpc(bool pause, bool immediately); // who leads them waits
+    void PauseAllNpc(bool pause, bool immediately);    // who leads them waits
     void StopAllNpcSimpleMove(CBaseNpc* except, bool stop);
     void HideNpcExceptBoss(bool hide);
     bool HideNpc() const { return m_hideNpc; }

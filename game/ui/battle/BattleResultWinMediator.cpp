@@ -22,8 +22,7 @@ BattleResultWinMediator::BattleResultWinMediator()
                             .tower = 2600011}) {}
 
 void BattleResultWinMediator::Won() {
-    m_itemList =
-        BattleRewards::Grant(BattleScene::GetInst().BattleType, AvatarDataManager::GetInst().CurrChallengeID);
+    m_itemList = BattleRewards::Grant(BattleScene::GetInst().BattleType, AvatarDataManager::GetInst().CurrChallengeID);
     Open();
 }
 

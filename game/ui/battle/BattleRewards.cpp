@@ -111,9 +111,9 @@ Items Grant(int32_t battleType, int32_t challengeID) {
     MissionManager::GetInst().UpdateMission(eMissionType::ClearMode, challengeID);
     const ChallengeContent* const challenge = HolderManager::m_ChallengeHolder.GetStaticInfo(challengeID);
     // An escort is rewarded the first time only.
-    const bool isPaid = challenge && battleType != eBattleType::None &&
-                        (battleType != eBattleType::Protect ||
-                         Player().ForverData.GetBattleData(challengeID)->First() == 1);
+    const bool isPaid =
+        challenge && battleType != eBattleType::None &&
+        (battleType != eBattleType::Protect || Player().ForverData.GetBattleData(challengeID)->First() == 1);
     Items given = isPaid ? GiveAll(*challenge) : Items();
     std::erase(given, nullptr);
     Record(battleType, challengeID);

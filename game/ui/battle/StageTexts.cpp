@@ -133,10 +133,8 @@ void StageTexts::UpdateTowerCondition() {
     for (size_t i = 0; i < stage->LoseConditions.size() && i < stage->LoseArgs.size(); ++i) {
         lose += (i == 0 ? "" : Common::GetText(1810007)) + LoseText(stage->LoseConditions[i], stage->LoseArgs[i]);
     }
-    lab_battleMode->SetColor({69, 249, 242, 255});
-    lab_battle_wave->SetColor({255, 98, 77, 255});
-    lab_battleMode->SetText(Common::GetText(1810005) + " : " + WinText(*stage));
-    lab_battle_wave->SetText(Common::GetText(1810006) + " : " + lose);
+    lab_battleMode->SetText("[45f9f2]" + Common::GetText(1810005) + " : " + WinText(*stage) + "[-]");
+    lab_battle_wave->SetText("[ff624d]" + Common::GetText(1810006) + " : " + lose + "[-]");
     Arrange();
 }
 
@@ -147,8 +145,7 @@ void StageTexts::UpdatePhypleSpecial() {
     if (!map) {
         return;
     }
-    const SkillUpContent* const about =
-        HolderManager::m_SkillUpHolder.GetStaticInfo(map->ExtraArg);
+    const SkillUpContent* const about = HolderManager::m_SkillUpHolder.GetStaticInfo(map->ExtraArg);
     if (about) {
         SetSpecialTip(Common::GetText(about->Des));
     }

@@ -1,4 +1,5 @@
-// All attributes of the hero, as a page of its screen. The screen names DetailComponent::Component among its components.
+// All attributes of the hero, as a page of its screen. The screen names DetailComponent::Component among its
+// components.
 #pragma once
 
 #include "game/ui/framework/lists/Rows.hpp"

@@ -88,7 +88,8 @@ void RewardStrip::Pose(BattleResultComponent& card, float place, float fromMiddl
     CPanel& panel = card.Panel();
     panel.SetLocalPosition({place, 0, steps * Back});
     panel.SetLocalRotation(engine::FromEuler({0, std::clamp(fromMiddle / Pitch, -1.0f, 1.0f) * Turn, 0}));
-    panel.SetDepth(m_view->GetPanel().Depth() + static_cast<int>(m_row.size()) + 1 - static_cast<int>(std::lround(steps)));
+    panel.SetDepth(m_view->GetPanel().Depth() + static_cast<int>(m_row.size()) + 1 -
+                   static_cast<int>(std::lround(steps)));
 }
 
 void RewardStrip::SpreadOut() {
@@ -99,7 +100,8 @@ void RewardStrip::SpreadOut() {
         Pose(*m_row[i], place, place);
         CPanel& panel = m_row[i]->Panel();
         const Vector3 end = panel.LocalPosition();
-        panel.GetTweenPosition().Begin(panel.ElementObj(), {0, 0, end.z}, end, Seconds, std::abs(place) / Pitch * Apart);
+        panel.GetTweenPosition().Begin(panel.ElementObj(), {0, 0, end.z}, end, Seconds,
+                                       std::abs(place) / Pitch * Apart);
     }
     if (!m_row.empty()) { // the last one to arrive
         m_row.back()->Panel().GetTweenPosition().SetFinishDelegate([this] { Settle(); });
@@ -114,6 +116,9 @@ void RewardStrip::Settle() {
 // --- dragged ---
 
 void RewardStrip::OnMoved() {
+    if (m_cards.empty()) { // they went with their screen
+        return;
+    }
     Recycle();
     const float shift = m_view->GetTransform().LocalPosition().x;
     for (size_t i = 0; i < m_row.size(); ++i) {

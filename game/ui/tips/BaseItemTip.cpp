@@ -48,7 +48,7 @@ void BaseItemTip::Release() {
     m_suitComonent->ClearItem();
 }
 
-void BaseItemTip::SetItemDetail(const Item& item, int posIndex) {
+void BaseItemTip::SetItemDetail(const Item& item, const Place& place) {
     m_height = HeadHeight;
     m_dynamicComponent->ClearItem();
     m_suitComonent->ClearItem();
@@ -71,9 +71,19 @@ void BaseItemTip::SetItemDetail(const Item& item, int posIndex) {
     }
     m_dynamicComponent->RepositionNow();
 
-    const engine::Vector2 size(spr_tipsBg->GetSpriteSize().x, m_height + Edge);
-    spr_tipsBg->SetSpriteSize(size);
-    Panel()->SetLocalPosition(Common::GetTipsPos(size.x * Scale, size.y * Scale, posIndex));
+    spr_tipsBg->SetSpriteSize({spr_tipsBg->GetSpriteSize().x, m_height + Edge});
+    PutBesidePointer(place);
+}
+
+// All that are shown together stay on the screen.
+void BaseItemTip::PutBesidePointer(const Place& place) {
+    const engine::Vector2 size = spr_tipsBg->GetSpriteSize() * Scale;
+    const float edge = UIManager::GetInst().GetScreenSize().x / 2;
+    engine::Vector3 position = Common::GetTipsPos(size.x, size.y, place.posIndex);
+    const float left = position.x - static_cast<float>(place.posIndex - place.first) * size.x;
+    const float right = position.x + static_cast<float>(place.last - place.posIndex + 1) * size.x;
+    position.x += std::max(-edge - left, 0.0f) - std::max(right - edge, 0.0f);
+    Panel()->SetLocalPosition(position);
 }
 
 // --- an item ---
@@ -123,8 +133,8 @@ void BaseItemTip::ShowEquip(const Item& item, const EquipContent& row) {
     AddSpecials(*item, row);
     AddSuits(item);
     if (item->FumoNum() > 0) {
-        AddText(*lab_fumo, Concat(Common::GetText(2000126), ":", int32_t{item->FumoNum()}, " / ",
-                                  int32_t{DEFINE::MAX_FUMO_NUM}));
+        AddText(*lab_fumo,
+                Concat(Common::GetText(2000126), ":", int32_t{item->FumoNum()}, " / ", int32_t{DEFINE::MAX_FUMO_NUM}));
     }
 }
 

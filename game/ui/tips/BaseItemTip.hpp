@@ -22,11 +22,16 @@ public:
     void Release() override;
 
 protected:
+    // Of cards side by side: 0 lies at the pointer, the others so many cards to its right.
+    struct Place {
+        int posIndex = 0;
+        int first = 0, last = 0; // of all that are shown together
+    };
     explicit BaseItemTip(std::string panel);
-    // Beside the pointer, or so many cards to the right of that. It has to be open.
-    void SetItemDetail(const Item& item, int posIndex);
+    void SetItemDetail(const Item& item, const Place& place); // it has to be open
 
 private:
+    void PutBesidePointer(const Place& place);
     void ShowItem(const Item& item, const ItemContent& row);
     void ShowEquip(const Item& item, const EquipContent& row);
 

@@ -14,14 +14,6 @@ REGISTER_SCREEN(ItemTipMediator);
 REGISTER_SCREEN(ItemTipsLeftMediator);
 REGISTER_SCREEN(ItemTipsRightMediator);
 
-namespace {
-
-float PointerPart() { // of the screen's width
-    return engine::Input::PointerPosition().x / static_cast<float>(std::max(engine::Painter::Width(), 1));
-}
-
-} // namespace
-
 void ItemTipMediator::ShowWhileHeld(CTouchable& widget, const Item& item, bool ShowCompare) {
     widget.HoldForTip([item, ShowCompare] { GetInst().SetItemInfo(item, ShowCompare); }, [] { CloseAll(); });
 }
@@ -30,12 +22,23 @@ void ItemTipMediator::SetItemInfo(const Item& item, bool ShowCompare) {
     if (!item) {
         return;
     }
-    Open([this, item] { SetItemDetail(item, 0); });
-    const EquipContent* const row = ShowCompare && IsEquipID(item->ItemID())
-                                        ? HolderManager::m_EquipHolder.GetStaticInfo(item->ItemID())
-                                        : nullptr;
-    if (row) {
-        CompareWithWorn(*row);
+    const EquipContent* const row =
+        ShowCompare && IsEquipID(item->ItemID()) ? HolderManager::m_EquipHolder.GetStaticInfo(item->ItemID()) : nullptr;
+    const Worn worn = row ? FindWorn(*row) : Worn();
+    const auto place = [&](int posIndex) {
+        const auto [first, last] = std::minmax({0, worn.leftIndex, worn.rightIndex});
+        return Place{posIndex, first, last};
+    };
+    const auto caption = [&](int32_t side) {
+        const std::string text = Common::GetText(2000103);
+        return worn.isRing ? text + "(" + Common::GetText(side) + ")" : text;
+    };
+    Open([this, item, at = place(0)] { SetItemDetail(item, at); });
+    if (worn.left) {
+        ItemTipsLeftMediator::GetInst().SetItemInfo(worn.left, place(worn.leftIndex), caption(2000104));
+    }
+    if (worn.right) {
+        ItemTipsRightMediator::GetInst().SetItemInfo(worn.right, place(worn.rightIndex), caption(2000105));
     }
 }
 
@@ -47,50 +50,38 @@ void ItemTipMediator::CloseAll() {
 
 // --- what is worn ---
 
-void WornItemTip::SetItemInfo(const Item& worn, int posIndex, const std::string& caption) {
+void WornItemTip::SetItemInfo(const Item& worn, const Place& place, const std::string& caption) {
     Open([=, this] {
-        SetItemDetail(worn, posIndex);
+        SetItemDetail(worn, place);
         lab_hasEquip->SetText(caption);
     });
 }
 
-void ItemTipMediator::CompareWithWorn(const EquipContent& row) {
+// Towards the middle of the screen. Of two rings one stands on each side, if there is room.
+ItemTipMediator::Worn ItemTipMediator::FindWorn(const EquipContent& row) {
     static const std::map<int32_t, int32_t> places = {{eEquipType::Head, eEquipPos::Head},
                                                       {eEquipType::Foot, eEquipPos::Foot},
                                                       {eEquipType::Necklace, eEquipPos::Necklace},
                                                       {eEquipType::Hallows, eEquipPos::Hallows}};
-    if (row.EquipType == eEquipType::Ring) {
-        CompareWithRings();
-        return;
+    const ItemManager& items = ItemManager::GetInst();
+    const float pointer =
+        engine::Input::PointerPosition().x / static_cast<float>(std::max(engine::Painter::Width(), 1));
+    if (row.EquipType != eEquipType::Ring) {
+        const auto place = places.find(row.EquipType);
+        const Item worn = place == places.end() ? Item() : items.GetEquip(place->second);
+        return {.left = worn, .leftIndex = !worn ? 0 : pointer <= 0.5f ? 1 : -1};
     }
-    const auto place = places.find(row.EquipType);
-    const Item worn = place == places.end() ? Item() : ItemManager::GetInst().GetEquip(place->second);
-    if (worn) {
-        ItemTipsLeftMediator::GetInst().SetItemInfo(worn, PointerPart() <= 0.5f ? 1 : -1, Common::GetText(2000103));
+    Worn rings{.left = items.GetEquip(eEquipPos::Ring1), .right = items.GetEquip(eEquipPos::Ring2), .isRing = true};
+    const bool both = rings.left && rings.right;
+    const bool isLeft = pointer <= 1.0f / 3;
+    const bool isRight = pointer >= 2.0f / 3;
+    if (rings.left) {
+        rings.leftIndex = isLeft ? 1 : isRight && both ? -2 : -1;
     }
-}
-
-// One on each side of the tip, or both where there is room.
-void ItemTipMediator::CompareWithRings() {
-    const Item left = ItemManager::GetInst().GetEquip(eEquipPos::Ring1);
-    const Item right = ItemManager::GetInst().GetEquip(eEquipPos::Ring2);
-    const float part = PointerPart();
-    int leftIndex = -1;
-    int rightIndex = 1;
-    if (part <= 1.0f / 3) {
-        leftIndex = 1;
-        rightIndex = left ? 2 : 1;
-    } else if (part >= 2.0f / 3) {
-        leftIndex = right ? -2 : -1;
-        rightIndex = -1;
+    if (rings.right) {
+        rings.rightIndex = isRight ? -1 : isLeft && both ? 2 : 1;
     }
-    const auto caption = [](int32_t side) { return Common::GetText(2000103) + "(" + Common::GetText(side) + ")"; };
-    if (left) {
-        ItemTipsLeftMediator::GetInst().SetItemInfo(left, leftIndex, caption(2000104));
-    }
-    if (right) {
-        ItemTipsRightMediator::GetInst().SetItemInfo(right, rightIndex, caption(2000105));
-    }
+    return rings;
 }
 
 } // namespace game

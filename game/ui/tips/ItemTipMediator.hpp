@@ -22,14 +22,20 @@ public:
     static void CloseAll(); // those beside it as well
 
 private:
-    static void CompareWithWorn(const EquipContent& row);
-    static void CompareWithRings();
+    // What the hero wears in the places for such a piece, and where its cards stand.
+    struct Worn {
+        Item left, right;
+        int leftIndex = 0, rightIndex = 0;
+        bool isRing = false;
+    };
+    static Worn FindWorn(const EquipContent& row);
 };
 
 // What is worn, with a caption that says so.
 class WornItemTip : public BaseItemTip {
 public:
-    void SetItemInfo(const Item& worn, int posIndex, const std::string& caption);
+    using BaseItemTip::Place;
+    void SetItemInfo(const Item& worn, const Place& place, const std::string& caption);
 
 protected:
     using BaseItemTip::BaseItemTip;

@@ -28,7 +28,7 @@ public:
     void SetSkillInfo(const SkillContent* skill);
 
 private:
-    void ShowIcon(const std::string& icon);              // of an active skill
+    void ShowIcon(const std::string& icon); // of an active skill
     void ShowPassiveIcon(const std::string& icon, Kind kind);
     static void ShowCost(CLabel& label, const SkillUpContent& skill, int32_t nLevel);
     // Headings and descriptions, one under the other; without `next` there is no next level. Then it places the card.

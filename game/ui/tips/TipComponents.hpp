@@ -52,8 +52,7 @@ private:
     Bound<CLabel> lab_suitName{this, "(Label)suitname"};
     Bound<CLabel> lab_suitParts[6]{{this, "(Label)suitpart1"}, {this, "(Label)suitpart2"}, {this, "(Label)suitpart3"},
                                    {this, "(Label)suitpart4"}, {this, "(Label)suitpart5"}, {this, "(Label)suitpart6"}};
-    Bound<CLabel> lab_suitAttrs[3]{
-        {this, "(Label)suitattr1"}, {this, "(Label)suitattr2"}, {this, "(Label)suitattr3"}};
+    Bound<CLabel> lab_suitAttrs[3]{{this, "(Label)suitattr1"}, {this, "(Label)suitattr2"}, {this, "(Label)suitattr3"}};
 };
 
 } // namespace game

@@ -22,6 +22,7 @@ namespace {
 void ExplainItem(int32_t id, int32_t quality) {
     engine::Ref<ItemData> item = engine::MakeShared<ItemData>();
     item->ItemID = id;
+    ItemManager::GetInst().RandomMap(item);
     if (IsEquipID(id)) {
         item = ItemManager::GetInst().CreateEquip(static_cast<uint8_t>(quality), id, 1);
     }

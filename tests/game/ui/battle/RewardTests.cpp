@@ -24,10 +24,9 @@ protected:
             return Row<ChallengeHolder>({{"Key", id}, {"BattleType", kind}, {"FirstAward", awards}});
         };
         const std::vector<IntList> awards = {{Gold, 15}, {Ore, 1}, {Ring, 4}, {7, 7}, {Ore}};
-        HolderManager::m_ChallengeHolder.Init({challenge(1001, eBattleType::Protect, awards),
-                                               challenge(2001, eBattleType::Tower, awards),
-                                               challenge(2002, eBattleType::Tower, {}),
-                                               challenge(5001, eBattleType::Destiny, {{Ring, 6}})});
+        HolderManager::m_ChallengeHolder.Init(
+            {challenge(1001, eBattleType::Protect, awards), challenge(2001, eBattleType::Tower, awards),
+             challenge(2002, eBattleType::Tower, {}), challenge(5001, eBattleType::Destiny, {{Ring, 6}})});
         player.ForverData.Gold = 0;
         Told();
     }

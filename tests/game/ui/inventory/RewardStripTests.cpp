@@ -22,8 +22,8 @@ class RewardStripTest : public KeyedScreenTest {
 protected:
     RewardStripTest() {
         HolderManager::m_PanelHolder.Init({PanelRow("panel_ui_gift"), PanelRow("panel_ui_itemtips")});
-        const Data window = Data::Map{
-            {"kind", "Panel"}, {"clips", true}, {"region", Data::Map{{"size", Data::List{600, 300}}}}};
+        const Data window =
+            Data::Map{{"kind", "Panel"}, {"clips", true}, {"region", Data::Map{{"size", Data::List{600, 300}}}}};
         WritePanel("panel_ui_gift", {{"window", {window}, {0, 0}, {{"(DynamicComponent)grid", {Part("Grid")}}}}});
         WriteComponent("component_battleresultitem", Keyed({"(Button)drag", "(Label)name", "(Label)count"}));
     }
@@ -41,7 +41,7 @@ protected:
         WriteTexts(texts);
         HolderManager::m_ItemHolder.Init(rows);
         m_screen.Open();
-        Turn(0.1f);
+        Turn(0.3f);
         m_screen.rewards.Show(items);
         Turn(1); // they fan out
     }
