@@ -1,11 +1,13 @@
 #include "game/ui/meta/ConnectMeta.hpp"
 
 #include "game/core/CorePort.hpp"
+#include "game/features/FeaturesPort.hpp"
 #include "game/ui/ScreensPort.hpp"
 #include "game/ui/framework/UIPort.hpp"
 #include "game/ui/meta/LoadingCircleMediator.hpp"
 #include "game/ui/meta/MainMediator.hpp"
 #include "game/ui/meta/SplashMediator.hpp"
+#include "game/ui/meta/SystemOpenMediator.hpp"
 
 namespace game {
 
@@ -22,6 +24,7 @@ void ConnectMeta() {
             screensPort.ResourceManager.SplashedCompleted();
         }
     };
+    featuresPort.SystemOpenMediator.SetOpen = [](int32_t openID) { SystemOpenMediator::GetInst().SetOpen(openID); };
     uiPort.LoadingCircleMediator.Close = [] { LoadingCircleMediator::GetInst().Close(); };
 }
 
