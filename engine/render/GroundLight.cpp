@@ -2,16 +2,23 @@
 
 #include "engine/scene/Object.hpp"
 
+#include <algorithm>
+
 namespace engine {
 
 REGISTER_COMPONENT(GroundLight);
 
-const GroundLight* GroundLight::Current() {
-    return AllRunning().empty() ? nullptr : AllRunning().back();
+const GroundLight* GroundLight::Around(Vector3 point) {
+    const std::vector<GroundLight*>& all = AllRunning();
+    const auto reaches = [&](const GroundLight* ground) {
+        return ground->m_reach == 0 || glm::distance(ground->GetTransform().Position(), point) < ground->m_reach;
+    };
+    const auto found = std::find_if(all.rbegin(), all.rend(), reaches);
+    return found == all.rend() ? nullptr : *found;
 }
 
 Color GroundLight::At(Vector3 point) {
-    const GroundLight* const ground = Current();
+    const GroundLight* const ground = Around(point);
     if (!ground || ground->m_colors.empty()) {
         return {};
     }
@@ -20,14 +27,21 @@ Color GroundLight::At(Vector3 point) {
     return {half.r * 2, half.g * 2, half.b * 2, 1};
 }
 
-Vector3 GroundLight::FromSun() {
-    const GroundLight* const ground = Current();
+Vector3 GroundLight::FromSun(Vector3 point) {
+    const GroundLight* const ground = Around(point);
     return Normalized(ground ? ground->GetTransform().DirectionToWorld(ground->m_fromSun) : UsualSun);
 }
 
-float GroundLight::GroundHeight() {
-    const GroundLight* const ground = Current();
+float GroundLight::GroundHeight(Vector3 point) {
+    const GroundLight* const ground = Around(point);
     return ground ? ground->GetTransform().ToWorld({0, ground->m_height, 0}).y : 0;
+}
+
+void GroundLight::ShineWithin(float metres, Color light) {
+    m_reach = metres;
+    m_colors = {{light.r / 2, light.g / 2, light.b / 2, 1}};
+    m_columns = 1;
+    m_height = 0;
 }
 
 // The four nearest colours, each by how near it is.

@@ -14,14 +14,18 @@ public:
     // What colours are multiplied with at a point of the world, each part 0 to 2: 1 leaves them as they are. Beyond the
     // grid it stays as at its edge. Without a ground it is white.
     static Color At(Vector3 point);
-    static Vector3 FromSun();    // the way that light falls, of length 1
-    static float GroundHeight(); // in the world
+    static Vector3 FromSun(Vector3 point);    // the way that light falls there, of length 1
+    static float GroundHeight(Vector3 point); // in the world
+
+    // Even light for what stands within so many metres of the object, whatever place is shown around it; 1 leaves
+    // colours as they are. The ground is as high as the object.
+    void ShineWithin(float metres, Color light);
 
     static void Describe(Fields& fields);
 
 private:
     static constexpr Vector3 UsualSun{0.45f, -1, 0.5f};
-    static const GroundLight* Current(); // the one that was shown last
+    static const GroundLight* Around(Vector3 point); // of those that reach it the one that was shown last
     Color ColorAt(Vector2 spot) const;
 
     // All in the object's own space.
@@ -31,6 +35,7 @@ private:
     std::vector<Color> m_colors; // as in light maps: 0.5 leaves a colour as it is
     Vector3 m_fromSun = UsualSun;
     float m_height = 0;
+    float m_reach = 0; // metres in the world; 0: everywhere
 };
 
 } // namespace engine

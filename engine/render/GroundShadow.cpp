@@ -63,17 +63,16 @@ void GroundShadow::DrawAll(uint32_t layers) {
     content.parts.resize(1);
     content.parts[0].clear();
 
-    const float height = GroundLight::GroundHeight() + AboveGround;
-    const Matrix flattening = Flattening(height, GroundLight::FromSun());
     for (const GroundShadow* const shadow : AllRunning()) {
         const Object& object = shadow->GetObject();
         if ((layers >> object.Layer() & 1) == 0) {
             continue;
         }
+        const Vector3 place = object.GetTransform().Position();
+        const float height = GroundLight::GroundHeight(place) + AboveGround;
         if (shadow->shape == Shape::Body) {
-            DrawBody(object.Parent() ? *object.Parent() : object, flattening);
+            DrawBody(object.Parent() ? *object.Parent() : object, Flattening(height, GroundLight::FromSun(place)));
         } else {
-            const Vector3 place = object.GetTransform().Position();
             AddRound(content, {place.x, height, place.z}, shadow->radius);
         }
     }

@@ -44,7 +44,8 @@ void Renderer::MakeOwn(size_t place) {
 }
 
 DrawValues Renderer::GetDrawValues() const {
-    return {.light = GroundLight::At(GetTransform().Position()), .toSun = -GroundLight::FromSun()};
+    const Vector3 place = GetTransform().Position();
+    return {.light = GroundLight::At(place), .toSun = -GroundLight::FromSun(place)};
 }
 
 Bounds Renderer::ToWorld(const Bounds& bounds, const Matrix& toWorld) {

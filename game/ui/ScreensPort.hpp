@@ -28,6 +28,17 @@ struct ScreensPort {
         std::function<void()> EnterScene = [] {}; // the town
     } CHomeLoading;
 
+    // While something is held.
+    struct {
+        // type: 0 a skill, 1 the talent of a hero
+        std::function<void(int32_t skillUpID, int32_t level, uint8_t type)> SetSkillInfo = [](int32_t, int32_t, uint8_t) {};
+        std::function<void()> Close = [] {};
+    } SkillTipMediator;
+    struct {
+        std::function<void(int32_t attribute)> SetAttrInfo = [](int32_t) {}; // ATTR_STRENGTH…
+        std::function<void()> Close = [] {};
+    } AttrTipMediator;
+
     struct {
         std::function<engine::Ref<ItemData>(int32_t equipID, uint8_t quality, int32_t level)> CreateEquip =
             [](auto&&...) { return engine::Ref<ItemData>(); };

@@ -57,7 +57,14 @@ TEST_F(PlaceTest, GroundLightLiesBetweenItsColours) {
     place.GetTransform().SetPosition({100, 3000, 0}); // stages of screens stand far off
     place.GetTransform().SetLocalScale(Vector3(2));
     EXPECT_EQ(GroundLight::At({100, 3000, 20}), (Color{2, 0, 0}));
-    EXPECT_EQ(GroundLight::GroundHeight(), 3001);
+    EXPECT_EQ(GroundLight::GroundHeight({100, 3000, 20}), 3001);
+
+    Object& model = Object::Make("model of a screen");
+    model.GetTransform().SetPosition({0, -1000, 0});
+    model.Add<GroundLight>().ShineWithin(10, {1, 1, 1, 1});
+    EXPECT_EQ(GroundLight::At({0, -999, 5}), (Color{1, 1, 1, 1}));
+    EXPECT_EQ(GroundLight::GroundHeight({0, -999, 5}), -1000);
+    EXPECT_EQ(GroundLight::At({100, 3000, 20}), (Color{2, 0, 0})) << "its light goes no farther";
 }
 
 TEST_F(PlaceTest, SurroundingsHoldWhileTheirPlaceIsThere) {
