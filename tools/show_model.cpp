@@ -64,20 +64,20 @@ void LoadLooks(const Wish& wish) {
     }
 }
 
-Object& Show(const Wish& wish, const std::string& model) {
-    const std::string path = model.find('/') == std::string::npos ? Concat("resources/npc/", model, "_model.x") : model;
+std::string PathOf(const std::string& model) {
+    return model.find('/') == std::string::npos ? Concat("resources/npc/", model, "_model.x") : model;
+}
+
+Ref<Template> Load(const Wish& wish, const std::string& path) {
     const std::string file = path.substr(path.rfind('/') + 1);
     const Ref<Template> source = Open(wish, path)->Load<Template>(file.substr(0, file.find('.')));
-    if (!source) {
-        throw std::runtime_error(path + " holds no model");
-    }
-    return Copy(source->Root());
+    return source ? source : throw std::runtime_error(path + " holds no model");
 }
 
 void Hold(const Wish& wish, const Object& body, const char* hand, const char* bone) {
     Object* const holder = body.Descendant(bone);
     if (const std::string weapon = wish.Get(hand); !weapon.empty() && holder) {
-        Show(wish, weapon).SetParent(holder, Object::Keep::LocalPose);
+        Copy(Load(wish, PathOf(weapon))->Root()).SetParent(holder, Object::Keep::LocalPose);
     }
 }
 
@@ -85,9 +85,8 @@ void Hold(const Wish& wish, const Object& body, const char* hand, const char* bo
 float Play(const Wish& wish, Object& body) {
     const std::string clip = wish.Get("clip");
     if (Animator* const animator = body.Get<Animator>()) {
-        const std::string name = wish.model + "_ctrl";
-        const Ref<Template> source = Open(wish, Concat("resources/npc/", name, ".x"))->Load<Template>(name);
-        animator->SetController(source->Root().Get<Animator>()->GetController());
+        const Ref<Template> clips = Load(wish, Replaced(PathOf(wish.model), "_model", "_ctrl"));
+        animator->SetController(clips->Root().Get<Animator>()->GetController());
         animator->Play(clip);
         return clip.empty() ? 0 : animator->Length();
     }
@@ -116,7 +115,7 @@ Camera& Aim(const Object& body, float turn) {
 
 void Draw(const Wish& wish) {
     LoadLooks(wish);
-    Object& body = Show(wish, wish.model);
+    Object& body = Copy(Load(wish, PathOf(wish.model))->Root());
     const std::string shader = wish.Get("shader");
     for (Renderer* const renderer : body.GetAllBelow<Renderer>()) {
         for (const Ref<Material>& material : renderer->SharedMaterials()) {

@@ -1,4 +1,4 @@
-// Trees of plain values, and object trees, which are such trees too: engine/scene/Template.hpp tells what they hold.
+// Trees of plain values.
 #include "engine/assets/DataRecord.hpp"
 #include "tools/content/Json.hpp"
 
@@ -6,14 +6,11 @@ namespace content {
 
 namespace {
 
-engine::Bytes Pack(Source& source) {
+const SourceKind records("data", [](Source& source) {
     engine::ByteWriter writer;
     WriteData(writer, ReadJson(source, source.GetPath()));
-    return writer.Take();
-}
-
-const SourceKind records("data", [](Source& source) { source.Add("data", Pack(source)); });
-const SourceKind templates("template", [](Source& source) { source.Add("template", Pack(source)); });
+    source.Add("data", writer.Take());
+});
 
 } // namespace
 

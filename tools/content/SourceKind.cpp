@@ -3,6 +3,7 @@
 #include "engine/base/Text.hpp"
 #include "tools/content/Files.hpp"
 
+#include <algorithm>
 #include <charconv>
 #include <unordered_map>
 
@@ -76,6 +77,13 @@ std::string Source::ReadText(const std::string& file) {
 }
 
 void Source::Add(std::string name, std::string kind, engine::Bytes bytes) {
+    const auto same = std::ranges::find(m_assets, name, &engine::PackedAsset::name);
+    if (same != m_assets.end()) {
+        if (same->kind != kind || same->bytes != bytes) {
+            Blame(m_path, 0, engine::Concat("makes two different assets with the name ", name));
+        }
+        return;
+    }
     m_assets.push_back({std::move(name), std::move(kind), std::move(bytes)});
 }
 

@@ -49,7 +49,8 @@ public:
 
     // --- answers ---
     void Add(std::string kind, engine::Bytes bytes) { Add(m_name, std::move(kind), std::move(bytes)); }
-    void Add(std::string name, std::string kind, engine::Bytes bytes); // more assets in the same bundle
+    // More assets in the same bundle. The same one again changes nothing.
+    void Add(std::string name, std::string kind, engine::Bytes bytes);
     // A source with faults makes nothing. What ends the work at once may also be thrown, as a Fault or any exception.
     void Blame(std::string file, int line, std::string text);
     void Tell(std::string text) { m_news.push_back(std::move(text)); } // worth knowing, but nothing is wrong

@@ -376,7 +376,7 @@ def ground_light(data, x, z):
 
 def look(scene, spots):
     """The pictures of scenes.py once more from the light maps alone."""
-    with open(os.path.join(SCENES, scene.name + ".scene.json")) as file:
+    with open(scene.file()) as file:
         data = json.load(file)
     scenes.build(scene, people=True)
     count = max(placed["light"][0] for placed in data["pieces"]) + 1

@@ -16,11 +16,11 @@ from town_kit import LAMPS
 
 numpy.bool = bool       # Blender 3.4's glTF reader still asks for this old name
 
-# category: its pieces
+# category: its pieces; the game gives no light to those of "adorneffect"
 CATEGORIES = dict(
     terrain="plaza meadow hills road_ember road_stones ground_forest ground_arena ground_path ruin_stairs hero_stage tower_floor tower_roofs night_town snow_ground snow_road snow_patch snow_arena ice_pond snow_drift cliff snow_ridge mine_floor mine_walls mine_rails",
     building="house_gable house_long house_tower gate_house smithy stall card_tent town_wall wall_broken wall_low ruin_arch pillar_broken pillar_brazier tower_rail tower_gate tower_stairs great_lamp cairn pass_gate mine_frame",
-    tree="tree_round tree_fir tree_dead fir_snow", grass="grass_tuft bush", adorneffect="lantern_post lantern_string tower_lamp cloud crystal_small crystal_large crystal_heart crystal_veins sky_evening",
+    tree="tree_round tree_fir tree_dead fir_snow", grass="grass_tuft bush",
     usableeffect="portal target_ring", mechanism="barrier chest hero_box", other="")
 CATEGORY = {piece: category for category, pieces in CATEGORIES.items() for piece in pieces.split()}
 
@@ -37,6 +37,9 @@ class Scene:
 
     def __init__(self, name, **settings):
         self.name, self.pieces, self.colliders, self.points, self.lights, self.settings = name, [], [], {}, [], settings
+
+    def file(self):
+        return os.path.join(SCENES, self.name + (".backdrop.json" if "nodes" in self.settings else ".scene.json"))
 
     def put(self, piece, x, z, turn=0, scale=1, y=0):
         self.pieces.append(dict(piece=piece, category=CATEGORY.get(piece, "other"), at=[round(x, 2), y, round(z, 2)], turn=round(turn % 360, 1), scale=round(scale, 2)))
@@ -77,7 +80,7 @@ class Scene:
         data = dict(name=self.name, **self.settings, lights=self.lights, points=self.points, colliders=list(filter(self.within_reach, self.colliders)), pieces=self.pieces)
         lines = [f'  {json.dumps(key)}: ' + ("[\n" + ",\n".join("    " + json.dumps(v) for v in value) + "\n  ]" if isinstance(value, list) and value and isinstance(value[0], dict) else
                  "{\n" + ",\n".join(f"    {json.dumps(k)}: {json.dumps(v)}" for k, v in value.items()) + "\n  }" if isinstance(value, dict) else json.dumps(value)) for key, value in data.items()]
-        with open(os.path.join(SCENES, self.name + ".scene.json"), "w") as file:
+        with open(self.file(), "w") as file:
             file.write("{\n" + ",\n".join(lines) + "\n}\n")
 
 

@@ -5,13 +5,16 @@
 //   effect hit_spark 1 0 2         one of content/effects, likewise; in the middle without numbers
 //   fly shot_arrow 0 1 0 8 1 3     the same, on its way from one place to another within half a second
 //   effect ui/gem_burst 100 0      on a screen, in interface units from its middle
+//   glow (Button)begin 10001201    an effect of the table (UIEffectContent) on a widget
 #include "engine/app/Journey.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/base/Text.hpp"
 #include "engine/render/Camera.hpp"
 #include "engine/render/ParticleSystem.hpp"
+#include "engine/scene/Scene.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/objects/CObject.hpp"
+#include "game/ui/framework/screens/CUIEffectLoading.hpp"
 
 #include <sstream>
 #include <stdexcept>
@@ -170,11 +173,24 @@ bool Fly(const std::string& text) {
     return true;
 }
 
+bool Glow(const std::string& text) {
+    const Words words(text);
+    Object* const widget = engine::Scene::Find(words.name);
+    if (!widget) {
+        return false;
+    }
+    static std::vector<std::unique_ptr<CUIEffectLoading>> shown; // for the rest of the journey
+    shown.push_back(std::make_unique<CUIEffectLoading>(static_cast<uint32_t>(words.numbers[0]), widget));
+    shown.back()->LoadUIEffect();
+    return true;
+}
+
 [[maybe_unused]] const bool added = [] {
     Journey::AddStep("stage", OpenStage);
     Journey::AddStep("model", ShowModel);
     Journey::AddStep("effect", ShowEffect);
     Journey::AddStep("fly", Fly);
+    Journey::AddStep("glow", Glow);
     return true;
 }();
 

@@ -27,6 +27,9 @@ const ParticleContent* RowOf(uint32_t id) { // a missing one is logged
 
 } // namespace
 
+CParticleManager::CParticleManager() = default;
+CParticleManager::~CParticleManager() = default;
+
 // --- making ---
 
 template <class Kind, class... Arguments>

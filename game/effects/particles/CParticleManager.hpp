@@ -36,6 +36,9 @@ struct BindOptions {
 
 class CParticleManager : public SingletonObject<CParticleManager> {
 public:
+    CParticleManager();
+    ~CParticleManager();
+
     // --- making: each answers with the new effect's index, or 0 when the table has no such row ---
 
     // At the bone that the row names.

@@ -9,6 +9,8 @@
 
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 using namespace engine;
 
 namespace {
@@ -79,6 +81,49 @@ TEST_F(PlaceTest, SurroundingsHoldWhileTheirPlaceIsThere) {
     SceneWork::Clear();
     EXPECT_FALSE(Fog::Current().on);
     EXPECT_FALSE(Sky::Current());
+}
+
+// As things that stand still are drawn: content/shaders/scenery.glsl.
+TEST_F(PlaceTest, ThingsTakeTheirLightFromTheirPlaceInTheLightMaps) {
+    const auto read = [](const std::string& name) -> std::optional<std::string> {
+        std::ifstream file("content/shaders/" + name);
+        return std::string(std::istreambuf_iterator<char>(file), {});
+    };
+    std::string problem;
+    const Ref<Shader> scenery =
+        MakeShared<Shader>(ParseShaders(*read("scenes/scenery.shader"), read, problem).value().at(0));
+    Image halves = Image::Plain(2, 1, Color::FromText("404040"));
+    halves.Put(1, 0, Image::Plain(1, 1, Color::FromText("800000")));
+    LightMaps::Set({nullptr, MakeShared<Texture>(halves, Filter::Sharp)});
+
+    AddCamera();
+    const Ref<Material> material = MakeShared<Material>(scenery);
+    const auto add = [&](float left, uint32_t color, LightMapPlace place) {
+        Mesh::Content content = Cover({}, left, left + 0.5f)->GetContent();
+        content.colors.assign(4, color);
+        content.uvs2.assign(4, Vector2(0.5f));
+        MeshRenderer& renderer = Object::Make("piece").Add<MeshRenderer>();
+        renderer.SetMesh(MakeShared<Mesh>(std::move(content)));
+        renderer.SetSharedMaterial(material);
+        renderer.lightMap = place;
+    };
+    constexpr uint32_t Lit = 0x00FFFFFF, Shining = 0xFF00FF00;
+    add(-1, Lit, {1, {0.5f, 1, 0, 0}});
+    add(-0.5f, Lit, {1, {0.5f, 1, 0.5f, 0}});
+    add(0, Shining, {1, {0.5f, 1, 0.5f, 0}});
+    add(0.5f, Lit, {7, {}}); // there is no such light map
+    Image image = Frame();
+    EXPECT_TRUE(Shows(image, 8, 32, "808080ff"));
+    EXPECT_TRUE(Shows(image, 24, 32, "ff0000ff"));
+    EXPECT_TRUE(Shows(image, 40, 32, "00ff00ff"));
+    EXPECT_TRUE(Shows(image, 56, 32, "ffffffff"));
+
+    Fog::Current() = {.on = true, .color = Color::FromText("0000ff"), .density = 0.5f, .start = 0, .end = 5};
+    image = Frame(); // everything is farther than that
+    EXPECT_TRUE(Shows(image, 24, 32, "800080ff"));
+    EXPECT_TRUE(Shows(image, 40, 32, "008080ff"));
+    Fog::Current() = {};
+    LightMaps::Set({});
 }
 
 TEST_F(PlaceTest, SkyAndShadowsLieBehindAndBelowWhatStands) {

@@ -69,9 +69,6 @@ FileStreamElement Row(const std::vector<std::pair<std::string, Cell>>& cells) {
         case ColumnType::ByteList:
             row.byteContentList.emplace_back();
             break;
-        case ColumnType::Vector2:
-            row.vector2List.emplace_back(0);
-            break;
         case ColumnType::Color:
             row.colorList.emplace_back();
             break;

@@ -7,10 +7,11 @@
 //
 // Options: with=Kind,Kind: more components; shadow=body: the body's own shape, else a round one.
 #include "engine/animation/Controller.hpp"
-#include "engine/assets/DataRecord.hpp"
 #include "engine/base/Text.hpp"
 #include "engine/render/Material.hpp"
+#include "tools/content/Templates.hpp"
 #include "tools/content/models/Clips.hpp"
+#include "tools/content/models/Model.hpp"
 #include "tools/content/models/Shapes.hpp"
 
 #include <algorithm>
@@ -28,17 +29,6 @@ constexpr const char* BodyShader = "QM/Spec/Illum_Light/Bump";
 constexpr const char* Clothes = "clothes";
 constexpr const char* LeftAlone = "OtherSkinned";
 
-Data ToData(Vector3 vector) {
-    return Data::List{static_cast<double>(vector.x), static_cast<double>(vector.y), static_cast<double>(vector.z)};
-}
-
-void AddTemplate(Source& source, Data tree) {
-    tree.Set("name", source.Name());
-    engine::ByteWriter writer;
-    WriteData(writer, tree);
-    source.Add("template", writer.Take());
-}
-
 Bounds BoundsOf(const std::vector<Face>& faces) {
     Bounds bounds{faces[0].corners[0].position, Vector3(0)};
     for (const Face& face : faces) {
@@ -51,10 +41,11 @@ Bounds BoundsOf(const std::vector<Face>& faces) {
 
 class ModelBuilder {
 public:
-    ModelBuilder(Source& source, std::string material)
-        : m_source(source), m_file(source, source.GetPath()), m_material(std::move(material)) {}
+    ModelBuilder(Source& source, const std::string& file, std::string material, const std::string& place)
+        : m_source(source), m_file(source, file), m_material(std::move(material)), m_place(place),
+          m_assets(place.empty() ? std::string() : Path(file).stem().string() + "/") {}
 
-    void Build() {
+    Data Build() {
         if (m_material.empty()) {
             m_material = "material";
             m_source.Add(m_material, "material", engine::Material::Write({.shader = BodyShader}));
@@ -66,7 +57,7 @@ public:
                 AddComponent(std::string(kind));
             }
         }
-        AddTemplate(m_source, Data::Map{{"components", std::move(m_components)}, {"children", std::move(m_children)}});
+        return Data::Map{{"components", std::move(m_components)}, {"children", std::move(m_children)}};
     }
 
 private:
@@ -84,8 +75,8 @@ private:
                 faces.insert(faces.end(), more.begin(), more.end());
             }
         }
-        m_source.Add("mesh", "mesh", engine::Mesh::Write(MakeMesh(faces)));
-        AddComponent("MeshRenderer", {{"mesh", "mesh"}, {"materials", Data::List{m_material}}});
+        m_source.Add(m_assets + "mesh", "mesh", engine::Mesh::Write(MakeMesh(faces)));
+        AddComponent("MeshRenderer", {{"mesh", m_assets + "mesh"}, {"materials", Data::List{m_material}}});
     }
 
     // All that follows bones, as one mesh, and clothes as another one.
@@ -120,13 +111,13 @@ private:
 
     void AddSkin(const std::string& name, const std::vector<Face>& faces) {
         const Skin skin = MakeSkin(m_file, faces);
-        m_source.Add(name, "skinnedmesh", engine::SkinnedMesh::Write(skin.content));
+        m_source.Add(m_assets + name, "skinnedmesh", engine::SkinnedMesh::Write(skin.content));
         Data::List bones;
         for (const int bone : skin.bones) {
-            bones.emplace_back(PathOf(bone));
+            bones.emplace_back(m_place + PathOf(bone));
         }
         Data renderer = Data::Map{{"kind", "SkinnedRenderer"},
-                                  {"skin", name},
+                                  {"skin", m_assets + name},
                                   {"bones", std::move(bones)},
                                   {"materials", Data::List{m_material}}};
         Data object = Data::Map{{"name", name}};
@@ -179,17 +170,24 @@ private:
     Source& m_source;
     GlbFile m_file;
     std::string m_material;
+    const std::string m_place;
+    const std::string m_assets; // stands before the names of its shapes
     Data::List m_components;
     Data::List m_children;
 };
 
-const SourceKind models("model", [](Source& source) { ModelBuilder(source, {}).Build(); });
+const SourceKind models("model", [](Source& source) { AddTemplate(source, MakeModel(source, source.GetPath())); });
 
-// The ground is drawn after all that stands on it.
+// The ground is drawn after all that stands on it; mechanisms move, so they take the light of the ground as bodies do.
 const SourceKind pieces("piece", [](Source& source) {
-    const bool isGround = source.GetPath().find("/terrain/") != std::string::npos;
-    const std::string name = isGround ? "ground" : "scenery";
-    ModelBuilder(source, engine::Concat("resources/scenes/fbx/materials/", name, ".mat#", name)).Build();
+    const std::string category = Path(source.GetPath()).parent_path().filename();
+    if (category == "mechanism") {
+        AddTemplate(source, MakeModel(source, source.GetPath()));
+        return;
+    }
+    const std::string name = category == "terrain" ? "ground" : "scenery";
+    const std::string material = engine::Concat("resources/scenes/fbx/materials/", name, ".mat#", name);
+    AddTemplate(source, MakeModel(source, source.GetPath(), material));
 });
 
 const SourceKind controllers("controller", [](Source& source) {
@@ -206,5 +204,9 @@ const SourceKind controllers("controller", [](Source& source) {
 });
 
 } // namespace
+
+Data MakeModel(Source& source, const std::string& file, const std::string& material, const std::string& place) {
+    return ModelBuilder(source, file, material, place).Build();
+}
 
 } // namespace content

@@ -13,10 +13,6 @@ using engine::Data;
 using engine::Vector2;
 using engine::Vector3;
 
-Data ToData(Vector3 vector) {
-    return Data::List{static_cast<double>(vector.x), static_cast<double>(vector.y), static_cast<double>(vector.z)};
-}
-
 SceneFile::SceneFile(Source& source) : m_source(source), m_content(ReadJson(source, source.GetPath())) {
     Check();
 }

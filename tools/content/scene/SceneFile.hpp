@@ -4,13 +4,9 @@
 // Sources count x to the left, as the files of models do. Everything that comes out of here counts it to the right.
 #pragma once
 
-#include "engine/base/Data.hpp"
-#include "engine/base/Math.hpp"
-#include "tools/content/SourceKind.hpp"
+#include "tools/content/Templates.hpp"
 
 namespace content {
-
-engine::Data ToData(engine::Vector3 vector);
 
 class SceneFile {
 public:

@@ -1,8 +1,9 @@
-// What the game asks for when it enters a place, all from one source:
+// What the game asks for when it enters a place.
 //
-//   scene       the place itself: camera, walls, ground, light; below "DynamicObject" a node for each category of
-//   pieces placement   which pieces stand where below those nodes, and where each finds its light zones       points
-//   and regions with a name, below "Zones/points"; walls around the ground, below "Boundaries"
+//   scene       the place itself: camera, walls, ground, light, and an empty node for each category of pieces
+//   placement   which pieces stand where below those nodes, and where each finds its light
+//   needs       for each model of a folder what must be loaded before it
+//   zones       points and regions with a name, below "Zones/points"; walls around the ground, below "Boundaries"
 #include "engine/assets/DataRecord.hpp"
 #include "tools/content/scene/SceneFile.hpp"
 
@@ -15,12 +16,6 @@ using engine::Vector3;
 
 constexpr const char* Categories[] = {"AdornEffect", "Building",     "Grass",   "GUT",     "Other",
                                       "Tree",        "UsableEffect", "Weather", "Terrain", "Mechanism"};
-
-void Add(Source& source, const char* kind, const Data& data) {
-    engine::ByteWriter writer;
-    WriteData(writer, data);
-    source.Add(kind, writer.Take());
-}
 
 Data MakeBox(const char* name, Vector3 middle, Vector3 size, float turn = 0) {
     return Data::Map{{"name", name},
@@ -77,11 +72,9 @@ const SourceKind scenes("scene", [](Source& source) {
     for (const char* const category : Categories) {
         categories.push_back(MakeGroup(category, {}));
     }
-    Add(source, "template",
-        Data::Map{{"name", source.Name()},
-                  {"components", Data::List{MakeSurroundings(scene), scene.MakeGroundLight(0)}},
-                  {"children", Data::List{MakeCamera(scene), MakeWalls(scene),
-                                          MakeGroup("DynamicObject", std::move(categories))}}});
+    AddTemplate(source, Data::Map{{"components", Data::List{MakeSurroundings(scene), scene.MakeGroundLight(0)}},
+                                  {"children", Data::List{MakeCamera(scene), MakeWalls(scene),
+                                                          MakeGroup("DynamicObject", std::move(categories))}}});
 });
 
 // --- its pieces ---
@@ -101,7 +94,21 @@ const SourceKind placements("placement", [](Source& source) {
                                     {"lightmapIndex", Data::List{light[0]}},
                                     {"lightmapOffset", Data::List(1, Data::List(light.begin() + 1, light.end()))}});
     }
-    Add(source, "data", Data::Map{{"content", std::move(content)}});
+    engine::ByteWriter writer;
+    WriteData(writer, Data::Map{{"content", std::move(content)}});
+    source.Add("data", writer.Take());
+});
+
+const SourceKind needs("needs", [](Source& source) {
+    for (const std::string& file : source.Files()) {
+        const std::string name = Path(file).stem();
+        engine::ByteWriter writer;
+        WriteData(writer, Data::Map{{"sName", name},
+                                    {"textureList", Data::List{"0"}}, // none
+                                    {"shaderList", Data::List{"scenery"}},
+                                    {"materialList", Data::List{"scenery", "ground"}}});
+        source.Add(name, "data", writer.Take());
+    }
 });
 
 // --- what has a name in it ---
@@ -139,10 +146,8 @@ const SourceKind zones("zones", [](Source& source) {
     for (const auto& [name, point] : scene["points"].AsMap()) {
         points.push_back(MakePoint(name, point));
     }
-    Add(source, "template",
-        Data::Map{{"name", source.Name()},
-                  {"children",
-                   Data::List{MakeGroup("Zones", {MakeGroup("points", std::move(points))}), MakeBoundaries(scene)}}});
+    AddTemplate(source, Data::Map{{"children", Data::List{MakeGroup("Zones", {MakeGroup("points", std::move(points))}),
+                                                          MakeBoundaries(scene)}}});
 });
 
 } // namespace

@@ -1,0 +1,60 @@
+// As a source of its own an object tree is JSON, in which an object may also say:
+//     "model": "models/things/barrier.glb"    what it shows
+//     "clips": ["open"]                       and which of the model's clips it plays, the first one by itself
+#include "tools/content/Templates.hpp"
+
+#include "engine/assets/DataRecord.hpp"
+#include "tools/content/Json.hpp"
+#include "tools/content/models/Model.hpp"
+
+namespace content {
+
+using engine::Data;
+
+namespace {
+
+// `place`: the object's path from the top, with a "/" behind it.
+Data WithModels(Source& source, const Data& object, const std::string& place) {
+    Data whole;
+    Data::List components = object["components"].AsList(), children;
+    if (const std::string& model = object["model"].AsText(); !model.empty()) {
+        const Data made = MakeModel(source, model, {}, place);
+        for (Data component : made["components"].AsList()) {
+            if (component["kind"].AsText() == "ClipPlayer" && object["clips"].IsList()) {
+                component.Set("clips", object["clips"]);
+            }
+            components.push_back(std::move(component));
+        }
+        children = made["children"].AsList();
+    }
+    for (const Data& child : object["children"].AsList()) {
+        children.push_back(WithModels(source, child, place + child["name"].AsText() + "/"));
+    }
+    for (const auto& [key, value] : object.AsMap()) {
+        if (key != "model" && key != "clips") {
+            whole.Set(key, value);
+        }
+    }
+    whole.Set("components", std::move(components));
+    whole.Set("children", std::move(children));
+    return whole;
+}
+
+const SourceKind templates("template", [](Source& source) {
+    AddTemplate(source, WithModels(source, ReadJson(source, source.GetPath()), {}));
+});
+
+} // namespace
+
+Data ToData(engine::Vector3 vector) {
+    return Data::List{static_cast<double>(vector.x), static_cast<double>(vector.y), static_cast<double>(vector.z)};
+}
+
+void AddTemplate(Source& source, Data tree) {
+    tree.Set("name", source.Name());
+    engine::ByteWriter writer;
+    WriteData(writer, tree);
+    source.Add("template", writer.Take());
+}
+
+} // namespace content

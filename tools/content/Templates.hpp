@@ -1,0 +1,14 @@
+// Object trees as assets: engine/scene/Template.hpp tells what they hold.
+#pragma once
+
+#include "engine/base/Data.hpp"
+#include "engine/base/Math.hpp"
+#include "tools/content/SourceKind.hpp"
+
+namespace content {
+
+engine::Data ToData(engine::Vector3 vector);
+
+void AddTemplate(Source& source, engine::Data tree); // its top is named like the source
+
+} // namespace content
