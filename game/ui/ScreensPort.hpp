@@ -31,7 +31,8 @@ struct ScreensPort {
     // While something is held.
     struct {
         // type: 0 a skill, 1 the talent of a hero
-        std::function<void(int32_t skillUpID, int32_t level, uint8_t type)> SetSkillInfo = [](int32_t, int32_t, uint8_t) {};
+        std::function<void(int32_t skillUpID, int32_t level, uint8_t type)> SetSkillInfo = [](int32_t, int32_t,
+                                                                                              uint8_t) {};
         std::function<void()> Close = [] {};
     } SkillTipMediator;
     struct {

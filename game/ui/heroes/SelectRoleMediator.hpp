@@ -1,5 +1,5 @@
-// Where a game begins: the heroes on their stage, one after the other, and what each can do. The player unlocks one, and
-// enters the town with it.
+// Where a game begins: the heroes on their stage, one after the other, and what each can do. The player unlocks one,
+// and enters the town with it.
 #pragma once
 
 #include "game/ui/framework/screens/ResourceMediator.hpp"
@@ -67,7 +67,8 @@ private:
 
     struct Attribute {
         Attribute(WidgetHolder* screen, const std::string& name)
-            : button(screen, "(Button)" + name), key(screen, "(Label)" + name), value(screen, "(Label)" + name + "value") {}
+            : button(screen, "(Button)" + name), key(screen, "(Label)" + name),
+              value(screen, "(Label)" + name + "value") {}
         Bound<CButton> button;
         Bound<CLabel> key;
         Bound<CLabel> value;

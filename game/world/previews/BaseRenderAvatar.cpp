@@ -2,63 +2,38 @@
 
 #include "engine/render/Camera.hpp"
 #include "engine/render/GroundLight.hpp"
-#include "engine/render/Painter.hpp"
 #include "engine/render/Renderer.hpp"
 #include "engine/ui/DragDrop.hpp"
+#include "engine/ui/UiRoot.hpp"
 #include "game/battle/body/BodyLook.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/shaders/DynamicShader.hpp"
-#include "game/ui/framework/screens/UIManager.hpp"
 
 namespace game {
 
 using engine::Camera;
-using engine::Matrix;
 using engine::Object;
-using engine::Rect;
 using engine::Ref;
 using engine::Vector2;
 using engine::Vector3;
 
 namespace {
 
-constexpr uint32_t SeenLayers =
-    1u << DEFINE::EFFECT_LAYER | 1u << DEFINE::AVATAR_LAYER | 1u << DEFINE::RELICE_LAYER;
+constexpr uint32_t SeenLayers = 1u << DEFINE::EFFECT_LAYER | 1u << DEFINE::AVATAR_LAYER | 1u << DEFINE::RELICE_LAYER;
 constexpr float Apart = 20; // metres from one model to the next, so that no camera sees another one's
 constexpr float BelowTheWorld = 1000;
-constexpr float FieldOfView = 30;
-constexpr float Rim = 1.04f; // how much of the widget stays free around it
-constexpr int PictureDetail = 2; // pixels of a picture for each on the screen, so that its edges are smooth
+constexpr int DrawnFirst = -100;  // before the cameras of the screens, which show the picture
+constexpr float PixelsAPixel = 2; // of the picture for one on the screen, so that its edges are smooth
+constexpr float Rim = 1.04f;      // of the widget, around the model
+constexpr float ReachOut = 1.5f;  // how much larger than the widget the picture is of what may reach out of it
 
 int s_positionIndex = 0;
 
-const Camera* CameraThatSees(int layer) {
-    for (int32_t type = eUICameraType::OrthographicOne; type <= eUICameraType::PerspectiveThree; ++type) {
-        const CUICameraAtr* const camera = UIManager::GetInst().GetCameraAtr(type);
-        if (camera && camera->layer == layer) {
-            return camera->m_camera.Get();
-        }
-    }
-    return nullptr;
-}
-
-Vector2 Middle(const Rect& rect) {
-    return {rect.x + rect.width / 2, rect.y + rect.height / 2};
-}
-
-Rect Overlap(const Rect& one, const Rect& other) {
-    const Vector2 from = glm::max(Vector2(one.x, one.y), Vector2(other.x, other.y));
-    const Vector2 to = glm::min(Vector2(one.x + one.width, one.y + one.height),
-                                Vector2(other.x + other.width, other.y + other.height));
-    const Vector2 size = glm::max(to - from, Vector2(0));
-    return {from.x, from.y, size.x, size.y};
-}
-
 } // namespace
 
-// Follows the widget.
+// Draws only while somebody sees it.
 class BaseRenderAvatar::MyUIViewport final : public engine::Component {
 public:
     Ref<BaseRenderAvatar> avatar;
@@ -151,10 +126,10 @@ void BaseRenderAvatar::ReleaseRig() {
         m_rootObj->Destroy();
         m_rootObj = nullptr;
     }
-    if (m_picture && Widget()->GetTexture() == m_picture) {
-        Widget()->ResetTexture();
+    if (m_picture) {
+        m_picture->GetObject().Destroy();
+        m_picture = nullptr;
     }
-    m_picture = nullptr;
     const Object* const widget = Widget() ? Widget()->ElementObj() : nullptr;
     if (auto* const spin = widget ? widget->Get<engine::SpinWithDrag>() : nullptr) {
         spin->Destroy();
@@ -166,22 +141,18 @@ void BaseRenderAvatar::ReleaseRig() {
 Object& BaseRenderAvatar::Rig() {
     if (!m_rootObj) {
         m_rootObj = &Object::Make("RenderAvatar");
-        m_rootObj->GetTransform().SetPosition(
-            {Apart * static_cast<float>(++s_positionIndex), -BelowTheWorld, 0});
+        m_rootObj->GetTransform().SetPosition({Apart * static_cast<float>(++s_positionIndex), -BelowTheWorld, 0});
         m_rootObj->Add<engine::GroundLight>().ShineWithin(Apart / 2, {1, 1, 1, 1});
         Object& eye = Object::Make("Camera", m_rootObj.Get());
         auto& camera = eye.Add<Camera>();
-        camera.settings.clear = m_look == eLook::Picture ? Camera::Clear::Color : Camera::Clear::DepthOnly;
-        camera.settings.layers = 0; // until it knows where to look
-        camera.settings.fieldOfView = FieldOfView;
+        camera.settings.depth = DrawnFirst;
+        camera.settings.clear = Camera::Clear::Color;
+        camera.settings.layers = SeenLayers;
         camera.settings.farthest = Apart;
+        camera.SetEnabled(false);
         eye.Add<MyUIViewport>().avatar = this;
     }
     return *m_rootObj;
-}
-
-Camera* BaseRenderAvatar::GetCamera() const {
-    return m_rootObj ? m_rootObj->GetBelow<Camera>() : nullptr;
 }
 
 void BaseRenderAvatar::Stand(Object& model) {
@@ -202,8 +173,8 @@ void BaseRenderAvatar::Place(Vector3 position, Vector3 degrees, float scale) {
     m_model->GetTransform().SetLocalPosition(position);
     m_model->GetTransform().SetLocalAngles(degrees);
     m_model->GetTransform().SetLocalScale(Vector3(scale));
-    if (Camera* const camera = GetCamera()) {
-        camera->GetTransform().SetLocalPosition(Vector3(0));
+    if (m_rootObj) {
+        m_rootObj->GetBelow<Camera>()->GetTransform().SetLocalPosition(Vector3(0));
         m_placed = true;
     }
 }
@@ -228,7 +199,8 @@ void BaseRenderAvatar::ShowGray() {
     }
     for (engine::Renderer* const renderer : m_model->GetAllBelow<engine::Renderer>()) {
         m_grayLooks.push_back(std::make_unique<BodyLook>(*renderer));
-        if (const auto material = m_grayLooks.back()->ReplaceShader(DynamicShader::GetShader("VeZizivi/Gray/Diffuse"))) {
+        if (const auto material =
+                m_grayLooks.back()->ReplaceShader(DynamicShader::GetShader("VeZizivi/Gray/Diffuse"))) {
             material->SetFloat("_Gray", m_gray);
         }
     }
@@ -236,55 +208,22 @@ void BaseRenderAvatar::ShowGray() {
 
 // --- the camera ---
 
-// In pixels. Nothing while the widget is not shown.
-std::optional<Rect> BaseRenderAvatar::PlaceOnScreen() const {
-    const engine::PictureBox* const box = Widget()->MyTexture();
-    const Camera* const screen = box && box->Running() ? CameraThatSees(box->GetObject().Layer()) : nullptr;
-    if (!screen) {
-        return {};
-    }
-    const Rect rect = box->LocalRect();
-    const auto onScreen = [&](float x, float y) {
-        return Vector2(screen->WorldToScreen(box->GetTransform().ToWorld({x, y, 0})));
-    };
-    const Vector2 from = onScreen(rect.x, rect.y);
-    const Vector2 size = onScreen(rect.x + rect.width, rect.y + rect.height) - from;
-    return size.x >= 1 && size.y >= 1 ? std::optional(Rect{from.x, from.y, size.x, size.y}) : std::nullopt;
-}
-
-// The picture that a camera in the widget would have, wherever the widget lies: the model is not seen askance.
 void BaseRenderAvatar::Aim(Camera& camera) {
-    const std::optional<Rect> place = m_model ? PlaceOnScreen() : std::nullopt;
-    camera.settings.layers = place ? SeenLayers : 0;
-    if (!place) {
+    engine::PictureBox* const widget = Widget()->MyTexture();
+    const bool seen = m_model && widget && widget->Running() && widget->Width() > 0 && widget->Height() > 0;
+    camera.SetEnabled(seen);
+    if (!seen) {
         return;
     }
-    const float aspect = place->width / place->height;
     if (!std::exchange(m_placed, true)) {
-        StepBack(camera, aspect);
+        StepBack(camera, static_cast<float>(widget->Width()) / static_cast<float>(widget->Height()));
     }
-    camera.settings.projection.reset();
-    camera.settings.aspect = aspect;
-    if (m_look == eLook::Picture) {
-        TakePicture(camera, {place->width, place->height});
-        return;
-    }
-    const Rect window{0, 0, static_cast<float>(engine::Painter::Width()), static_cast<float>(engine::Painter::Height())};
-    const Rect seen = m_look == eLook::Limited ? Overlap(*place, window) : window;
-    camera.settings.viewport = {seen.x / window.width, seen.y / window.height, seen.width / window.width,
-                                seen.height / window.height};
-    const Vector2 half = glm::max(Vector2(seen.width, seen.height) / 2.0f, Vector2(1));
-    const Vector2 beside = (Middle(*place) - Middle(seen)) / half;
-    Matrix part(1);
-    part[0][0] = place->width / 2 / half.x;
-    part[1][1] = place->height / 2 / half.y;
-    part[3] = {beside, 0, 1};
-    camera.settings.projection = part * camera.Projection();
-    if (const Camera* const screen = CameraThatSees(Widget()->ElementObj()->Layer())) {
-        camera.settings.depth = static_cast<float>(m_depth.value_or(static_cast<int>(screen->settings.depth) - 1));
+    if (!m_picture) {
+        ShowIn(*widget, camera);
     }
 }
 
+// So far that the whole model is seen.
 void BaseRenderAvatar::StepBack(Camera& camera, float aspect) {
     std::optional<engine::Bounds> all;
     for (const engine::Renderer* const renderer : m_model->GetAllBelow<engine::Renderer>(Object::Find::Active)) {
@@ -295,27 +234,37 @@ void BaseRenderAvatar::StepBack(Camera& camera, float aspect) {
     }
     if (all) {
         const float half = std::max(all->extents.y, all->extents.x / aspect) * Rim;
-        const float distance = half / std::tan(glm::radians(camera.settings.fieldOfView / 2)) + all->extents.z;
+        const float distance = half / std::tan(glm::radians(m_fieldOfView / 2)) + all->extents.z;
         camera.GetTransform().SetPosition(all->centre - engine::Forward * distance);
     }
 }
 
-// Once; then neither model nor camera is needed any more.
-void BaseRenderAvatar::TakePicture(Camera& camera, Vector2 size) {
-    if (m_picture) {
-        return;
+void BaseRenderAvatar::ShowIn(engine::PictureBox& widget, Camera& camera) {
+    const float larger = m_look == eLook::Free ? ReachOut : 1;
+    const Vector2 size = Vector2(widget.Width(), widget.Height()) * larger;
+    const Vector2 pixels = size * engine::UiRoot::PixelsPerUnit() * PixelsAPixel;
+    camera.settings.fieldOfView = 2 * glm::degrees(std::atan(std::tan(glm::radians(m_fieldOfView / 2)) * larger));
+    camera.settings.target =
+        engine::MakeShared<engine::RenderTexture>(engine::ToInt32(pixels.x), engine::ToInt32(pixels.y));
+
+    Object& object = Object::Make("model", &widget.GetObject());
+    object.SetLayer(widget.GetObject().Layer());
+    m_picture = &object.Add<engine::PictureBox>();
+    m_picture->SetSize(engine::ToInt32(size.x), engine::ToInt32(size.y));
+    m_picture->SetDepth(widget.Depth());
+    m_picture->SetTexture(camera.settings.target);
+    const engine::Rect place = widget.LocalRect();
+    object.GetTransform().SetLocalPosition({place.x + place.width / 2, place.y + place.height / 2, 0});
+
+    if (m_look == eLook::Picture) {
+        camera.AddHook(Camera::Moment::AfterDraw, camera, "picture", [self = Ref(this)](Camera&) {
+            if (self) {
+                const Ref<engine::PictureBox> picture = std::exchange(self->m_picture, nullptr);
+                self->ReleaseRig(); // neither model nor camera is needed any more
+                self->m_picture = picture;
+            }
+        });
     }
-    const auto pixels = [](float length) { return engine::ToInt32(length) * PictureDetail; };
-    m_picture = engine::MakeShared<engine::RenderTexture>(pixels(size.x), pixels(size.y));
-    camera.settings.target = m_picture;
-    camera.AddHook(Camera::Moment::AfterDraw, camera, "picture", [self = Ref(this)](Camera&) {
-        if (self) {
-            const Ref<engine::RenderTexture> picture = std::exchange(self->m_picture, nullptr);
-            self->ReleaseRig();
-            self->Widget()->SetRenderTarget(picture);
-            self->m_picture = picture;
-        }
-    });
 }
 
 } // namespace game

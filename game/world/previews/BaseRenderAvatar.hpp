@@ -5,10 +5,9 @@
 //
 //     m_avatar.CreatPartner(heroID); // in UpdatePanel; the next one takes its place
 //
-// It fills the texture widget, wherever that moves, and turns when it is dragged. Through what it leaves free one sees
-// what lies behind the screen; the screen's other widgets lie over it. It goes with its screen, or with its row.
+// It fills the texture widget and turns when it is dragged. It goes with its screen, or with its row of a list.
 //
-// Models of screens stand far below the world, each before a camera of its own.
+// Models of screens stand far below the world, each before a camera of its own, which draws what the widget shows.
 #pragma once
 
 #include "game/core/objects/CObject.hpp"
@@ -20,8 +19,6 @@
 
 namespace engine {
 class Camera;
-class Renderer;
-class RenderTexture;
 } // namespace engine
 
 namespace game {
@@ -32,8 +29,8 @@ class BaseRenderAvatar : public engine::Referable, public AnyShown {
 public:
     enum class eLook {
         Free,    // weapons and wings may reach out of the widget
-        Limited, // cut off at the widget's edges
-        Picture, // stands still: for lists of many
+        Limited, // cut off at its edges
+        Picture, // the same, and it stands still: for lists of many
     };
     BaseRenderAvatar(WidgetHolder* holder, const std::string& key, eLook look = eLook::Free);
     BaseRenderAvatar(); // stands in the world, where its owner puts it
@@ -44,10 +41,8 @@ public:
 
     // Instead of filling the widget: where it stands as seen from the camera, in metres. Once it is there.
     void Place(engine::Vector3 position, engine::Vector3 degrees, float scale = 1);
-    void SetGray(float gray);                      // 0 to 1
-    void SetDepth(int depth) { m_depth = depth; }  // of its camera; at first just behind that of the screen
+    void SetGray(float gray);                       // 0 to 1
     void SetSpinMouse(bool on) { bSpinMouse = on; } // whether it can be turned; before it is loaded
-    engine::Camera* GetCamera() const;             // absent until the model is there
 
     // Something that stands behind or beside the model, in metres from its feet. After the model has been asked for.
     void CreateStage(const std::string& path, engine::Vector3 position, engine::Vector3 degrees);
@@ -69,13 +64,13 @@ protected:
     void LoadAllComplete();
 
     engine::Object& Rig(); // what all of it hangs on
+    float m_fieldOfView = 30;
 
 private:
     class MyUIViewport;
-    std::optional<engine::Rect> PlaceOnScreen() const;
     void Aim(engine::Camera& camera);
     void StepBack(engine::Camera& camera, float aspect);
-    void TakePicture(engine::Camera& camera, engine::Vector2 size);
+    void ShowIn(engine::PictureBox& widget, engine::Camera& camera);
     void AddSpinMouse(engine::Object& model);
     void ShowGray();
     void ReleaseRig();
@@ -83,14 +78,13 @@ private:
     CUITexture* Widget() const { return m_widget ? &**m_widget : nullptr; }
     std::optional<Bound<CUITexture>> m_widget;
     const eLook m_look = eLook::Free;
-    std::optional<int> m_depth;
     bool bSpinMouse = true;
     float m_gray = 0;
 
     engine::Ref<engine::Object> m_rootObj;
     engine::Ref<engine::Object> m_model;
-    bool m_placed = false; // by now the camera knows where to stand
-    engine::Ref<engine::RenderTexture> m_picture;
+    bool m_placed = false;                     // by now the camera knows where to stand
+    engine::Ref<engine::PictureBox> m_picture; // on the widget
 
     uint32_t m_loading = 0; // counts them: answers to an earlier one come late
     std::map<std::string, engine::Ref<engine::Referable>> m_files;

@@ -27,8 +27,8 @@ void EquipLoading::InitEquip(const SpecialWeaponContent& weapon) {
     std::vector<std::string> files;
     for (size_t i = 0; model && i < model->ModelPath.size(); ++i) {
         files.push_back(model->ModelPath[i]);
-        m_pieces.push_back({model->ModelPath[i], VectorAt(weapon.weaponPosOffset, i),
-                            VectorAt(weapon.weaponRotateOffset, i)});
+        m_pieces.push_back(
+            {model->ModelPath[i], VectorAt(weapon.weaponPosOffset, i), VectorAt(weapon.weaponRotateOffset, i)});
     }
     Preload(files);
 }

@@ -11,7 +11,7 @@ class EquipLoading final : public BaseRenderAvatar {
 public:
     using BaseRenderAvatar::BaseRenderAvatar;
 
-    void InitEquip(const SpecialWeaponContent& weapon); // its model, and how the pieces of it lie
+    void InitEquip(const SpecialWeaponContent& weapon);   // its model, and how the pieces of it lie
     engine::Object* EquipBind() const { return Model(); } // what they hang on; effects can be bound to it
 
 private:

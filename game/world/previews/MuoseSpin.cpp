@@ -28,8 +28,8 @@ void MuoseSpin::OnUpdate() {
 
 bool MuoseSpin::IsUnder(engine::Vector2 pointer) const {
     constexpr float Farthest = 1000;
-    const auto hit =
-        mCamera ? engine::Physics::Cast(mCamera->RayThrough(pointer), Farthest, 1u << DEFINE::AVATAR_LAYER) : std::nullopt;
+    const auto hit = mCamera ? engine::Physics::Cast(mCamera->RayThrough(pointer), Farthest, 1u << DEFINE::AVATAR_LAYER)
+                             : std::nullopt;
     return hit.has_value();
 }
 

@@ -1,6 +1,5 @@
 #include "game/world/previews/RelicsLoading.hpp"
 
-#include "engine/render/Camera.hpp"
 #include "engine/ui/Tween.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
@@ -46,17 +45,17 @@ void RelicsLoading::PreloadCompleted() {
     if (!row) {
         return;
     }
-    Make(row->path, eObjectType::Relice, [this, from = row->OrigionPos, to = row->FinalPos, turned = row->Rotation](
-                                             Object& relic) {
-        constexpr float FieldOfView = 40, Seconds = 0.5f;
-        Stand(relic);
-        GetCamera()->settings.fieldOfView = FieldOfView;
-        Place(from, turned, 0);
-        engine::TweenPosition::Begin(relic, Seconds, to);
-        engine::TweenScale::Begin(relic, Seconds, Vector3(1));
-        PlayEffects();
-        LoadAllComplete();
-    });
+    Make(row->path, eObjectType::Relice,
+         [this, from = row->OrigionPos, to = row->FinalPos, turned = row->Rotation](Object& relic) {
+             constexpr float Seconds = 0.5f;
+             m_fieldOfView = 40;
+             Stand(relic);
+             Place(from, turned, 0);
+             engine::TweenPosition::Begin(relic, Seconds, to);
+             engine::TweenScale::Begin(relic, Seconds, Vector3(1));
+             PlayEffects();
+             LoadAllComplete();
+         });
 }
 
 void RelicsLoading::UpdataRelice(bool active) {

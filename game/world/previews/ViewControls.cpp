@@ -25,8 +25,7 @@ void ZoomControl::OnStart() {
 
 void ZoomControl::OnUpdate() {
     const std::vector<Input::Touch>& fingers = Input::Touches();
-    if (fingers.size() < 2 ||
-        (fingers[0].phase != Input::Phase::Moved && fingers[1].phase != Input::Phase::Moved)) {
+    if (fingers.size() < 2 || (fingers[0].phase != Input::Phase::Moved && fingers[1].phase != Input::Phase::Moved)) {
         return;
     }
     const float distance = glm::distance(fingers[0].position, fingers[1].position);
@@ -95,8 +94,8 @@ void TaplyDragY::OnUpdate() {
 void TaplyDragY::BeginDrag(Vector2 pointer) {
     constexpr float Farthest = 1000, Depth = 10;
     if (m_worldCamera && m_boxBounds && m_boxBounds->Hit(m_worldCamera->RayThrough(pointer), Farthest)) {
-        const float metres = glm::distance(m_worldCamera->ScreenToWorld({100, 0, Depth}),
-                                           m_worldCamera->ScreenToWorld({800, 0, Depth}));
+        const float metres =
+            glm::distance(m_worldCamera->ScreenToWorld({100, 0, Depth}), m_worldCamera->ScreenToWorld({800, 0, Depth}));
         m_drag = Drag{pointer, GetTransform().Position().y, metres / 100};
     }
 }
@@ -123,7 +122,8 @@ void TaplyDragY::Describe(engine::Fields& fields) {
 void EasyDragCamera::OnDrag(Vector2 pixels) {
     if (dragTrans) {
         const Vector2 from(rect.x, rect.y), to = from + Vector2(rect.width, rect.height);
-        const Vector2 place = Vector2(dragTrans->GetTransform().LocalPosition()) + pixels / engine::UiRoot::PixelsPerUnit();
+        const Vector2 place =
+            Vector2(dragTrans->GetTransform().LocalPosition()) + pixels / engine::UiRoot::PixelsPerUnit();
         dragTrans->GetTransform().SetLocalPosition({glm::clamp(place, from, to), 0});
     }
 }
@@ -141,20 +141,15 @@ void SimulateGamepad::OnUpdate() {
         const char* pressed;
         const char* released = nullptr; // nothing is told then
     } Keys[] = {
-        {"Up", "ReceiveLeftStickMessage", "0,1", "0,0"},
-        {"Down", "ReceiveLeftStickMessage", "0,-1", "0,0"},
-        {"Left", "ReceiveLeftStickMessage", "-1,0", "0,0"},
-        {"Right", "ReceiveLeftStickMessage", "1,0", "0,0"},
+        {"Up", "ReceiveLeftStickMessage", "0,1", "0,0"},    {"Down", "ReceiveLeftStickMessage", "0,-1", "0,0"},
+        {"Left", "ReceiveLeftStickMessage", "-1,0", "0,0"}, {"Right", "ReceiveLeftStickMessage", "1,0", "0,0"},
         {"Keypad 0", "ReceiveButtomDownMessage", "19"}, // the cross, upwards
         {"Keypad 1", "ReceiveButtomDownMessage", "99"}, // X, Y, A, B
-        {"Keypad 2", "ReceiveButtomDownMessage", "100"},
-        {"Keypad 3", "ReceiveButtomDownMessage", "96"},
-        {"Keypad 4", "ReceiveButtomDownMessage", "97"},
-        {"Keypad 5", "ReceiveButtomDownMessage", "4"},   // back
-        {"Keypad 6", "ReceiveButtomDownMessage", "108"}, // start
+        {"Keypad 2", "ReceiveButtomDownMessage", "100"},    {"Keypad 3", "ReceiveButtomDownMessage", "96"},
+        {"Keypad 4", "ReceiveButtomDownMessage", "97"},     {"Keypad 5", "ReceiveButtomDownMessage", "4"}, // back
+        {"Keypad 6", "ReceiveButtomDownMessage", "108"},                                                   // start
         {"Keypad 7", "ReceiveButtomDownMessage", "102"}, // at the shoulders
-        {"Keypad 8", "ReceiveButtomDownMessage", "103"},
-        {"1", "ReceivePressureMessage", "104,1", "104,0"},
+        {"Keypad 8", "ReceiveButtomDownMessage", "103"},    {"1", "ReceivePressureMessage", "104,1", "104,0"},
         {"2", "ReceivePressureMessage", "105,1", "105,0"},
     };
     for (const auto& [key, message, pressed, released] : Keys) {
