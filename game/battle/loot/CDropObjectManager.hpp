@@ -4,6 +4,7 @@
 
 #include "engine/base/Math.hpp"
 #include "engine/base/OrderedMap.hpp"
+#include "game/battle/loot/CBaseDropObject.hpp"
 #include "game/core/Singleton.hpp"
 
 #include <cstdint>
@@ -11,9 +12,6 @@
 #include <vector>
 
 namespace game {
-
-class CBaseDropObject;
-class ItemData;
 
 class CDropObjectManager : public SingletonObject<CDropObjectManager> {
 public:

@@ -1,0 +1,54 @@
+// Fighters without bodies, whose numbers are set by hand. Tables are written on the spot: see Rows.hpp.
+#pragma once
+
+#include "engine/base/Random.hpp"
+#include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/tables/SkillTables.hpp"
+#include "tests/game/features/FeaturesTest.hpp"
+
+namespace game {
+
+class Fighter : public CBaseNpc {
+public:
+    using Attributes = std::vector<std::pair<int32_t, double>>; // EnumAttr
+
+    Fighter(const Attributes& attributes, eNpcGroup side, eNpcSort kind = eNpcSort::Pet) {
+        static uint32_t last = 0;
+        for (const auto& [attribute, value] : attributes) {
+            m_pOriginCard.SetAttr(attribute, value);
+        }
+        m_pOriginCard.SetAttr(EnumAttr::ATTR_MAX_BINGO, 1);
+        Init({.scene = &BattleScene::GetInst(), .index = ++last, .npcType = 1, .group = side, .sort = kind});
+        m_nHp = static_cast<int64_t>(m_pOriginCard.GetAttr(EnumAttr::ATTR_MAXHP));
+        UpdateCharacterCard();
+    }
+
+    eNpcSortType GetNpcSortType() const override { return sortType; }
+    std::vector<float> GetAniMoveSpeed() const override { return {2, 5}; }
+    float GetMaxMoveSpeed() const override { return 10; }
+    bool IsKill() const override { return true; }
+    bool IsHitDown() const override { return true; }
+    bool IsBeatFly() const override { return true; }
+    uint32_t GetDeadActID() const override { return 0; }
+    std::string GetName() const override { return "Fighter"; }
+
+    eNpcSortType sortType = eNpcSortType::NormalMonster;
+
+private:
+    void CreateNpc(engine::Vector3, engine::Quaternion) override {}
+};
+
+class BattleTest : public FeaturesTest {
+protected:
+    // A blow that deals so much of the striker's attack, in ten thousandths.
+    static constexpr uint32_t Blow = 1;
+
+    BattleTest() {
+        HolderManager::m_AttrHolder.Init({Row<AttrHolder>(
+            {{"Key", static_cast<int32_t>(Blow)}, {"Target", 2}, {"AttrType", eAttrType::ReduceValue}, {"DamageList", IntList{1, 10000}}})});
+    }
+    ~BattleTest() override { BattleScene::GetInst().Reuse(); }
+};
+
+} // namespace game

@@ -1,0 +1,96 @@
+#include "tests/game/battle/BattleTest.hpp"
+
+namespace game {
+
+namespace {
+
+using enum EnumAttr::Value;
+
+class DamageTest : public BattleTest {
+protected:
+    // What one blow takes from the second fighter.
+    static int64_t Lost(Fighter& striker, Fighter& struck, uint32_t blow = Blow) {
+        const int64_t before = struck.GetHp();
+        striker.AttrDamage(struck, nullptr, blow, true);
+        return before - struck.GetHp();
+    }
+};
+
+TEST_F(DamageTest, FollowsAttackAndDefence) {
+    const struct {
+        double attack, defence;
+        int64_t lost;
+    } cases[] = {
+        {100, 0, 200},  // nothing guards him
+        {100, 1, 97},   // 1 - 0.03 / 1.03
+        {100, 50, 39},  // single precision: not 40
+        {100, 100, 25}, // a quarter
+        {1000, 50, 400},
+    };
+    for (const auto& expected : cases) {
+        Fighter striker({{ATTR_MAXHP, 100}, {ATTR_ATTACK, expected.attack}}, eNpcGroup::Justice);
+        Fighter struck({{ATTR_MAXHP, 5000}, {ATTR_DEFENSE, expected.defence}}, eNpcGroup::Evil);
+        EXPECT_EQ(Lost(striker, struck), expected.lost) << expected.attack << " against " << expected.defence;
+    }
+}
+
+TEST_F(DamageTest, AddsAndTakesWhatBothSidesHave) {
+    const struct {
+        const char* what;
+        Fighter::Attributes striker, struck;
+        int64_t lost, striken; // by the second and the first
+    } cases[] = {
+        {"more damage", {{ATTR_HURTADD, 0.5}}, {}, 300, 0},
+        {"less taken", {}, {{ATTR_HURTREDUCE, 0.25}}, 150, 0},
+        {"all taken off", {}, {{ATTR_HURTREDUCE, 2}}, 0, 0},
+        {"falls back", {}, {{ATTR_DAMAGERETURN, 0.1}}, 200, 20},
+        {"surely critical", {{ATTR_CRITRATE, 2}, {ATTR_CRITHURT, 0.5}}, {}, 300, 0},
+    };
+    for (const auto& expected : cases) {
+        Fighter::Attributes first{{ATTR_MAXHP, 5000}, {ATTR_ATTACK, 100}};
+        first.insert(first.end(), expected.striker.begin(), expected.striker.end());
+        Fighter::Attributes second{{ATTR_MAXHP, 5000}};
+        second.insert(second.end(), expected.struck.begin(), expected.struck.end());
+        Fighter striker(first, eNpcGroup::Evil);
+        Fighter struck(second, eNpcGroup::Justice);
+        EXPECT_EQ(Lost(striker, struck), expected.lost) << expected.what;
+        EXPECT_EQ(5000 - striker.GetHp(), expected.striken) << expected.what;
+    }
+}
+
+TEST_F(DamageTest, HealsWhoStealsLife) {
+    Fighter striker({{ATTR_MAXHP, 5000}, {ATTR_ATTACK, 100}, {ATTR_SUCKBLOOD, 0.1}}, eNpcGroup::Justice);
+    Fighter struck({{ATTR_MAXHP, 5000}}, eNpcGroup::Evil);
+    striker.SetHp(1000);
+    Lost(striker, struck);
+    EXPECT_EQ(striker.GetHp(), 1020);
+}
+
+TEST_F(DamageTest, KillsOnce) {
+    Fighter striker({{ATTR_MAXHP, 100}, {ATTR_ATTACK, 100}}, eNpcGroup::Justice);
+    Fighter struck({{ATTR_MAXHP, 150}}, eNpcGroup::Evil);
+    int deaths = 0;
+    struck.NpcEnterStateEvent = [&](const CBaseNpc&, eActionState state) { deaths += state == eActionState::Dead; };
+    Lost(striker, struck);
+    Lost(striker, struck);
+    struck.NpcDead(true, &striker);
+    EXPECT_TRUE(struck.IsDead());
+    EXPECT_EQ(deaths, 1);
+}
+
+TEST_F(DamageTest, HealthKeepsItsShareOfAnotherMaximum) {
+    HolderManager::m_BuffHolder.Init({Row<BuffHolder>({{"Key", 7}, {"LastTime", 10}, {"SpliceNum", 1}, {"AttrID", 2}})});
+    HolderManager::m_AttrHolder.Init({Row<AttrHolder>(
+        {{"Key", 2}, {"Target", 1}, {"AttrType", eAttrType::HelpfulBuff}, {"MaxHpList", IntList{1, 5000, 0, 0}}})});
+    Fighter fighter({{ATTR_MAXHP, 1000}}, eNpcGroup::Justice);
+    fighter.SetHp(500);
+    fighter.AddBuff(7, nullptr, nullptr, false);
+    EXPECT_EQ(fighter.GetMaxHp(), 1500);
+    EXPECT_EQ(fighter.GetHp(), 750);
+    fighter.UpdateCharacterCard(); // nothing has changed
+    EXPECT_EQ(fighter.GetHp(), 750);
+}
+
+} // namespace
+
+} // namespace game
