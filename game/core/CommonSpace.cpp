@@ -4,7 +4,9 @@
 #include "engine/input/Input.hpp"
 #include "engine/navigation/NavigationMesh.hpp"
 #include "engine/physics/Physics.hpp"
+#include "engine/render/GroundShadow.hpp"
 #include "engine/render/Painter.hpp"
+#include "engine/render/SkinnedRenderer.hpp"
 #include "engine/scene/Object.hpp"
 #include "engine/ui/Panel.hpp"
 #include "game/core/DEFINE.hpp"
@@ -86,7 +88,9 @@ std::optional<Vector3> SummonRandomPosition(float minRadius, float maxRadius, Ve
 }
 
 Vector3 NavSamplePosition(Vector3 position) {
-    return engine::NavigationMesh::Nearest(position, 100, engine::NavigationMesh::Areas("Walkable")).value_or(position);
+    using engine::NavigationMesh;
+    constexpr float Farthest = 100;
+    return NavigationMesh::Nearest(position, Farthest, NavigationMesh::Areas("Walkable")).value_or(position);
 }
 
 void IgnoreCollision(engine::Collider* one, engine::Collider* other, bool ignore) {
@@ -100,6 +104,24 @@ engine::Object* GetBone(engine::Object& body, const std::string& boneName) {
         return nullptr;
     }
     return body.Name() == boneName ? &body : body.Descendant(boneName);
+}
+
+void ShowAvatarClothes(engine::Object* avatar, bool bShowClothes) {
+    if (!avatar) {
+        return;
+    }
+    const auto show = [](engine::Component* component, bool shown) {
+        if (component) {
+            component->SetEnabled(shown);
+        }
+    };
+    const engine::Object* const clothes = avatar->Child("clothes");
+    const engine::Object* const shadow = avatar->Child("shadow");
+    show(clothes ? clothes->Get<engine::MeshRenderer>() : nullptr, bShowClothes);
+    show(shadow ? shadow->Get<engine::GroundShadow>() : nullptr, !bShowClothes);
+    for (engine::SkinnedRenderer* const body : avatar->GetAllBelow<engine::SkinnedRenderer>()) {
+        body->SetEnabled(!bShowClothes);
+    }
 }
 
 Vector3 GetTipsPos(float width, float height, int posIndex) {

@@ -37,13 +37,15 @@ std::optional<engine::Vector3> GroundPosition(engine::Vector3 above, int terrain
 // metre above the ground. Nothing when none was found at the 22nd try.
 std::optional<engine::Vector3> SummonRandomPosition(float minRadius, float maxRadius, engine::Vector3 position);
 
-// The nearest place within 100 m where one can walk; the same one when there is none.
-engine::Vector3 NavSamplePosition(engine::Vector3 position);
-// Lets two bodies pass through each other, or not. Nothing while one of them is missing or switched off.
+engine::Vector3 NavSamplePosition(engine::Vector3 position); // the nearest one where people can walk
+// Whether two things pass through each other. Nothing changes unless both are there and solid.
 void IgnoreCollision(engine::Collider* one, engine::Collider* other, bool ignore);
 
 // By its name, at any depth; nullptr also for "" and "0", which tables use for "none".
 engine::Object* GetBone(engine::Object& body, const std::string& boneName);
+
+// Shows the plain shape "clothes" of a body, or the body itself with its shadow; never both.
+void ShowAvatarClothes(engine::Object* avatar, bool bShowClothes);
 
 // --- on the screen ---
 

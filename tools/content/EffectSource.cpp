@@ -1,7 +1,7 @@
 // Effects, as content/effects/README.md describes them: each becomes a template with a child a layer.
-#include "engine/assets/DataRecord.hpp"
 #include "engine/base/Text.hpp"
 #include "tools/content/Json.hpp"
+#include "tools/content/Templates.hpp"
 
 #include <algorithm>
 
@@ -61,7 +61,7 @@ public:
         if (!(Time() > 0)) {
             Blame("its time must be above 0");
         }
-        Data root = Data::Map{{"name", m_source.Name()}};
+        Data root = Data::Map();
         if (const Data& box = m_effect["box"]; !box.IsNothing()) {
             root.Set("components", Data::List{Data::Map{{"kind", "BoxCollider"}, {"size", Value(Form::Vector, box)}}});
         }
@@ -229,11 +229,7 @@ private:
     std::string m_key; // of it
 };
 
-const SourceKind effects("effect", [](Source& source) {
-    engine::ByteWriter writer;
-    WriteData(writer, EffectReader(source).Read());
-    source.Add("template", writer.Take());
-});
+const SourceKind effects("effect", [](Source& source) { AddTemplate(source, EffectReader(source).Read()); });
 
 } // namespace
 

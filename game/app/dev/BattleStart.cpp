@@ -6,6 +6,7 @@
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
 #include "game/save/AvatarDataManager.hpp"
+#include "game/save/SavePort.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
 
@@ -21,6 +22,7 @@ void EnterSomeHero() {
     if (!player.MyAvatarData) {
         const int32_t last = player.ForverData.LastChooseHero();
         const int32_t hero = last != 0 ? last : First;
+        savePort.FeaturesConnected = true; // it can do without what is still to come
         player.ForverData.AddUnlockHero(hero);
         player.InitNewPlayerData(hero);
     }

@@ -4,6 +4,7 @@
 #include "engine/render/Material.hpp"
 #include "engine/render/SkinnedRenderer.hpp"
 #include "engine/scene/Object.hpp"
+#include "engine/scene/Template.hpp"
 #include "game/battle/body/BodyLook.hpp"
 #include "game/battle/body/CRagdoll.hpp"
 #include "game/battle/stage/BattleScene.hpp"
@@ -129,13 +130,14 @@ void CBaseNpc::LoadAcnimatorCtrl(const std::string& path) {
                              if (!self || !self->Model()) {
                                  return;
                              }
-                             const auto controller = asset.template As<engine::Controller>();
-                             if (!controller) {
+                             const auto clips = asset.template As<engine::Template>();
+                             const auto* const source = clips ? clips->Root().template Get<engine::Animator>() : nullptr;
+                             if (!source) {
                                  MyLog::LogError(engine::Concat("加载资源失败:", path));
                                  return;
                              }
                              auto& animator = self->Model()->template GetOrAdd<engine::Animator>();
-                             animator.SetController(controller);
+                             animator.SetController(source->GetController());
                              self->BuildAnimator(&animator);
                          },
                          false, true);

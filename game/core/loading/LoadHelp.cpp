@@ -6,6 +6,7 @@
 #include "engine/base/Barrier.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/base/Log.hpp"
+#include "engine/render/Painter.hpp"
 #include "engine/scene/Scene.hpp"
 #include "engine/scene/Template.hpp"
 #include "game/core/CorePort.hpp"
@@ -256,6 +257,14 @@ void LoadHelp::LetGoOfBundles() {
 
 std::string LoadHelp::AnimatorPath(const std::string& modelPath) {
     return engine::Replaced(modelPath, "_model", "_ctrl");
+}
+
+void LoadHelp::WarmUp() {
+    for (const auto& [path, object] : Get().keptObjects) {
+        if (const Ref<engine::Template> thing = object.As<engine::Template>()) {
+            engine::Painter::WarmUp(thing->Root());
+        }
+    }
 }
 
 bool LoadHelp::IsInMemory(const std::string& path) {

@@ -49,6 +49,7 @@ public:
     // How many requests at the head of the queue advance with each pump. Every loading step sets it.
     static inline int ConnectNum = 15;
 
+    static void WarmUp();                            // draws all kept things once, where nobody sees it
     static bool IsInMemory(const std::string& path); // a kept asset
     static bool IsSomethingInLoading();
 

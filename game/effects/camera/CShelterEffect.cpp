@@ -17,6 +17,8 @@ namespace {
 constexpr uint32_t WhoFights = 1u << DEFINE::EFFECT_LAYER | 1u << DEFINE::AVATAR_LAYER | 1u << DEFINE::MONSTER_LAYER |
                                1u << DEFINE::PET_LAYER | 1u << DEFINE::PROJECTOR;
 
+constexpr float Distance = 0.4f; // of the clouds from the camera
+
 } // namespace
 
 void CShelterEffect::Init(const CameraContent& info, Object& camera, std::function<void()> callback,
@@ -26,7 +28,8 @@ void CShelterEffect::Init(const CameraContent& info, Object& camera, std::functi
     m_clouds->ObjectType = eObjectType::Particle;
     m_clouds->IsMemoryFactory = true;
     m_clouds->CallBack = [](Object* clouds) {
-        if (Renderer* const renderer = clouds ? clouds->Get<Renderer>() : nullptr) {
+        if (auto* const renderer = clouds ? clouds->Get<engine::MeshRenderer>() : nullptr) {
+            renderer->SetMesh(engine::Mesh::Quad());
             renderer->SetEnabled(false);
         } else {
             MyLog::DebugLogException("Camera effect m_shelterObj is null", "");
@@ -55,10 +58,8 @@ void CShelterEffect::Enter() {
 
     Object& clouds = *m_clouds->GetObj();
     clouds.SetParent(&sceneObject);
-    clouds.GetTransform().SetLocalPosition({0, 0, 0.4f});
+    clouds.GetTransform().SetLocalPosition({0, 0, Distance});
     clouds.GetTransform().SetLocalRotation(engine::NoRotation);
-    clouds.GetTransform().SetLocalScale({1.5f, 1, 1});
-    WeatherCommon::FillView(clouds, sceneCamera);
     Renderer& renderer = *clouds.Get<Renderer>();
     renderer.SetEnabled(true);
     m_material = renderer.GetMaterial();
@@ -66,6 +67,7 @@ void CShelterEffect::Enter() {
     m_subtract = 1;
     m_waited = 0;
     FadeTo(1);
+    FollowZoom();
 }
 
 void CShelterEffect::UpdateMovement() {
@@ -89,8 +91,15 @@ void CShelterEffect::UpdateMovement() {
         }
         break;
     }
-    if (const engine::Camera* const sceneCamera = GetCamera(); sceneCamera && m_shelterCamera) {
+    FollowZoom();
+}
+
+void CShelterEffect::FollowZoom() {
+    const engine::Camera* const sceneCamera = GetCamera();
+    Object* const clouds = m_clouds->GetObj();
+    if (sceneCamera && m_shelterCamera && clouds) {
         m_shelterCamera->settings.fieldOfView = sceneCamera->settings.fieldOfView;
+        clouds->GetTransform().SetLocalScale({WeatherCommon::ViewSize(*sceneCamera, Distance), 1});
     }
 }
 

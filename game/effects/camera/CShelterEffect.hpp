@@ -25,6 +25,7 @@ private:
     void Enter() override;
     void UpdateMovement() override;
     void Leave() override;
+    void FollowZoom();
     bool FadeTo(float subtract); // true when it is there
 
     enum class eCameraEffectType { Enter = 1, Wait = 2, Back = 3 };

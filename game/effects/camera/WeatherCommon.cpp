@@ -36,23 +36,19 @@ Object* CreateCameraFadeObject(const Ref<engine::Mesh>& shape, Object* parent, c
     }
     const Ref<engine::Material> material = engine::MakeShared<engine::Material>(found);
     material->SetColor("_Color", {0, 0, 0, 0});
-    const Place before{{0, 0, 0.751f}, engine::FromEuler({0, 0, 180}), {2.4f, 1.5f, 1.5f}};
+    Place before{{0, 0, 0.751f}, engine::FromEuler({0, 0, 180}), {2.4f, 1.5f, 1.5f}};
+    if (const engine::Camera* const camera = father->Get<engine::Camera>()) {
+        before.scale = glm::max(before.scale, Vector3(ViewSize(*camera, before.position.z), 0));
+    }
     Object* const cover = CreateBrioObject(shape, material, before, father, Space::Parent);
     cover->SetActive(false);
-    if (const engine::Camera* const camera = father->Get<engine::Camera>()) {
-        FillView(*cover, *camera);
-    }
     return cover;
 }
 
-void FillView(Object& cover, const engine::Camera& camera) {
-    engine::Transform& place = cover.GetTransform();
-    const float distance = camera.GetTransform().ToLocal(place.Position()).z;
+engine::Vector2 ViewSize(const engine::Camera& camera, float distance) {
     const engine::Vector2 pixels = camera.PixelSize();
     const float height = 2 * distance * std::tan(glm::radians(camera.settings.fieldOfView / 2));
-    const float width = height * pixels.x / std::max(pixels.y, 1.0f);
-    const Vector3 scale = place.LocalScale();
-    place.SetLocalScale({std::max(scale.x, width), std::max(scale.y, height), scale.z});
+    return {height * pixels.x / std::max(pixels.y, 1.0f), height};
 }
 
 void AlphaFadeTo(Object* object, float seconds, float alpha, bool followTimeScale, std::function<void()> callback) {

@@ -34,8 +34,7 @@ engine::Object* CreateBrioObject(const engine::Ref<engine::Mesh>& shape, const e
 engine::Object* CreateCameraFadeObject(const engine::Ref<engine::Mesh>& shape, engine::Object* parent = nullptr,
                                        const std::string& shader = "VeZizivi/Color/Blend_Late");
 
-// Enlarges a cover that leaves the rim of a wide view free. It looks the way the camera does.
-void FillView(engine::Object& cover, const engine::Camera& camera);
+engine::Vector2 ViewSize(const engine::Camera& camera, float distance); // width and height of what it sees there
 
 // Shows an object and fades its colour; without a time it is black at once. Always calls back.
 void AlphaFadeTo(engine::Object* object, float seconds, float alpha, bool followTimeScale,

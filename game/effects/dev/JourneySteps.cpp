@@ -1,19 +1,27 @@
 // What journeys can do with effects, besides the steps in engine/app/Journey.hpp:
 //
 //   stage                          an empty place under the game's camera, over everything else; once more: empty again
-//   model resources/npc/x.x 1 0 2  on it, so many metres to the right, up and ahead, turned by so many degrees
-//   effect hit_spark 1 0 2         one of content/effects, likewise; in the middle without numbers
-//   fly shot_arrow 0 1 0 8 1 3     the same, on its way from one place to another within half a second
+//   model hero_warrior 1 0 2 30    somebody on it, so many metres to the right, up and ahead, turned by so many
+//   degrees… hold weapon_sword              …with this in his right hand… act attack1                    …who plays a
+//   clip; what he holds leaves its trail effect hit_spark 1 0 2         one of content/effects, likewise; in the middle
+//   without numbers fly shot_arrow 0 1 0 8 1 3     the same, on its way from one place to another within half a second
 //   effect ui/gem_burst 100 0      on a screen, in interface units from its middle
 //   glow (Button)begin 10001201    an effect of the table (UIEffectContent) on a widget
+#include "engine/animation/Animator.hpp"
 #include "engine/app/Journey.hpp"
 #include "engine/base/Clock.hpp"
+#include "engine/base/Numbers.hpp"
 #include "engine/base/Text.hpp"
 #include "engine/render/Camera.hpp"
 #include "engine/render/ParticleSystem.hpp"
 #include "engine/scene/Scene.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/objects/CObject.hpp"
+#include "game/effects/particles/CParticleManager.hpp"
+#include "game/effects/particles/TrailManange.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillEnums.hpp"
+#include "game/tables/SkillTables.hpp"
 #include "game/ui/framework/screens/CUIEffectLoading.hpp"
 
 #include <sstream>
@@ -29,6 +37,7 @@ using engine::Ref;
 using engine::Vector3;
 
 constexpr double FlightTime = 0.5; // seconds
+constexpr float SwingBegins = 0.17f, SwingTime = 0.2f;
 constexpr int32_t World = DEFINE::EFFECT_LAYER, Screen = DEFINE::WISK_LAYER_ONE;
 
 struct Stage {
@@ -116,14 +125,60 @@ struct Words {
     Vector3 To() const { return {numbers[3], numbers[4], numbers[5]}; }
 };
 
+Ref<Object>& Actor(bool before = false) { // the last one, or who came before
+    static auto& actors = *new std::array<Ref<Object>, 2>;
+    return actors[before];
+}
+
 bool ShowModel(const std::string& text) {
     const Words words(text);
-    Object* const model = Load(words.name, World);
+    Object* const model = Load(engine::Concat("resources/npc/", words.name, "_model.x"), World);
     if (model) {
+        model->SetName(words.name);
         model->GetTransform().SetPosition(words.From());
         model->GetTransform().SetAngles({0, words.numbers[3], 0});
+        Actor(true) = std::exchange(Actor(), model);
     }
     return model;
+}
+
+bool Hold(const std::string& name) {
+    Object* const weapon = Load(engine::Concat("resources/npc/", name, "_model.x"), World);
+    Object* const hand = Actor() ? Actor()->Descendant("Bip01 Prop1") : nullptr;
+    if (weapon && hand) {
+        weapon->SetParent(hand, Object::Keep::LocalPose);
+    }
+    return weapon;
+}
+
+bool Act(const std::string& clip) {
+    if (!Actor()) {
+        throw std::runtime_error("there is nobody");
+    }
+    const Object* const clips = Load(engine::Concat("resources/npc/", Actor()->Name(), "_ctrl.x"), World);
+    auto* const animator = Actor()->Get<engine::Animator>();
+    if (clips && animator) {
+        animator->SetController(clips->Get<engine::Animator>()->GetController());
+        animator->Play(clip);
+        for (TrailManange* const trail : Actor()->GetAllBelow<TrailManange>()) {
+            trail->Play(SwingBegins, SwingTime, nullptr);
+        }
+    }
+    return clips;
+}
+
+bool Cast(const std::string& row) {
+    const auto id = static_cast<uint32_t>(engine::ParseInt32(row).value_or(0));
+    const ParticleContent* const effect = HolderManager::m_ParticleHolder.GetStaticInfo(engine::ToInt32(id));
+    if (!effect || !Actor()) {
+        throw std::runtime_error("there is no such effect, or nobody");
+    }
+    if (effect->Sort == eParticleType::LineParticle && Actor(true)) {
+        CParticleManager::GetInst().CreateLineParticle(id, *Actor(), *Actor(true), {}, nullptr);
+    } else {
+        CParticleManager::GetInst().CreateBindEffect(id, *Actor());
+    }
+    return true;
 }
 
 Object* LoadEffect(const Words& words) {
@@ -188,6 +243,9 @@ bool Glow(const std::string& text) {
 [[maybe_unused]] const bool added = [] {
     Journey::AddStep("stage", OpenStage);
     Journey::AddStep("model", ShowModel);
+    Journey::AddStep("hold", Hold);
+    Journey::AddStep("act", Act);
+    Journey::AddStep("cast", Cast);
     Journey::AddStep("effect", ShowEffect);
     Journey::AddStep("fly", Fly);
     Journey::AddStep("glow", Glow);

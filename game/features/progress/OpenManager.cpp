@@ -34,10 +34,10 @@ bool OpenManager::IsOpen(int32_t openID) const {
         return true;
     }
     const OpenContent* const row = HolderManager::m_OpenHolder.GetStaticInfo(openID);
-    if (!row) {
+    AvatarDataManager& player = AvatarDataManager::GetInst();
+    if (!row || !player.MyAvatarData) { // settings are open before a hero is chosen
         return false;
     }
-    AvatarDataManager& player = AvatarDataManager::GetInst();
     const AvatarData& hero = *player.MyAvatarData;
     const auto arg = [&](size_t index) { return index < row->Arg.size() ? row->Arg[index] : 0; };
     switch (row->Condition) {

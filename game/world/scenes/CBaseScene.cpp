@@ -1,5 +1,6 @@
 #include "game/world/scenes/CBaseScene.hpp"
 
+#include "engine/navigation/NavigationMesh.hpp"
 #include "engine/physics/Collider.hpp"
 #include "engine/scene/Scene.hpp"
 #include "engine/scene/Template.hpp"
@@ -11,6 +12,7 @@
 #include "game/core/objects/Factories.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
+#include "game/effects/particles/CParticleManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/world/scenes/CGuangmuBehaviour.hpp"
@@ -48,7 +50,13 @@ void PrepareWalls(Object& walls) {
     for (const auto& wall : walls.Children()) {
         const bool isGround = Has(wall->Name(), "dimian");
         wall->SetLayer(isGround ? DEFINE::TERRAINLAYER : DEFINE::AIR_WALL);
-        if (isGround && wall->Get<engine::BoxCollider>()) {
+        engine::Collider* const collider = isGround ? wall->Get<engine::Collider>() : nullptr;
+        if (!collider) {
+            continue;
+        }
+        collider->friction = 0;
+        collider->bounce = 0.2f;
+        if (dynamic_cast<engine::BoxCollider*>(collider)) {
             Thicken(*wall);
         }
     }
@@ -140,10 +148,14 @@ void CBaseScene::LoadSceneCompleted(Object* root) {
             LoadRVDModeObject(*zones);
         }
     };
-    m_rvdObj->LoadObject();
-    if (Object* const walls = root->Child("pengzhuang_zong")) {
+    m_rvdObj->LoadObject(); // it has been preloaded
+    Object* const walls = root->Child("pengzhuang_zong");
+    if (walls) {
         PrepareWalls(*walls);
     }
+    const Object* const zones = m_rvdObj->GetObj();
+    root->GetOrAdd<engine::NavigationMesh>().Bake({walls, zones ? zones->Child("Boundaries") : nullptr},
+                                                  1u << DEFINE::TERRAINLAYER);
     if (Object* const camera = root->Child("Main Camera")) {
         CCamera::GetInst().EnterScene(*camera, m_cameraID);
     }
@@ -191,12 +203,13 @@ void CBaseScene::Release() {
     current = nullptr;
     ExitUIScene();
     CCamera::GetInst().LeaveScene();
-    for (const std::unique_ptr<CObject>& object : {std::ref(m_pSceneObj), std::ref(m_rvdObj)}) {
+    for (CObject* const object : {m_pSceneObj.get(), m_rvdObj.get()}) {
         if (object) {
             object->DestroyGameObject(eObjectDestroyType::UnloadAll);
         }
     }
     m_modelTrans = nullptr;
+    CParticleManager::GetInst().Release();
 
     PartnerFactory::GetInst().ClearAllMemory(true);
     TextureFactory::GetInst().ClearAllMemory();

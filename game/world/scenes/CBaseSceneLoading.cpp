@@ -1,6 +1,7 @@
 #include "game/world/scenes/CBaseSceneLoading.hpp"
 
 #include "engine/audio/Source.hpp"
+#include "engine/render/Painter.hpp"
 #include "engine/render/Renderer.hpp"
 #include "engine/scene/Template.hpp"
 #include "game/core/CorePort.hpp"
@@ -187,6 +188,8 @@ void CBaseSceneLoading::LoadOver() {
             Place(element, *source, FindCategory(root, element.sParentName));
         }
     }
+    engine::Painter::WarmUp(root); // nothing is drawn for the first time while somebody plays
+    LoadHelp::WarmUp();
     LoadSceneCompleted();
     LoadHelp::ClearDeterministicList();
     Forget();

@@ -5,7 +5,8 @@
 //   piece        the same for pieces of scenery, which are lit by light maps
 //   controller   the clips of a body, on the animator of a template: bodies take them from there
 //
-// Options: with=Kind,Kind: more components; shadow=body: the body's own shape, else a round one.
+// Options: with=Kind,Kind: more components; shadow=body: the body's own shape, else a round one; trails=file: what
+// weapons leave in the air.
 #include "engine/animation/Controller.hpp"
 #include "engine/base/Text.hpp"
 #include "engine/render/Material.hpp"
@@ -13,6 +14,7 @@
 #include "tools/content/models/Clips.hpp"
 #include "tools/content/models/Model.hpp"
 #include "tools/content/models/Shapes.hpp"
+#include "tools/content/models/Trails.hpp"
 
 #include <algorithm>
 
@@ -55,6 +57,11 @@ public:
         for (const std::string_view kind : engine::Split(with, ',')) {
             if (!kind.empty()) {
                 AddComponent(std::string(kind));
+            }
+        }
+        if (m_source.Has("trails")) {
+            if (Data trail = MakeTrail(m_source, m_source.Option("trails")); trail.IsMap()) {
+                m_children.push_back(std::move(trail));
             }
         }
         return Data::Map{{"components", std::move(m_components)}, {"children", std::move(m_children)}};

@@ -1,0 +1,7 @@
+#include "game/effects/camera/AnimationClipContain.hpp"
+
+namespace game {
+
+REGISTER_COMPONENT(AnimationClipContain);
+
+} // namespace game
