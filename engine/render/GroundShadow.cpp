@@ -11,8 +11,6 @@ namespace {
 
 REGISTER_COMPONENT(GroundShadow);
 
-constexpr float AboveGround = 0.13f; // paving rises so high
-
 // Pushes everything down on a level plane, along the light.
 Matrix Flattening(float height, Vector3 fromSun) {
     const float x = fromSun.x / fromSun.y, z = fromSun.z / fromSun.y;
@@ -63,15 +61,16 @@ void GroundShadow::DrawAll(uint32_t layers) {
     content.parts.resize(1);
     content.parts[0].clear();
 
+    const float height = GroundLight::ShadowHeight();
+    const Matrix flattening = Flattening(height, GroundLight::FromSun());
     for (const GroundShadow* const shadow : AllRunning()) {
         const Object& object = shadow->GetObject();
-        if ((layers >> object.Layer() & 1) == 0) {
+        const Vector3 place = object.GetTransform().Position();
+        if ((layers >> object.Layer() & 1) == 0 || !GroundLight::Reaches(place)) {
             continue;
         }
-        const Vector3 place = object.GetTransform().Position();
-        const float height = GroundLight::GroundHeight(place) + AboveGround;
         if (shadow->shape == Shape::Body) {
-            DrawBody(object.Parent() ? *object.Parent() : object, Flattening(height, GroundLight::FromSun(place)));
+            DrawBody(object.Parent() ? *object.Parent() : object, flattening);
         } else {
             AddRound(content, {place.x, height, place.z}, shadow->radius);
         }

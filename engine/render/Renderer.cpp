@@ -44,8 +44,7 @@ void Renderer::MakeOwn(size_t place) {
 }
 
 DrawValues Renderer::GetDrawValues() const {
-    const Vector3 place = GetTransform().Position();
-    return {.light = GroundLight::At(place), .toSun = -GroundLight::FromSun(place)};
+    return {.light = GroundLight::At(GetTransform().Position()), .toSun = -GroundLight::FromSun()};
 }
 
 Bounds Renderer::ToWorld(const Bounds& bounds, const Matrix& toWorld) {

@@ -68,13 +68,10 @@ void HeroStage::SetUp(Object& stage) {
         camera->settings.depth = 0;
     }
     cubeObject = stage.Child("3dsui_open");
-    stageObject = stage.Child("shipan");
-    if (stageObject) {
-        stageObject->SetActive(false);
-        engine::Transform& place = stageObject->GetTransform();
-        place.SetLocalPosition({0.05f, 1.056152f, 13.96311f});
-        place.SetLocalScale({0.5639597f, -0.44275f, 1.049745f});
-        ShowEffect(StageLight, stageObject.Get(), {0, 0, 0.065f}, {90, 0, 0}, {1, 0.45f, 1});
+    if (Object* const platform = stage.Child("shipan")) {
+        platform->GetTransform().SetLocalPosition({0.05f, 1.056152f, 13.96311f});
+        platform->GetTransform().SetLocalScale({0.5639597f, -0.44275f, 1.049745f});
+        ShowEffect(StageLight, platform, {0, 0, 0.065f}, {90, 0, 0}, {1, 0.45f, 1});
     }
     if (cubeObject) {
         cubeObject->SetActive(false);
@@ -129,9 +126,6 @@ void HeroStage::OpenBox(std::function<void()> opened) {
 }
 
 void HeroStage::CreateAvatar(int32_t heroID) {
-    if (stageObject) {
-        stageObject->SetActive(true);
-    }
     avatarLoad.CreatPartner(heroID);
 }
 

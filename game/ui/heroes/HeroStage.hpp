@@ -25,8 +25,7 @@ private:
                     engine::Vector3 scale);
     void AvatarLoadComplete();
 
-    engine::Ref<engine::Object> cubeObject;  // the box
-    engine::Ref<engine::Object> stageObject; // the platform
+    engine::Ref<engine::Object> cubeObject; // the box
     std::vector<std::unique_ptr<CObject>> m_effects;
     AvatarLoading avatarLoad;
 

@@ -23,7 +23,7 @@ public:
     void UpdatePanel() override {
         BaseMediator::UpdatePanel();
         m_hero.CreatPartner(10102);
-        m_dragon.CreatNpc(20011, NpcLoading::Monster);
+        m_dragon.CreatNpc(20102, NpcLoading::Monster);
         if (const SpecialWeaponContent* const weapon = HolderManager::m_SpecialWeaponHolder.GetStaticInfo(1)) {
             m_weapon.InitEquip(*weapon);
         }

@@ -1,8 +1,7 @@
 #include "game/world/previews/BaseRenderAvatar.hpp"
 
 #include "engine/render/Camera.hpp"
-#include "engine/render/GroundLight.hpp"
-#include "engine/render/Renderer.hpp"
+#include "engine/render/SkinnedRenderer.hpp"
 #include "engine/ui/DragDrop.hpp"
 #include "engine/ui/UiRoot.hpp"
 #include "game/battle/body/BodyLook.hpp"
@@ -23,13 +22,29 @@ namespace {
 
 constexpr uint32_t SeenLayers = 1u << DEFINE::EFFECT_LAYER | 1u << DEFINE::AVATAR_LAYER | 1u << DEFINE::RELICE_LAYER;
 constexpr float Apart = 20; // metres from one model to the next, so that no camera sees another one's
-constexpr float BelowTheWorld = 1000;
-constexpr int DrawnFirst = -100;  // before the cameras of the screens, which show the picture
-constexpr float PixelsAPixel = 2; // of the picture for one on the screen, so that its edges are smooth
-constexpr float Rim = 1.04f;      // of the widget, around the model
-constexpr float ReachOut = 1.5f;  // how much larger than the widget the picture is of what may reach out of it
+constexpr float FarFromTheWorld = 1000; // where no place has its light
+constexpr int DrawnFirst = -100;     // before the cameras of the screens, which show the picture
+constexpr float PixelsAPixel = 2;    // of the picture for one on the screen, so that its edges are smooth
+constexpr float Rim = 1.04f;         // of the widget, around the model
+constexpr Vector2 ReachOut{2, 1.4f}; // how much larger than the widget the picture is of what may reach out of it
 
 int s_positionIndex = 0;
+
+// As it stands there now. What a body holds counts only when asked for.
+std::optional<engine::Bounds> BoundsOf(const Object& model, bool withWeapons) {
+    const bool isBody = model.GetBelow<engine::SkinnedRenderer>();
+    std::optional<engine::Bounds> all;
+    for (const engine::Renderer* const renderer : model.GetAllBelow<engine::Renderer>(Object::Find::Active)) {
+        const bool isHeld = isBody && !dynamic_cast<const engine::SkinnedRenderer*>(renderer);
+        const bool counts = renderer->Running() && !renderer->FacesCameras() && (withWeapons || !isHeld);
+        const Ref<engine::Mesh> mesh = counts ? renderer->GetMesh() : nullptr;
+        for (const Vector3 corner : mesh ? mesh->GetContent().positions : std::vector<Vector3>()) {
+            const Vector3 point = renderer->GetTransform().ToWorld(corner);
+            all ? all->Include(point) : void(all = engine::Bounds{point, Vector3(0)});
+        }
+    }
+    return all;
+}
 
 } // namespace
 
@@ -142,7 +157,6 @@ Object& BaseRenderAvatar::Rig() {
     if (!m_rootObj) {
         m_rootObj = &Object::Make("RenderAvatar");
         m_rootObj->GetTransform().SetPosition({Apart * static_cast<float>(++s_positionIndex), -BelowTheWorld, 0});
-        m_rootObj->Add<engine::GroundLight>().ShineWithin(Apart / 2, {1, 1, 1, 1});
         Object& eye = Object::Make("Camera", m_rootObj.Get());
         auto& camera = eye.Add<Camera>();
         camera.settings.depth = DrawnFirst;
@@ -225,14 +239,7 @@ void BaseRenderAvatar::Aim(Camera& camera) {
 
 // So far that the whole model is seen.
 void BaseRenderAvatar::StepBack(Camera& camera, float aspect) {
-    std::optional<engine::Bounds> all;
-    for (const engine::Renderer* const renderer : m_model->GetAllBelow<engine::Renderer>(Object::Find::Active)) {
-        if (renderer->Running() && !renderer->FacesCameras()) {
-            const engine::Bounds bounds = renderer->GetBounds();
-            all ? all->Include(bounds) : void(all = bounds);
-        }
-    }
-    if (all) {
+    if (const std::optional<engine::Bounds> all = BoundsOf(*m_model, m_look != eLook::Free)) {
         const float half = std::max(all->extents.y, all->extents.x / aspect) * Rim;
         const float distance = half / std::tan(glm::radians(m_fieldOfView / 2)) + all->extents.z;
         camera.GetTransform().SetPosition(all->centre - engine::Forward * distance);
@@ -240,10 +247,10 @@ void BaseRenderAvatar::StepBack(Camera& camera, float aspect) {
 }
 
 void BaseRenderAvatar::ShowIn(engine::PictureBox& widget, Camera& camera) {
-    const float larger = m_look == eLook::Free ? ReachOut : 1;
+    const Vector2 larger = m_look == eLook::Free ? ReachOut : Vector2(1);
     const Vector2 size = Vector2(widget.Width(), widget.Height()) * larger;
     const Vector2 pixels = size * engine::UiRoot::PixelsPerUnit() * PixelsAPixel;
-    camera.settings.fieldOfView = 2 * glm::degrees(std::atan(std::tan(glm::radians(m_fieldOfView / 2)) * larger));
+    camera.settings.fieldOfView = 2 * glm::degrees(std::atan(std::tan(glm::radians(m_fieldOfView / 2)) * larger.y));
     camera.settings.target =
         engine::MakeShared<engine::RenderTexture>(engine::ToInt32(pixels.x), engine::ToInt32(pixels.y));
 

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Tween.hpp"
 #include "game/core/curves/AnimationCurveTool.hpp"
+#include "game/core/loading/LoadHelp.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/world/previews/RelicsSpinWithMouse.hpp"
@@ -25,10 +26,13 @@ void EquipLoading::InitEquip(const SpecialWeaponContent& weapon) {
     m_bindPosOffset = weapon.bindOffset;
     m_pieces.clear();
     std::vector<std::string> files;
-    for (size_t i = 0; model && i < model->ModelPath.size(); ++i) {
-        files.push_back(model->ModelPath[i]);
-        m_pieces.push_back(
-            {model->ModelPath[i], VectorAt(weapon.weaponPosOffset, i), VectorAt(weapon.weaponRotateOffset, i)});
+    for (const std::string& path : model ? model->ModelPath : StringList()) {
+        if (LoadHelp::IsNone(path)) {
+            continue;
+        }
+        const size_t i = m_pieces.size();
+        files.push_back(path);
+        m_pieces.push_back({path, VectorAt(weapon.weaponPosOffset, i), VectorAt(weapon.weaponRotateOffset, i)});
     }
     Preload(files);
 }
