@@ -21,12 +21,12 @@ using engine::Vector3;
 namespace {
 
 constexpr uint32_t SeenLayers = 1u << DEFINE::EFFECT_LAYER | 1u << DEFINE::AVATAR_LAYER | 1u << DEFINE::RELICE_LAYER;
-constexpr float Apart = 20; // metres from one model to the next, so that no camera sees another one's
+constexpr float Apart = 20;             // metres from one model to the next, so that no camera sees another one's
 constexpr float FarFromTheWorld = 1000; // where no place has its light
-constexpr int DrawnFirst = -100;     // before the cameras of the screens, which show the picture
-constexpr float PixelsAPixel = 2;    // of the picture for one on the screen, so that its edges are smooth
-constexpr float Rim = 1.04f;         // of the widget, around the model
-constexpr Vector2 ReachOut{2, 1.4f}; // how much larger than the widget the picture is of what may reach out of it
+constexpr int DrawnFirst = -100;        // before the cameras of the screens, which show the picture
+constexpr float PixelsAPixel = 2;       // of the picture for one on the screen, so that its edges are smooth
+constexpr float Rim = 1.04f;            // of the widget, around the model
+constexpr Vector2 ReachOut{2, 1.4f};    // how much larger than the widget the picture is of what may reach out of it
 
 int s_positionIndex = 0;
 
@@ -156,7 +156,7 @@ void BaseRenderAvatar::ReleaseRig() {
 Object& BaseRenderAvatar::Rig() {
     if (!m_rootObj) {
         m_rootObj = &Object::Make("RenderAvatar");
-        m_rootObj->GetTransform().SetPosition({Apart * static_cast<float>(++s_positionIndex), -BelowTheWorld, 0});
+        m_rootObj->GetTransform().SetPosition({Apart * static_cast<float>(++s_positionIndex), 0, FarFromTheWorld});
         Object& eye = Object::Make("Camera", m_rootObj.Get());
         auto& camera = eye.Add<Camera>();
         camera.settings.depth = DrawnFirst;

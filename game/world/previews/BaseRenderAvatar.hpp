@@ -7,7 +7,7 @@
 //
 // It fills the texture widget and turns when it is dragged. It goes with its screen, or with its row of a list.
 //
-// Models of screens stand far below the world, each before a camera of its own, which draws what the widget shows.
+// Models of screens stand far from the world, each before a camera of its own, which draws what the widget shows.
 #pragma once
 
 #include "game/core/objects/CObject.hpp"
