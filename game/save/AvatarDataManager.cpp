@@ -79,6 +79,7 @@ void AvatarDataManager::MakeHero(const PlayerContent& row, UnLockheroData& unloc
     savePort.ItemManager.RefreshShop(true);
     savePort.SkillManager.RefreshShop(true);
     savePort.MercenaryManager.RefreshMercenary(true);
+    savePort.CTimerManager.SerSecretShopLeftTime(0); // that of the hero before it
     hero.MainStoryID = DEFINE::MAIN_STORY_ID;
     hero.WeaponQuality = 1;
     if (savePort.OpenManager.IsOpen(eOpenType::YongBing)) {

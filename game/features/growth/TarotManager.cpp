@@ -101,11 +101,11 @@ double TarotManager::GetTarotAttr(double baseAttr, int32_t type, bool bValue) co
     return sum;
 }
 
-int64_t TarotManager::CorrectPrice(int64_t price, int32_t type) const {
+int32_t TarotManager::CorrectPrice(int64_t price, int32_t type) const {
     for (const bool amounts : {true, false}) {
-        price += engine::ToInt32(GetTarotAttr(static_cast<double>(price), type, amounts));
+        price += engine::Saturate<int64_t>(GetTarotAttr(static_cast<double>(price), type, amounts));
     }
-    return price;
+    return engine::ToInt32(std::max<int64_t>(price, 0));
 }
 
 bool TarotManager::IsAnyOpen() const {

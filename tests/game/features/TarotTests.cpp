@@ -18,15 +18,6 @@ protected:
         return Row<TarotHolder>(
             {{"Key", id}, {"CardGroup", group}, {"EffectType", effects}, {"EffectArgs", arguments}});
     }
-    void Turn(int32_t type, int32_t unit, int32_t value, int32_t multiple, bool isOpen = true) const {
-        const auto card = player.ForverData.MakeRecord<TarotData>();
-        card->TarotType = type;
-        card->TarotKey = unit;
-        card->TarotValue = value;
-        card->Multiple = multiple;
-        card->IsOpen = isOpen;
-        player.ForverData.AddTarotData(card, true);
-    }
 
     TarotManager& tarot = TarotManager::GetInst();
 };
