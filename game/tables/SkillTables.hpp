@@ -232,7 +232,7 @@ class DropItemHolder : public BaseHolder<DropItemContent> {};
 // How loot lying on the ground behaves; row 2001 serves equipment and row 2003 items.
 struct DropObjectContent : BaseContent {
     // Key: loot kind: 2001 equipment, 2003 items
-    COLUMN(float, Radius);       // distance within which flying loot counts as picked up
+    COLUMN(float, Radius);       // horizontal distance at which loot starts flying to the hero
     COLUMN(uint8_t, AdsorbMode); // how the loot flies to the hero, eDropObjectAdsorbMode
     COLUMN(int32_t, DeadScript); // script id (ScriptContent) run when the loot is picked up
 };

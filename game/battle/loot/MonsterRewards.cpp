@@ -77,7 +77,8 @@ Odds FindOdds(int32_t battleType) {
 }
 
 bool IsSoulItem(int32_t itemID) {
-    const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(itemID);
+    const ItemContent* const row =
+        IsEquipID(itemID) ? nullptr : HolderManager::m_ItemHolder.GetStaticInfo(itemID);
     return row && row->Sort == eItemType::Soul;
 }
 

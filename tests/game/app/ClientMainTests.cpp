@@ -4,14 +4,14 @@
 #include "engine/store/Store.hpp"
 #include "game/app/ClientMain.hpp"
 #include "game/app/LoginInit.hpp"
+#include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/time/CDateTime.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
-#include "game/ui/ScreensPort.hpp"
-#include "game/ui/framework/screens/BaseMediator.hpp"
+#include "game/ui/battle/PauseGameMediator.hpp"
 
 #include <gtest/gtest.h>
 
@@ -111,23 +111,20 @@ TEST_F(ClientMainTest, EverySwitchOfStateBringsTimeBackToNormal) {
 }
 
 TEST_F(ClientMainTest, ABattleInTheBackgroundIsPaused) {
-    bool over = false;
-    screensPort.BattleScene.IsGameOver = [&] { return over; };
     const auto pausesIn = [](eGameState state) {
         ClientMain::GetInst()->SetGameState(state);
         ClientMain::GetInst()->OnPause(true);
-        return LoadHelp::IsSomethingInLoading(); // the settings' panel
+        return PauseGameMediator::GetInst().State() == BaseMediator::eBaseMediatorState::Loading;
     };
     EXPECT_FALSE(pausesIn(eGameState::Home));
-    over = true;
+    BattleScene::GetInst().GameOver(true, false);
     EXPECT_FALSE(pausesIn(eGameState::Battle));
-    over = false;
+    BattleScene::GetInst().GameOver(false, false);
     entrySettings.SdkType = eSDKType::Appstore;
     SDKManager::GetInst().Init();
     SDKManager::GetInst().QuitGame(); // its question is on the screen already
     EXPECT_FALSE(pausesIn(eGameState::Battle));
     EXPECT_TRUE(pausesIn(eGameState::Battle));
-    screensPort = {};
 }
 
 TEST_F(ClientMainTest, StrangersAmongTheLayersPassThroughEachOther) {

@@ -15,10 +15,13 @@ public:
 
     Fighter(const Attributes& attributes, eNpcGroup side, eNpcSort kind = eNpcSort::Pet) {
         static uint32_t last = 0;
+        using enum EnumAttr::Value;
+        for (const int32_t most : {ATTR_MAX_BINGO, ATTR_MAX_DAMAGE_REDUCE, ATTR_MAX_SUCK_BLOOD, ATTR_MAX_DAMAGE_BACK}) {
+            m_pOriginCard.SetAttr(most, 1);
+        }
         for (const auto& [attribute, value] : attributes) {
             m_pOriginCard.SetAttr(attribute, value);
         }
-        m_pOriginCard.SetAttr(EnumAttr::ATTR_MAX_BINGO, 1);
         Init({.scene = &BattleScene::GetInst(), .index = ++last, .npcType = 1, .group = side, .sort = kind});
         m_nHp = static_cast<int64_t>(m_pOriginCard.GetAttr(EnumAttr::ATTR_MAXHP));
         UpdateCharacterCard();

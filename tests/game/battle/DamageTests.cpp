@@ -23,9 +23,9 @@ TEST_F(DamageTest, FollowsAttackAndDefence) {
     } cases[] = {
         {100, 0, 200},  // nothing guards him
         {100, 1, 97},   // 1 - 0.03 / 1.03
-        {100, 50, 39},  // single precision: not 40
+        {100, 50, 39},  // cut off, in single precision: not 40
         {100, 100, 25}, // a quarter
-        {1000, 50, 400},
+        {1000, 50, 399},
     };
     for (const auto& expected : cases) {
         Fighter striker({{ATTR_MAXHP, 100}, {ATTR_ATTACK, expected.attack}}, eNpcGroup::Justice);
