@@ -27,8 +27,6 @@
 
 namespace game {
 
-REGISTER_SCREEN(SelectRoleMediator);
-
 using engine::Color;
 using engine::Concat;
 using engine::Vector3;
@@ -183,8 +181,8 @@ const PlayerContent* SelectRoleMediator::Hero() const {
 
 void SelectRoleMediator::SetSelectRole(int32_t heroID) {
     m_curSelectRole = heroID;
-    btn_left->SetUsable(HolderManager::m_PlayerHolder.Contains(heroID - 1));
-    btn_right->SetUsable(HolderManager::m_PlayerHolder.Contains(heroID + 1));
+    btn_left->SetEnabled(HolderManager::m_PlayerHolder.Contains(heroID - 1));
+    btn_right->SetEnabled(HolderManager::m_PlayerHolder.Contains(heroID + 1));
     m_stage.CreateAvatar(heroID);
     if (const PlayerContent* const hero = Hero()) {
         ShowWhoItIs(*hero);

@@ -1,5 +1,6 @@
 #include "game/world/previews/AvatarLoading.hpp"
 
+#include "engine/base/Text.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/features/growth/ReliceManager.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -10,8 +11,8 @@ namespace game {
 
 void AvatarLoading::CreatPartner(int32_t heroID) {
     const PlayerContent* const row = HolderManager::m_PlayerHolder.GetStaticInfo(heroID);
-    Load(row ? stBody{row->ModelPath, LoadHelp::AnimatorPath(row->ModelPath), eObjectType::Partner,
-                      WeaponsOf(row->Weapon)}
+    Load(row ? stBody{engine::ToText(heroID), row->ModelPath, LoadHelp::AnimatorPath(row->ModelPath),
+                      eObjectType::Partner, WeaponsOf(row->Weapon)}
              : stBody{});
 }
 

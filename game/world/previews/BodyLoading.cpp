@@ -34,6 +34,7 @@ std::vector<std::string> BodyLoading::WeaponsOf(int32_t equipID) {
 
 void BodyLoading::PreloadCompleted() {
     Make(m_body.model, m_body.type, [this](Object& body) {
+        body.SetName(m_body.name);
         // What others have left on it.
         if (auto* const controller = body.Get<engine::CharacterController>()) {
             controller->SetEnabled(true);

@@ -10,6 +10,7 @@ protected:
     using BaseRenderAvatar::BaseRenderAvatar;
 
     struct stBody {
+        std::string name; // of its object
         std::string model;
         std::string animator;
         eObjectType type = eObjectType::Monster; // whose pool it is of

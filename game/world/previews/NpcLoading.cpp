@@ -1,5 +1,6 @@
 #include "game/world/previews/NpcLoading.hpp"
 
+#include "engine/base/Text.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
@@ -9,7 +10,7 @@ namespace game {
 void NpcLoading::CreatNpc(int32_t id, eKind kind) {
     if (kind == HomeNPC) {
         const HomeNPCContent* const row = HolderManager::m_HomeNPCHolder.GetStaticInfo(id);
-        Load(row ? stBody{.model = row->ResPath, .animator = row->AnimatorPath} : stBody{});
+        Load(row ? stBody{.name = engine::ToText(id), .model = row->ResPath, .animator = row->AnimatorPath} : stBody{});
         return;
     }
     const MonsterModelContent* model = nullptr;
@@ -23,7 +24,11 @@ void NpcLoading::CreatNpc(int32_t id, eKind kind) {
         model = row->ModelLoader();
         weapon = row->WeaponID;
     }
-    Load(model ? stBody{.model = model->Path, .animator = model->AniPath, .weapons = WeaponsOf(weapon)} : stBody{});
+    Load(model ? stBody{.name = engine::ToText(id),
+                        .model = model->Path,
+                        .animator = model->AniPath,
+                        .weapons = WeaponsOf(weapon)}
+               : stBody{});
 }
 
 } // namespace game

@@ -1,10 +1,7 @@
 #include "game/world/previews/ReliceLoad.hpp"
 
-#include "game/core/Common.hpp"
+#include "engine/render/Renderer.hpp"
 #include "game/core/CommonSpace.hpp"
-#include "game/core/DEFINE.hpp"
-#include "game/effects/particles/CParticle.hpp"
-#include "game/effects/particles/CParticleManager.hpp"
 #include "game/features/growth/ReliceManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -13,6 +10,7 @@
 namespace game {
 
 using engine::Object;
+using engine::Vector3;
 
 void ReliceLoad::ReloadRelice(int32_t reliceID, Object& hero) {
     Release();
@@ -20,39 +18,34 @@ void ReliceLoad::ReloadRelice(int32_t reliceID, Object& hero) {
     if (!row) {
         return;
     }
-    const std::vector<int32_t>& effects =
-        ReliceManager::GetInst().IsAllFull() ? row->nActiveEffect : row->nUnActiveEffect;
+    const IntList& effects = ReliceManager::GetInst().IsAllFull() ? row->nActiveEffect : row->nUnActiveEffect;
     m_pReliceObj = std::make_unique<CObject>(row->path);
     m_pReliceObj->ObjectType = eObjectType::Relice;
     m_pReliceObj->IsMemoryFactory = true;
     m_pReliceObj->Layer = hero.Layer();
-    m_pReliceObj->CallBack = [this, hero = engine::Ref<Object>(&hero), effects](Object* relic) {
+    m_pReliceObj->CallBack = [this, hero = engine::Ref<Object>(&hero), effects](Object* relic) { // ends with the object
         if (relic && hero) {
-            Carry(*relic, *hero, effects);
+            Carry(*relic, *hero);
+            m_effects.Play(*relic, effects);
         }
     };
     m_pReliceObj->LoadObject();
 }
 
-void ReliceLoad::Carry(Object& relic, Object& hero, const std::vector<int32_t>& effects) {
-    constexpr engine::Vector3 BesideShoulder{-0.6f, 1.68f, 0};
-    constexpr float Size = 0.7f;
+void ReliceLoad::Carry(Object& relic, Object& hero) {
+    constexpr Vector3 BesideShoulder{-0.6f, 1.68f, 0};
+    constexpr float Height = 0.7f; // metres, however large it is on its own screen
+    const auto* const shape = relic.GetBelow<engine::Renderer>();
+    const float size = shape ? Height / std::max(2 * shape->GetBounds().extents.y, 0.1f) : 1;
     relic.SetParent(Common::GetBone(hero, "BP_Step"), Object::Keep::LocalPose);
     relic.GetTransform().SetLocalPosition(BesideShoulder);
     relic.GetTransform().SetLocalRotation(engine::NoRotation);
-    relic.GetTransform().SetLocalScale(engine::Vector3(Size));
+    relic.GetTransform().SetLocalScale(Vector3(size));
     relic.GetOrAdd<RelicsSpinWithMouse>().time = 5;
-    for (const int32_t effect : effects) {
-        const auto onItsLayer = [layer = relic.Layer()](Object& shown) { Common::SetObjectAlllayer(shown, layer); };
-        m_effects.push_back(CParticleManager::GetInst().CreateBindEffect(static_cast<uint32_t>(effect), relic,
-                                                                         {.ignoreActive = true, .loaded = onItsLayer}));
-    }
 }
 
 void ReliceLoad::Release() {
-    for (const uint32_t effect : std::exchange(m_effects, {})) {
-        CParticleManager::GetInst().AddDestroyParticle(effect);
-    }
+    m_effects.Release();
     m_pReliceObj = nullptr;
 }
 

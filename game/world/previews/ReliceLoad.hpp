@@ -2,26 +2,23 @@
 // its owner.
 #pragma once
 
-#include "engine/scene/Object.hpp"
 #include "game/core/objects/CObject.hpp"
+#include "game/world/previews/RelicEffects.hpp"
 
 #include <memory>
-#include <vector>
 
 namespace game {
 
-class ReliceLoad : public engine::Referable {
+class ReliceLoad {
 public:
-    ~ReliceLoad() override { Release(); }
-
     void ReloadRelice(int32_t reliceID, engine::Object& hero); // ReliceContent; 0: none. Instead of the last one
     void Release();
 
 private:
-    void Carry(engine::Object& relic, engine::Object& hero, const std::vector<int32_t>& effects);
+    static void Carry(engine::Object& relic, engine::Object& hero);
 
     std::unique_ptr<CObject> m_pReliceObj;
-    std::vector<uint32_t> m_effects; // by their numbers at CParticleManager
+    RelicEffects m_effects;
 };
 
 } // namespace game

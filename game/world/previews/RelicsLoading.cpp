@@ -1,10 +1,6 @@
 #include "game/world/previews/RelicsLoading.hpp"
 
 #include "engine/ui/Tween.hpp"
-#include "game/core/Common.hpp"
-#include "game/core/DEFINE.hpp"
-#include "game/effects/particles/CParticle.hpp"
-#include "game/effects/particles/CParticleManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/SkillTables.hpp"
@@ -65,28 +61,20 @@ void RelicsLoading::UpdataRelice(bool active) {
 }
 
 void RelicsLoading::PlayEffects() {
-    ReleaseEffects();
-    for (const int32_t effect : EffectsOf(m_reliceID, bActive)) {
-        PlayParticle(effect);
+    m_effects.Release();
+    if (Model()) {
+        m_effects.Play(*Model(), EffectsOf(m_reliceID, bActive));
     }
 }
 
 void RelicsLoading::PlayParticle(int32_t effectID) {
-    if (Object* const relic = Model()) {
-        const auto seenHere = [](Object& effect) { Common::SetObjectAlllayer(effect, DEFINE::EFFECT_LAYER); };
-        mZenkParticle.push_back(CParticleManager::GetInst().CreateBindEffect(
-            static_cast<uint32_t>(effectID), *relic, {.ignoreActive = true, .loaded = seenHere}));
-    }
-}
-
-void RelicsLoading::ReleaseEffects() {
-    for (const uint32_t effect : std::exchange(mZenkParticle, {})) {
-        CParticleManager::GetInst().AddDestroyParticle(effect);
+    if (Model()) {
+        m_effects.Play(*Model(), {effectID});
     }
 }
 
 void RelicsLoading::Release() {
-    ReleaseEffects();
+    m_effects.Release();
     BaseRenderAvatar::Release();
 }
 

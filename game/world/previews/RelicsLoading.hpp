@@ -2,27 +2,26 @@
 #pragma once
 
 #include "game/world/previews/BaseRenderAvatar.hpp"
+#include "game/world/previews/RelicEffects.hpp"
 
 namespace game {
 
 class RelicsLoading final : public BaseRenderAvatar {
 public:
     using BaseRenderAvatar::BaseRenderAvatar;
-    ~RelicsLoading() override { ReleaseEffects(); }
 
     void InitRelics(int32_t reliceID, bool active); // ReliceContent
     void UpdataRelice(bool active);                 // awake, or asleep; each has effects of its own
-    void PlayParticle(int32_t effectID);            // one more (ParticleContent), until the effects change
+    void PlayParticle(int32_t effectID);            // one more (ParticleContent), until the others change
     void Release() override;
 
 private:
     void PreloadCompleted() override;
     void PlayEffects();
-    void ReleaseEffects();
 
     int32_t m_reliceID = 0;
     bool bActive = false;
-    std::vector<uint32_t> mZenkParticle; // by their numbers at CParticleManager
+    RelicEffects m_effects;
 };
 
 } // namespace game
