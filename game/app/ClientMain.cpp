@@ -37,6 +37,7 @@
 #include "game/ui/battle/HpFrameMediator.hpp"
 #include "game/ui/battle/PauseGameMediator.hpp"
 #include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/heroes/SelectRoleMediator.hpp"
 #include "game/ui/meta/MainMediator.hpp"
 #include "game/ui/meta/SystemNoticeMediator.hpp"
 #include "game/world/scenes/HomeScene.hpp"
@@ -126,7 +127,7 @@ void ClientMain::SetGameState(eGameState state) {
         EnterHome();
         break;
     case eGameState::ChooseRole:
-        UIManager::GetInst().OpenMediator("panel_ui_selectrole");
+        SelectRoleMediator::GetInst().Open();
         break;
     case eGameState::Battle:
         EnterBattle();

@@ -250,7 +250,7 @@ void BaseMediator::Close(CButton* /*source*/) {
 }
 
 void BaseMediator::Release() {
-    ClearRows();
+    ClearShown();
     for (const std::string& path : std::exchange(m_loadResourceList, {})) {
         if (path.find("uiresources/component") == std::string::npos) {
             LoadHelp::RemoveObject(path, true);
