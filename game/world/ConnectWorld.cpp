@@ -3,6 +3,7 @@
 #include "game/features/FeaturesPort.hpp"
 #include "game/save/SavePort.hpp"
 #include "game/world/scenes/HomeScene.hpp"
+#include "game/world/stories/CStoryManage.hpp"
 #include "game/world/town/CHomeNpc.hpp"
 #include "game/world/town/CPlayer.hpp"
 
@@ -16,6 +17,9 @@ void ConnectWorld() {
     featuresPort.CHomeNpc.CreateHomeNpc = [] {
         CHomeNpc::GetInst().CreateHomeNpc();
         CHomeNpc::GetInst().InitNpcName();
+    };
+    featuresPort.CStoryManage.SetInitStoryEffect = [](int32_t storyID, std::function<void()> over) {
+        return CStoryManage::GetInst().SetInitStoryEffect(storyID, std::move(over));
     };
 }
 
