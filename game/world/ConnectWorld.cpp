@@ -16,7 +16,9 @@ void ConnectWorld() {
     featuresPort.HomeScene.RecordPlayerPosition = [] { HomeScene::GetInst().RecordPlayerPosition(); };
     featuresPort.CHomeNpc.CreateHomeNpc = [] {
         CHomeNpc::GetInst().CreateHomeNpc();
-        CHomeNpc::GetInst().InitNpcName();
+        if (!CStoryManage::GetInst().IsInStory()) { // after it they come by themselves
+            CHomeNpc::GetInst().InitNpcName();
+        }
     };
     featuresPort.CStoryManage.SetInitStoryEffect = [](int32_t storyID, std::function<void()> over) {
         return CStoryManage::GetInst().SetInitStoryEffect(storyID, std::move(over));

@@ -14,6 +14,9 @@ void ForceguideMediator::AddEvent() {
     for (auto& collider : m_boxColliders) {
         collider = object ? &object->Add<engine::BoxCollider>() : nullptr;
     }
+    if (const engine::Object* const hint = FindChild("hint")) {
+        m_tipPlace = hint->GetTransform().LocalPosition();
+    }
 }
 
 void ForceguideMediator::UpdatePanel() {
@@ -43,6 +46,13 @@ void ForceguideMediator::LayOut(std::optional<Vector2> hole) {
     cover(1, {middle.x + reach.x, -half.y}, half);
     cover(2, {-half.x, middle.y + reach.y}, half);
     cover(3, -half, {half.x, middle.y - reach.y});
+
+    // Beside the button, where there is more room: over those that must not be tapped now.
+    constexpr float Beside = 320;
+    if (engine::Object* const hint = FindChild("hint")) {
+        const float side = middle.x > half.x / 2 ? -Beside : Beside;
+        hint->GetTransform().SetLocalPosition(hole ? Vector3(middle.x + side, middle.y, 0) : m_tipPlace);
+    }
 }
 
 } // namespace game

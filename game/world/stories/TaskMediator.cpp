@@ -97,7 +97,7 @@ void TaskMediator::ShowFigure(int32_t speaker, eNpcNameType::Value side) {
     BaseRenderAvatar& figure = speaker == TheHero ? static_cast<BaseRenderAvatar&>(m_avatarLoading) : m_npcLoading;
     figure.loadComplete = [&figure, side] {
         const float towardsTheOther = side == eNpcNameType::Left ? 160.0f : 200.0f;
-        figure.Place({0, -1.1f, 3.6f}, {0, towardsTheOther, 0});
+        figure.Place({0, -1.2f, 4.4f}, {0, towardsTheOther, 0});
     };
     if (speaker == TheHero) {
         m_avatarLoading.CreatPartner(HeroID());
