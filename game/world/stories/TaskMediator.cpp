@@ -37,6 +37,14 @@ std::string NameOf(int32_t speaker) {
     return monster ? Common::GetText(monster->NpcName) : "";
 }
 
+// How high they are in the picture: the box hides an adult's legs, and nothing of a fox.
+float FeetOf(int32_t speaker) {
+    constexpr float Adult = 2.6f; // with the name over the head
+    const bool isOfTheTown = speaker != TheHero && IsOfTheTown(speaker);
+    const float height = isOfTheTown ? HolderManager::m_HomeNPCHolder.GetStaticInfo(speaker)->height : Adult;
+    return 0.4f * (Adult - height) - 1.2f;
+}
+
 void MoveTo(engine::Object* object, float x) {
     if (object) {
         Vector3 place = object->GetTransform().LocalPosition();
@@ -95,9 +103,9 @@ void TaskMediator::ShowFigure(int32_t speaker, eNpcNameType::Value side) {
     ReleaseAvatar();
     m_speaker = speaker;
     BaseRenderAvatar& figure = speaker == TheHero ? static_cast<BaseRenderAvatar&>(m_avatarLoading) : m_npcLoading;
-    figure.loadComplete = [&figure, side] {
+    figure.loadComplete = [&figure, speaker, side] {
         const float towardsTheOther = side == eNpcNameType::Left ? 160.0f : 200.0f;
-        figure.Place({0, -1.2f, 4.4f}, {0, towardsTheOther, 0});
+        figure.Place({0, FeetOf(speaker), 4.4f}, {0, towardsTheOther, 0});
     };
     if (speaker == TheHero) {
         m_avatarLoading.CreatPartner(HeroID());
