@@ -13,7 +13,8 @@ REGISTER_COMPONENT(GroundShadow);
 
 // Pushes everything down on a level plane, along the light.
 Matrix Flattening(float height, Vector3 fromSun) {
-    const float x = fromSun.x / fromSun.y, z = fromSun.z / fromSun.y;
+    const float down = std::min(fromSun.y, -0.1f); // however low the sun stands
+    const float x = fromSun.x / down, z = fromSun.z / down;
     Matrix flat(1);
     flat[1] = {-x, 0, -z, 0};
     flat[3] = {x * height, height, z * height, 1};

@@ -7,8 +7,6 @@ constexpr const char* DoEquip = "DoEquip"; // the piece put on, and the one that
 constexpr const char* UnEquip = "UnEquip"; // the piece, and where it was worn (eEquipPos)
 constexpr const char* UpdateUseItem = "UpdateUseItem";   // the hero has more or fewer potions
 constexpr const char* RefreshMission = "RefreshMission"; // other missions than before
-constexpr const char* SetMercenaryLevel =
-    "SetMercenaryLevel"; // the one in the fight has grown: its level within the star
 
 constexpr const char* ReceiveItem = "ReceiveItem";         // the record of the bag that holds it now
 constexpr const char* ChongzhuSuccess = "ChongzhuSuccess"; // the attribute that was reforged

@@ -127,7 +127,7 @@ struct ActionContent : BaseContent {
     COLUMN(uint8_t, BehitType);         // reaction kind, eActionType
     COLUMN(std::string, BeatDownName);  // animation played instead when the target is knocked down
     COLUMN(std::string, BeatFlyName);   // animation played instead when the target is knocked into the air
-    COLUMN(FloatList, BehitPointDelay); // seconds from the start of the action to each hit
+    COLUMN(FloatList, BehitPointDelay); // frames, 30 a second, from the start of the action to each hit
     COLUMN(float, Speed);               // animation speed factor
     COLUMN(IntList, SelfCameraIDs);     // camera effect ids (CameraContent) played for the actor
     // sound entries; each entry is sound ids joined by "$", and one id of each entry is drawn at random

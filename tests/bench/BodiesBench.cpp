@@ -1,20 +1,10 @@
 // Aim: 60 bodies cost some 4 ms of the main thread: their poses, their vertices and drawing them in software.
 #include "engine/animation/AnimationWork.hpp"
 #include "engine/animation/Animator.hpp"
-#include "engine/app/Window.hpp"
-#include "engine/assets/Bundle.hpp"
-#include "engine/assets/FileRequest.hpp"
-#include "engine/base/Clock.hpp"
-#include "engine/base/Text.hpp"
 #include "engine/render/Camera.hpp"
-#include "engine/render/Painter.hpp"
 #include "engine/render/Renderer.hpp"
 #include "engine/scene/SceneWork.hpp"
-#include "engine/scene/Template.hpp"
-
-#include <benchmark/benchmark.h>
-
-#include <filesystem>
+#include "tests/bench/Drawing.hpp"
 
 using namespace engine;
 
@@ -22,22 +12,14 @@ namespace {
 
 constexpr int Count = 60;
 
-Ref<Asset> LoadPackaged(const std::string& path, const std::string& name) {
-    const std::string packaged = std::filesystem::absolute("build/play/packaged");
-    Folders::Set(packaged, {});
-    const Ref<Bundle> bundle = Bundle::FromBytes(FileRequest::ReadNow(Concat(packaged, "/", path, ".android")), path);
-    return bundle ? bundle->Load(name) : nullptr;
-}
-
 // A crowd before the game's camera, everybody in another moment of a run.
 void MakeCrowd() {
-    static const Ref<Asset> shader =
-        LoadPackaged("resources/npc/shader/bf_spec_illumlight_bump.x", "bf_spec_illumlight_bump");
+    static const Ref<Asset> shader = LoadPackaged<Asset>("resources/npc/shader/bf_spec_illumlight_bump.x");
     const char* const kinds[] = {"skeleton", "bandit", "wolf", "cultist", "spider", "bat", "slime", "skeleton"};
     for (int i = 0; i < Count; ++i) {
         const std::string name = Concat("monster_", kinds[i % 8]);
         const auto load = [&](const char* part) {
-            return LoadPackaged(Concat("resources/npc/", name, part, ".x"), name + part).As<Template>();
+            return LoadPackaged<Template>(Concat("resources/npc/", name, part, ".x"));
         };
         const Ref<Template> model = load("_model"), clips = load("_ctrl");
         if (!model || !clips) {
@@ -63,10 +45,8 @@ void PosesOf60Bodies(benchmark::State& state) {
 BENCHMARK(PosesOf60Bodies)->Unit(benchmark::kMillisecond);
 
 void FrameWith60Bodies(benchmark::State& state) {
-    static std::string problem;
-    static const bool open = Window::Open("benches", 1280, 720, true, problem);
-    if (!open || !Painter::Start(Painter::Mode::Window, 1280, 720, problem)) {
-        return state.SkipWithError(problem.c_str());
+    if (!StartDrawing(state)) {
+        return;
     }
     MakeCrowd();
     Camera& camera = Object::Make("camera").Add<Camera>();

@@ -5,6 +5,8 @@
 //   loot 20          what so many monsters of its level pay, every tenth of them an elite one
 //   take 43000017 3  so many of an item, or a piece of equipment of that quality
 //   wear             the best pieces of the bag
+//   turn             the next tarot card
+//   rune 5           out of three stones of the bag
 //   remember         how the hero is …
 //   unchanged        … and still is, also after a restart
 #include "engine/assets/FileRequest.hpp"
@@ -12,6 +14,8 @@
 #include "engine/base/Random.hpp"
 #include "game/core/texts/MobileTextStream.hpp"
 #include "game/features/dev/Steps.hpp"
+#include "game/features/growth/FuwenManager.hpp"
+#include "game/features/growth/TarotManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -63,9 +67,40 @@ std::vector<std::string> DescribeHero() {
     for (const int32_t rune : hero.FuwenList()) {
         lines.push_back(Concat("rune ", rune));
     }
+    for (const auto& [node, isLearned] : hero.GetGodRoadData()) {
+        lines.push_back(Concat(isLearned ? "learned" : "reached", " the road's step ", node));
+    }
+    for (const auto& monster : hero.CollectData()) {
+        lines.push_back(Concat("collected ", monster->CollectID(), " at grade ", monster->Quality()));
+    }
+    lines.push_back(
+        Concat("weapon of quality ", int32_t{hero.WeaponQuality()}, " and ", hero.WeaponExp(), " experience"));
+    lines.push_back(Concat("relic at ", hero.ReliceRedLevel(), " ", hero.ReliceGreenLevel(), " ",
+                           hero.ReliceYellowLevel(), ", fed ", hero.ReliceRedExp(), " ", hero.ReliceGreenExp(), " ",
+                           hero.ReliceYellowExp()));
+    lines.push_back(Concat("story at ", hero.MainStoryID()));
+    for (const auto& entry : hero.TanxianData()) {
+        lines.push_back(Concat("explores ", entry->TanxianID(), ", tries ", entry->Times()));
+    }
+    for (const auto& achievement : account.AchieveList()) {
+        lines.push_back(Concat("achievement ", achievement->AchieveID(), ", done ", achievement->Process()));
+    }
     for (const auto& card : account.TarotData()) {
         lines.push_back(Concat(card->IsOpen() == 1 ? "turned card " : "card ", card->TarotID(), ": ", card->TarotType(),
                                " by ", card->TarotValue(), " times ", card->Multiple()));
+    }
+    for (const auto& mission : account.MissionList()) {
+        lines.push_back(Concat("errand ", mission->MissionID(), " of quality ", int32_t{mission->Quality()}, ", done ",
+                               mission->Process()));
+    }
+    for (const auto& item : hero.ShopData()) {
+        lines.push_back(Concat("is offered ", Describe(*item)));
+    }
+    for (const auto& skill : hero.SkillShopData()) {
+        lines.push_back(Concat("is offered skill ", skill->SkillUpID(), " at level ", skill->Level()));
+    }
+    for (const auto& mercenary : hero.MercenaryShopData()) {
+        lines.push_back(Concat("is offered mercenary ", mercenary->MercenaryID()));
     }
     std::string numbers = "numbers";
     for (int32_t attribute = 0; attribute <= EnumAttr::ATTR_TOTAL_SKILL_LEVEL; ++attribute) {
@@ -155,11 +190,24 @@ void Wear(const std::string&) {
     }
 }
 
+void TurnCard(const std::string&) {
+    const auto& cards = Player().ForverData.TarotData();
+    const auto next = std::ranges::find_if(cards, [](const auto& card) { return card->IsOpen() != 1; });
+    Require(next != cards.end(), "all cards are turned");
+    TarotManager::GetInst().TurnCard((*next)->TarotID());
+}
+
+void MakeRune(const std::string& fuwenID) {
+    Require(FuwenManager::GetInst().ActiveFuwen(Number(fuwenID)), "it cannot be made");
+}
+
 [[maybe_unused]] const bool added = [] {
     Add("hero", Enter);
     Add("take", Take);
     Add("loot", Loot);
     Add("wear", Wear);
+    Add("turn", TurnCard);
+    Add("rune", MakeRune);
     Add("remember", Remember);
     Add("unchanged", Unchanged);
     return true;

@@ -11,6 +11,8 @@ class TarotManager : public SingletonObject<TarotManager> {
 public:
     // Three new cards instead of the old ones. The countdown to the next deal starts anew.
     void CreateTarot();
+    // Two or three turned cards of one suit (a CardGroup from 100 on) make each other so many times as strong.
+    void TurnCard(int32_t tarotID);
 
     // What the turned cards give of this kind (eTarotEffectType): the amounts, or the percentages of the base.
     double GetTarotAttr(double baseAttr, int32_t type, bool bValue) const;

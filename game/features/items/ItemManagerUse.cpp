@@ -15,7 +15,7 @@ namespace {
 bool MayUse(const ItemScript& script) {
     const bool inBattle = GetCurrentState() == eGameState::Battle;
     const bool isDead = inBattle && savePort.Avatar.GetHp() <= 0;
-    if (script.where == ItemScript::Battle && GetCurrentState() == eGameState::Home) {
+    if (script.where == ItemScript::Battle && !inBattle) {
         return Refuse(2000037);
     }
     if (script.where == ItemScript::Battle && isDead) {

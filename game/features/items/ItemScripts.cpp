@@ -51,7 +51,7 @@ bool Succeed(const std::string& text) {
     return true;
 }
 
-// "Used Tome of Might: Strength+2"
+// "Book of Strength: Strength+2"
 bool TellUse(const ItemUse& use, int32_t labelID, int64_t amount) {
     const std::string name = Common::GetText(use.row.Name);
     HUDTextMediator::GetInst().ShowTextTip(

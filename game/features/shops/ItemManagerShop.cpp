@@ -114,7 +114,7 @@ ItemManager::Item ItemManager::RandomCreateItem(int32_t level) const {
     };
     std::vector<int32_t> candidates;
     for (const auto& [id, row] : HolderManager::m_ItemHolder.GetDict()) {
-        if (id / 1000000 == 48 && !isBook(id) && row.Level <= level) {
+        if (id / 1'000'000 == 48 && !isBook(id) && row.Level <= level) {
             candidates.push_back(id);
         }
     }

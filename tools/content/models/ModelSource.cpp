@@ -114,11 +114,9 @@ private:
         if (std::ranges::find(m_file.Nodes(), RootBone, &GlbFile::Node::name) != m_file.Nodes().end()) {
             AddWhatWalkersNeed(torso);
         } else {
-            Data::List clips;
-            for (const std::string& clip : AddClips(m_source, m_file)) {
-                clips.emplace_back(clip);
-            }
-            AddComponent("ClipPlayer", {{"clips", std::move(clips)}});
+            const std::vector<std::string> names = AddClips(m_source, m_file);
+            const bool idles = !names.empty() && names[0] == "idle"; // a chest waits until somebody opens it
+            AddComponent("ClipPlayer", {{"clips", Data::List(names.begin(), names.end())}, {"playsByItself", idles}});
         }
     }
 

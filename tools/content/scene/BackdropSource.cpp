@@ -5,7 +5,6 @@
 //
 // A node shows a "piece", or "holds" all pieces of the place that no node shows, or has "children". Its "clips" are
 // those of the child with that name.
-#include "engine/assets/DataRecord.hpp"
 #include "engine/render/LightMaps.hpp"
 #include "engine/render/Material.hpp"
 #include "tools/content/models/Model.hpp"
