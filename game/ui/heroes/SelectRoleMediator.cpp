@@ -143,13 +143,12 @@ void SelectRoleMediator::Update() {
 // The box springs open; then hero and buttons come, and what there is to read slides in.
 void SelectRoleMediator::StartEffect() {
     constexpr Vector3 Outside{1000, 0, 0}, Place{255, 0, 0}, Turned{0, 35, 0};
-    constexpr auto Curve = AnimationCurveTool::CurveBaseType::AddCurve;
     constexpr auto Method = engine::Tween::Easing::EaseIn;
     SetSomebtnActive(false);
     if (engine::Object* const column = FindChild("right")) {
         column->GetTransform().SetLocalAngles(Turned);
-        Panel()->GetTweenPosition().Begin(column, Outside, Place, 0.8f, 0, Curve, Method);
-        twAlpha.Begin(column, 0, 1, 0.3f, 0.5f, Curve, Method);
+        Panel()->GetTweenPosition().Begin(column, Outside, Place, 0.8f, 0, Curve::AddCurve, Method);
+        twAlpha.Begin(column, 0, 1, 0.3f, 0.5f, Curve::AddCurve, Method);
         twAlpha.Tween()->SetValue(0); // until the delay is over
     }
     BrioCallBackManager::GetInst().AddCallBack(0.55f, [this] { SetSomebtnActive(true); });

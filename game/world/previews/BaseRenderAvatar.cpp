@@ -24,7 +24,8 @@ constexpr uint32_t SeenLayers = 1u << DEFINE::EFFECT_LAYER | 1u << DEFINE::AVATA
 constexpr float Apart = 20;             // metres from one model to the next, so that no camera sees another one's
 constexpr float FarFromTheWorld = 1000; // where no place has its light
 constexpr int DrawnFirst = -100;        // before the cameras of the screens, which show the picture
-constexpr float PixelsAPixel = 2;       // of the picture for one on the screen, so that its edges are smooth
+constexpr float PixelsAPixel = 2;       // of the picture for one on the screen, so that its edges are smooth…
+constexpr float MostPixels = 2048;      // …on either side
 constexpr float Rim = 1.04f;            // of the widget, around the model
 constexpr Vector2 ReachOut{2, 1.4f};    // how much larger than the widget the picture is of what may reach out of it
 
@@ -38,7 +39,10 @@ std::optional<engine::Bounds> BoundsOf(const Object& model, bool withWeapons) {
         const bool isHeld = isBody && !dynamic_cast<const engine::SkinnedRenderer*>(renderer);
         const bool counts = renderer->Running() && !renderer->FacesCameras() && (withWeapons || !isHeld);
         const Ref<engine::Mesh> mesh = counts ? renderer->GetMesh() : nullptr;
-        for (const Vector3 corner : mesh ? mesh->GetContent().positions : std::vector<Vector3>()) {
+        if (!mesh) {
+            continue;
+        }
+        for (const Vector3 corner : mesh->GetContent().positions) {
             const Vector3 point = renderer->GetTransform().ToWorld(corner);
             all ? all->Include(point) : void(all = engine::Bounds{point, Vector3(0)});
         }
@@ -249,7 +253,8 @@ void BaseRenderAvatar::StepBack(Camera& camera, float aspect) {
 void BaseRenderAvatar::ShowIn(engine::PictureBox& widget, Camera& camera) {
     const Vector2 larger = m_look == eLook::Free ? ReachOut : Vector2(1);
     const Vector2 size = Vector2(widget.Width(), widget.Height()) * larger;
-    const Vector2 pixels = size * engine::UiRoot::PixelsPerUnit() * PixelsAPixel;
+    const Vector2 wanted = size * engine::UiRoot::PixelsPerUnit() * PixelsAPixel;
+    const Vector2 pixels = wanted * std::min(1.0f, MostPixels / std::max(wanted.x, wanted.y));
     camera.settings.fieldOfView = 2 * glm::degrees(std::atan(std::tan(glm::radians(m_fieldOfView / 2)) * larger.y));
     camera.settings.target =
         engine::MakeShared<engine::RenderTexture>(engine::ToInt32(pixels.x), engine::ToInt32(pixels.y));

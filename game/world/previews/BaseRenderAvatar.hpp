@@ -19,7 +19,7 @@
 
 namespace engine {
 class Camera;
-} // namespace engine
+}
 
 namespace game {
 

@@ -29,16 +29,17 @@ protected:
         HolderManager::m_PlayerHolder.Init({
             Row<PlayerHolder>({{"Key", 1}, {"ModelPath", "knight_model.x"}, {"Weapon", 30000001}}),
             Row<PlayerHolder>({{"Key", 2}, {"ModelPath", "mage_model.x"}}),
+            Row<PlayerHolder>({{"Key", 3}, {"ModelPath", "rogue_model.x"}}),
         });
         HolderManager::m_EquipHolder.Init({Row<EquipHolder>({{"Key", 30000001}, {"ModelLoaderKey", 7}})});
         HolderManager::m_EquipModelHolder.Init(
             {Row<EquipModelHolder>({{"Key", 7}, {"ModelPath", StringList{"shield.x", "sword.x"}}})});
         const Data clips = Data::Map{{"components", Data::List{Part("Animator")}}};
-        for (const char* const clip : {"knight_ctrl.x", "mage_ctrl.x"}) {
+        for (const char* const clip : {"knight_ctrl.x", "mage_ctrl.x", "rogue_ctrl.x"}) {
             WriteTree(clip, clips);
         }
         WriteTree("knight_model.x", Data::Map{{"children", Data::List{Data::Map{{"name", "Bip01 Prop1"}}}}});
-        for (const char* const other : {"mage_model.x", "shield.x", "sword.x"}) {
+        for (const char* const other : {"mage_model.x", "rogue_model.x", "shield.x", "sword.x"}) {
             WriteTree(other, Data::Map{});
         }
         WritePanel("panel_ui_hero",
@@ -81,10 +82,10 @@ TEST_F(PreviewTest, AModelComesWholeAndGoesWithItsScreen) {
     EXPECT_THAT(m_completed, testing::ElementsAre("1", "2"));
     EXPECT_FALSE(knight->ActiveInScene()) << "back in its pool";
 
-    m_screen.hero.CreatPartner(1);
+    m_screen.hero.CreatPartner(3);
     m_screen.Close();
     Turn(0.5f);
-    EXPECT_EQ(m_completed.size(), 2u + !m_completed.empty() * 0) << "nobody waits for it any more";
+    EXPECT_EQ(m_completed.size(), 2u) << "nobody waits for it any more";
     EXPECT_FALSE(m_screen.hero.Model() || Picture());
 }
 

@@ -1,3 +1,4 @@
+#include "engine/store/Store.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -53,6 +54,7 @@ protected:
                                              "(Texture)skill3"});
         widgets.push_back({"open", {}, {0, -100}, Keyed({"(Button)ok"})});
         widgets.push_back({"locked", {}, {0, -200}, Keyed({"(Button)lock", "(Label)lockcondition"})});
+        widgets.back().inside[0].inside = {{"caption", {Part("Label")}}};
         widgets.back().inside.push_back({"price", {}, {0, 0}, Keyed({"(Label)costnum"})});
         WritePanel("panel_ui_selectrole", widgets);
         WriteMessageBox();
