@@ -1,5 +1,5 @@
 // show_model PACKAGED_FILES MODEL PICTURE.png [clip=run] [moments=8] [turn=35] [right=WEAPON] [left=WEAPON]
-// [shader=NAME]
+//     [shader=NAME] [over=materials_debuff_dongjie]
 //
 // Draws a model off screen as the game does: one clip in a row of moments, or the model from all sides. MODEL is a name
 // like hero_warrior, or the path of a file like resources/scenes/prefab/building/smithy.x.
@@ -51,8 +51,8 @@ Ref<Bundle> Open(const Wish& wish, const std::string& path) {
 // What models refer to: shaders and materials stay loaded.
 void LoadLooks(const Wish& wish) {
     static std::vector<Ref<Asset>> looks;
-    for (const char* const folder :
-         {"resources/npc/shader", "resources/scenes/shader", "resources/scenes/fbx/materials"}) {
+    for (const char* const folder : {"resources/npc/shader", "resources/effect/shader", "resources/scenes/shader",
+                                     "resources/scenes/fbx/materials"}) {
         std::error_code none;
         for (const auto& entry : std::filesystem::directory_iterator(wish.packaged / folder, none)) {
             const std::string path = Concat(folder, "/", entry.path().stem().string());
@@ -113,17 +113,28 @@ Camera& Aim(const Object& body, float turn) {
     return camera;
 }
 
-void Draw(const Wish& wish) {
-    LoadLooks(wish);
-    Object& body = Copy(Load(wish, PathOf(wish.model))->Root());
-    const std::string shader = wish.Get("shader");
+// Another shader for all of it, or a material laid over it.
+void ChangeLooks(const Wish& wish, const Object& body) {
+    const std::string shader = wish.Get("shader"), over = wish.Get("over");
     for (Renderer* const renderer : body.GetAllBelow<Renderer>()) {
-        for (const Ref<Material>& material : renderer->SharedMaterials()) {
+        std::vector<Ref<Material>> materials = renderer->SharedMaterials();
+        for (const Ref<Material>& material : materials) {
             if (!shader.empty() && material) {
                 material->SetShader(Shader::Find(shader));
             }
         }
+        if (!over.empty()) {
+            materials.push_back(
+                Open(wish, Concat("resources/effect/effectmaterials/", over, ".x"))->Load<Material>(over));
+            renderer->SetSharedMaterials(std::move(materials));
+        }
     }
+}
+
+void Draw(const Wish& wish) {
+    LoadLooks(wish);
+    Object& body = Copy(Load(wish, PathOf(wish.model))->Root());
+    ChangeLooks(wish, body);
     Hold(wish, body, "right", "Bip01 Prop1");
     Hold(wish, body, "left", "Bip01 Prop2");
     const float length = Play(wish, body);
@@ -150,7 +161,7 @@ int main(int count, char** words) {
     if (count < 4) {
         std::fprintf(stderr,
                      "Usage: %s PACKAGED_FILES MODEL PICTURE.png [clip=NAME] [moments=8] [turn=35] [right=WEAPON] "
-                     "[left=WEAPON] [shader=NAME]\n",
+                     "[left=WEAPON] [shader=NAME] [over=MATERIAL]\n",
                      words[0]);
         return 2;
     }

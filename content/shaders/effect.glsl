@@ -17,7 +17,11 @@ void main() {
     place += _Speed.xy * Seconds + _Wave.x * sin(uv.yx * _Wave.y + Seconds);
 #endif
     body = position;
+#ifdef CLOUDS
+    tint = _Color; // the body's own colours are below
+#else
     tint = color * _Color;
+#endif
 }
 #else
 #ifdef CLOUDS

@@ -31,7 +31,8 @@ void Animator::SetController(Ref<Controller> controller) {
     m_controller = std::move(controller);
     m_bones.clear();
     m_current = m_newest = {};
-    m_blended = m_blendLength = 0;
+    m_newestCounts = 0;
+    m_blended = ShortestBlend;
     if (!Current()) {
         return;
     }
@@ -68,7 +69,6 @@ void Animator::CrossFade(const std::string& state, float fraction) {
         return;
     }
     m_newestCounts = m_controller->States()[m_newest.state]->Length() * fraction;
-    m_blendLength = std::max(m_newestCounts / std::max(speed, 0.01f), ShortestBlend);
     if (m_newestCounts <= 0) {
         m_current = m_newest;
     }
@@ -77,7 +77,8 @@ void Animator::CrossFade(const std::string& state, float fraction) {
 void Animator::Play(const std::string& state) {
     if (Start(state)) {
         m_current = m_newest;
-        m_blendLength = 0;
+        m_newestCounts = 0;
+        m_blended = ShortestBlend;
         ShowPose();
     }
 }
@@ -138,7 +139,8 @@ void Animator::GoAlong(const Motion& motion, float from, float to) {
 
 void Animator::ShowPose() {
     const float time = m_controller->States()[m_newest.state]->TimeWithin(m_newest.time);
-    const float part = m_blended < m_blendLength ? glm::smoothstep(0.0f, m_blendLength, m_blended) : 1;
+    const float faded = m_newest.time < m_newestCounts ? m_newest.time / m_newestCounts : 1;
+    const float part = glm::smoothstep(0.0f, 1.0f, std::min(m_blended / ShortestBlend, faded));
     for (size_t i = 0; i < m_bones.size(); ++i) {
         Bone& bone = m_bones[i];
         bone.shown = m_controller->PoseOf(i, m_newest.state, time);

@@ -61,8 +61,7 @@ private:
     Playing m_current;         // what the rules see
     Playing m_newest;          // what the eye sees; the same once the rules have followed
     float m_newestCounts = 0;  // from this second of it on
-    float m_blended = 0;       // seconds since the last state was started, of…
-    float m_blendLength = 0;
+    float m_blended = 0;       // seconds since it was started
     Vector3 m_rootStep{0};
 };
 

@@ -144,8 +144,8 @@ void main() {
 #else
 void main() {
     float up = normalize(way).y;
-    result = mix(_Horizon, _Middle, clamp((up - 0.02) / 0.11, 0.0, 1.0));
-    result = mix(result, _Top, clamp((up - 0.13) / 0.27, 0.0, 1.0));
+    vec4 low = mix(_Horizon * _Horizon, _Middle * _Middle, clamp((up - 0.02) / 0.11, 0.0, 1.0)); // as light mixes
+    result = sqrt(mix(low, _Top * _Top, clamp((up - 0.13) / 0.27, 0.0, 1.0)));
 }
 #endif
 )";
@@ -162,7 +162,7 @@ void main() {
     float strength = 0.4;
 #ifdef ROUND
     float inside = max(1.0 - dot(spot, spot), 0.0);
-    strength = 0.6 * inside * inside;
+    strength = 0.55 * inside * (2.0 - inside) * inside;
 #endif
     result = vec4(0.0, 0.0, 0.05 * strength, strength);
 }

@@ -26,10 +26,11 @@ uniform vec3 Light, ToSun;
 uniform sampler2D LightMap;
 uniform vec4 LightMapPlace;
 uniform vec4 FogColor;
-uniform vec4 FogShape; // from where on, how quickly, how much at most; w: 0 linear, else the power of the distance
+uniform vec4 FogShape; // from where on, how quickly, how much at most; w: 0 linear, 1 exponential, 2 its square
 float FogAt(vec3 place) {
     float far = (distance(place, Eye) - FogShape.x) * FogShape.y;
-    return FogShape.z * (FogShape.w > 0.0 ? 1.0 - exp(-pow(far, FogShape.w)) : clamp(far, 0.0, 1.0));
+    float thickness = FogShape.w > 1.0 ? far * far : far;
+    return FogShape.z * (FogShape.w > 0.0 ? 1.0 - exp(-thickness) : clamp(far, 0.0, 1.0));
 }
 )";
 constexpr const char* VertexHeading = R"(#define VERTEX

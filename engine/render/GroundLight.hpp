@@ -11,17 +11,21 @@ namespace engine {
 
 class GroundLight final : public Listed<GroundLight> {
 public:
-    // What colours are multiplied with at a point of the world, each part 0 to 2: 1 leaves them as they are. Beyond the
-    // grid it stays as at its edge. Without a ground it is white.
+    // Whether somebody there is lit by it. Screens show their models far from the ground, without its light and shadows.
+    static bool Reaches(Vector3 point);
+    // What colours are multiplied with at a point of the world, each part 0 to 2: 1 leaves them as they are. Beside the
+    // grid it stays as at its edge. Where no ground reaches it is white.
     static Color At(Vector3 point);
     static Vector3 FromSun();    // the way that light falls, of length 1
-    static float GroundHeight(); // in the world
+    static float ShadowHeight(); // where shadows lie, in the world: a little above what is walked on
 
     static void Describe(Fields& fields);
 
 private:
     static constexpr Vector3 UsualSun{0.45f, -1, 0.5f};
+    static constexpr float UsualShadowHeight = 0.05f;
     static const GroundLight* Current(); // the one that was shown last
+    Vector2 LastSpot() const; // of the grid, in steps from the first one
     Color ColorAt(Vector2 spot) const;
 
     // All in the object's own space.
@@ -30,7 +34,7 @@ private:
     int32_t m_columns = 0;       // colours in a row, along x
     std::vector<Color> m_colors; // as in light maps: 0.5 leaves a colour as it is
     Vector3 m_fromSun = UsualSun;
-    float m_height = 0;
+    float m_shadowHeight = UsualShadowHeight;
 };
 
 } // namespace engine

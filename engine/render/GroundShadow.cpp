@@ -11,11 +11,10 @@ namespace {
 
 REGISTER_COMPONENT(GroundShadow);
 
-constexpr float AboveGround = 0.13f; // paving rises so high
-
 // Pushes everything down on a level plane, along the light.
 Matrix Flattening(float height, Vector3 fromSun) {
-    const float x = fromSun.x / fromSun.y, z = fromSun.z / fromSun.y;
+    const float down = std::min(fromSun.y, -0.1f); // however low the sun stands
+    const float x = fromSun.x / down, z = fromSun.z / down;
     Matrix flat(1);
     flat[1] = {-x, 0, -z, 0};
     flat[3] = {x * height, height, z * height, 1};
@@ -63,17 +62,17 @@ void GroundShadow::DrawAll(uint32_t layers) {
     content.parts.resize(1);
     content.parts[0].clear();
 
-    const float height = GroundLight::GroundHeight() + AboveGround;
+    const float height = GroundLight::ShadowHeight();
     const Matrix flattening = Flattening(height, GroundLight::FromSun());
     for (const GroundShadow* const shadow : AllRunning()) {
         const Object& object = shadow->GetObject();
-        if ((layers >> object.Layer() & 1) == 0) {
+        const Vector3 place = object.GetTransform().Position();
+        if ((layers >> object.Layer() & 1) == 0 || !GroundLight::Reaches(place)) {
             continue;
         }
         if (shadow->shape == Shape::Body) {
             DrawBody(object.Parent() ? *object.Parent() : object, flattening);
         } else {
-            const Vector3 place = object.GetTransform().Position();
             AddRound(content, {place.x, height, place.z}, shadow->radius);
         }
     }

@@ -1,4 +1,4 @@
-// The shadow that somebody who moves throws on the ground (GroundLight tells how high that is). It stands on an object of
+// The shadow that somebody who moves throws on the ground (GroundLight tells where it lies). It stands on an object of
 // its own below the body, "shadow", so that it can be hidden alone.
 #pragma once
 

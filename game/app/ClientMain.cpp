@@ -20,6 +20,8 @@
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
+#include "game/effects/picture/ImageEffectManager.hpp"
+#include "game/effects/picture/TouchEffect2.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/progress/MainStoryManager.hpp"
@@ -70,6 +72,8 @@ void ClientMain::OnStart() {
 
 void ClientMain::OnUpdate() {
     TimerEx::UpdateTimeFrame();
+    ImageEffectManager::GetInst().Update();
+    TouchEffect2::GetInst().ForUpdate();
     UIManager::GetInst().Update();
     CLoadingManager::GetInst().Update();
     CMusicManager::GetInst().Update();

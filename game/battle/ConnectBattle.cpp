@@ -18,10 +18,22 @@ void ConnectBattle() {
             mercenary->UpdateMercenaryCard();
         }
     };
+    featuresPort.BattleScene.UpdateMercenaryLevel = [] {
+        if (Mercenary* const mercenary = BattleScene::GetInst().GetMercenary()) {
+            mercenary->UpdateLevel();
+        }
+    };
+    featuresPort.ScriptManager.RequestScript = [](int32_t scriptID) {
+        ScriptManager::RequestScript(static_cast<uint32_t>(scriptID));
+    };
     auto& slots = savePort.Avatar;
     slots.GetHp = [] { return Avatar::GetInst().GetHp(); };
     slots.GetMaxHp = [] { return Avatar::GetInst().GetMaxHp(); };
-    slots.SetHp = [](int64_t hp) { Avatar::GetInst().SetHp(hp); };
+    slots.SetHp = [](int64_t hp) {
+        if (!Avatar::GetInst().IsDead()) { // a new level does not raise the dead
+            Avatar::GetInst().SetHp(hp);
+        }
+    };
     slots.AddHp = [](int64_t hp) { Avatar::GetInst().AddHp(hp, false, nullptr, false); };
     slots.GetMp = [] { return Avatar::GetInst().GetMp(); };
     slots.GetMaxMp = [] { return Avatar::GetInst().GetMaxMp(); };

@@ -110,17 +110,12 @@ void ShowAvatarClothes(engine::Object* avatar, bool bShowClothes) {
     if (!avatar) {
         return;
     }
-    const auto show = [](engine::Component* component, bool shown) {
-        if (component) {
-            component->SetEnabled(shown);
-        }
-    };
     const engine::Object* const clothes = avatar->Child("clothes");
-    const engine::Object* const shadow = avatar->Child("shadow");
-    show(clothes ? clothes->Get<engine::MeshRenderer>() : nullptr, bShowClothes);
-    show(shadow ? shadow->Get<engine::GroundShadow>() : nullptr, !bShowClothes);
+    for (engine::GroundShadow* const shadow : avatar->GetAllBelow<engine::GroundShadow>()) {
+        shadow->SetEnabled(!bShowClothes);
+    }
     for (engine::SkinnedRenderer* const body : avatar->GetAllBelow<engine::SkinnedRenderer>()) {
-        body->SetEnabled(!bShowClothes);
+        body->SetEnabled((&body->GetObject() == clothes) == bShowClothes);
     }
 }
 

@@ -44,7 +44,7 @@ void IgnoreCollision(engine::Collider* one, engine::Collider* other, bool ignore
 // By its name, at any depth; nullptr also for "" and "0", which tables use for "none".
 engine::Object* GetBone(engine::Object& body, const std::string& boneName);
 
-// Shows the plain shape "clothes" of a body, or the body itself with its shadow; never both.
+// Shows only the clothes that a hero wears in town, or the body without them, with its shadow.
 void ShowAvatarClothes(engine::Object* avatar, bool bShowClothes);
 
 // --- on the screen ---

@@ -2,6 +2,9 @@
 
 #include "engine/render/ParticleSystem.hpp"
 #include "game/core/CorePort.hpp"
+#include "game/effects/picture/ImageEffectManager.hpp"
+#include "game/effects/picture/TouchEffect2.hpp"
+#include "game/ui/framework/UIPort.hpp"
 
 namespace game {
 
@@ -29,6 +32,13 @@ void Clear(engine::Object& object) {
 void ConnectEffects() {
     corePort.ResetParticleColors = ResetColors;
     corePort.CleanTrails = Clear;
+    corePort.TouchEffect2.Init = [] { TouchEffect2::GetInst().Init(); };
+    auto& picture = uiPort.ImageEffectManager;
+    picture.CreateFastBlur = [](engine::Camera& camera, int layer) {
+        ImageEffectManager::GetInst().CreateFastBlur(camera, layer);
+    };
+    picture.CloseFastBlur = [] { ImageEffectManager::GetInst().CloseFastBlur(); };
+    picture.GetCamera = [] { return ImageEffectManager::GetInst().GetCamera(); };
 }
 
 } // namespace game

@@ -99,6 +99,7 @@ void ConnectFeatures() {
     ConnectGrowth();
     ConnectProgress();
     ConnectCountdowns();
+    savePort.FeaturesConnected = true;
 }
 
 } // namespace game

@@ -7,8 +7,14 @@ constexpr const char* DoEquip = "DoEquip"; // the piece put on, and the one that
 constexpr const char* UnEquip = "UnEquip"; // the piece, and where it was worn (eEquipPos)
 constexpr const char* UpdateUseItem = "UpdateUseItem";   // the hero has more or fewer potions
 constexpr const char* RefreshMission = "RefreshMission"; // other missions than before
-constexpr const char* SetMercenaryLevel =
-    "SetMercenaryLevel"; // the one in the fight has grown: its level within the star
+
+constexpr const char* ReceiveItem = "ReceiveItem";         // the record of the bag that holds it now
+constexpr const char* ChongzhuSuccess = "ChongzhuSuccess"; // the attribute that was reforged
+constexpr const char* FumoSuccess = "FumoSuccess";         // a piece was enchanted
+constexpr const char* GetInItem = "GetInItem";             // the record that left the bag, and that of the depot
+constexpr const char* GetOutItem = "GetOutItem"; // the record of the bag that holds it now, and the place in the depot
+
+constexpr const char* UpdateHpAndMp = "UpdateHpAndMp"; // of the hero
 
 // A countdown has brought something new.
 constexpr const char* RefreshShop = "RefreshShop";

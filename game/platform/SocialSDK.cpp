@@ -6,14 +6,15 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/texts/MyConvert_Convert.hpp"
-#include "game/platform/PlatformPort.hpp"
+#include "game/features/companions/MercenaryManager.hpp"
+#include "game/features/growth/FuwenManager.hpp"
+#include "game/features/growth/WeaponManager.hpp"
+#include "game/features/items/ItemManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
-#include "game/save/SavePort.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/StageTables.hpp"
-#include "game/ui/ScreensPort.hpp"
 
 namespace game {
 
@@ -40,16 +41,16 @@ void GiveEquipment(const std::string& record) {
     const int32_t extraSkill = ToInt32(fields.at(3));
     const std::vector<uint8_t> attrTypes = ReadList<uint8_t>(fields.at(4), ToByte);
 
-    platformPort.FuwenManager.ForceActiveEquipFuwen(); // runes add to equipment as it is made
-    screensPort.ItemManager.AddEquip(
-        platformPort.ItemManager.CreateSpecifiedEquip(equipID, quality, level, extraSkill, attrTypes));
+    FuwenManager::GetInst().ForceActiveEquipFuwen(); // runes add to equipment as it is made
+    ItemManager& items = ItemManager::GetInst();
+    items.AddEquip(items.CreateSpecifiedEquip(equipID, quality, level, extraSkill, attrTypes));
 }
 
 // "mercenary$skill~skill"
 void GiveMercenary(const std::string& record) {
     const auto fields = engine::Split(record, '$');
     const int32_t mercenaryID = ToInt32(fields.at(0));
-    platformPort.MercenaryManager.SpecialMercenary(mercenaryID, ReadList<int32_t>(fields.at(1), ToInt32));
+    MercenaryManager::GetInst().SpecialMercenary(mercenaryID, ReadList<int32_t>(fields.at(1), ToInt32));
 }
 
 void GiveBestWeapon() {
@@ -57,7 +58,7 @@ void GiveBestWeapon() {
     if (player.MyAvatarData) {
         player.MyAvatarData->WeaponExp = 0;
         player.MyAvatarData->WeaponQuality = 7;
-        platformPort.WeaponManager.ReplaceActiveSkill();
+        WeaponManager::GetInst().ReplaceActiveSkill();
         player.UpdateAvatarCard();
     }
 }
@@ -72,7 +73,7 @@ void WinEveryChallenge() {
 
 void GiveByNumber(int32_t id, int32_t amount) {
     AvatarDataManager& player = AvatarDataManager::GetInst();
-    const auto addItem = [](int32_t itemID, int32_t count) { savePort.ItemManager.AddItem(itemID, count); };
+    const auto addItem = [](int32_t itemID, int32_t count) { ItemManager::GetInst().AddItem(itemID, count); };
     switch (id) {
     case DEFINE::ITEM_GOLD:
         player.AddGold(amount, true);
@@ -148,6 +149,8 @@ void Give(const SocialReward& reward) {
         const int32_t id = ToInt32(reward.typeID);
         MyLog::Log(engine::Concat("Set itemiD =======", id));
         GiveByNumber(id, engine::ToInt32(reward.value));
+    } else if (!AvatarDataManager::GetInst().MyAvatarData) {
+        MyLog::Log(engine::Concat("no hero for ", reward.typeID));
     } else if (reward.name.find("装备ID") != std::string::npos) {
         GiveEquipment(reward.typeID);
     } else if (reward.name.find("佣兵ID") != std::string::npos) {

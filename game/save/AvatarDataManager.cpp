@@ -7,6 +7,7 @@
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/SkillEnums.hpp"
@@ -79,6 +80,7 @@ void AvatarDataManager::MakeHero(const PlayerContent& row, UnLockheroData& unloc
     savePort.ItemManager.RefreshShop(true);
     savePort.SkillManager.RefreshShop(true);
     savePort.MercenaryManager.RefreshMercenary(true);
+    savePort.CTimerManager.SerSecretShopLeftTime(0); // that of the hero before it
     hero.MainStoryID = DEFINE::MAIN_STORY_ID;
     hero.WeaponQuality = 1;
     if (savePort.OpenManager.IsOpen(eOpenType::YongBing)) {
@@ -148,7 +150,7 @@ bool AvatarDataManager::IsHeroLocked(int32_t playerID) const {
 }
 
 void AvatarDataManager::SetCurrMapAttr(const engine::Ref<ItemData>& map) {
-    const bool isItem = map && map->ItemID() >= 40000000 && map->ItemID() <= 49999999; // and no equipment
+    const bool isItem = map && IsItemID(map->ItemID()); // and no equipment
     const ItemContent* const row = isItem ? HolderManager::m_ItemHolder.GetStaticInfo(map->ItemID()) : nullptr;
     if (!row || !HolderManager::m_SkillUpHolder.GetStaticInfo(row->ExtraArg)) {
         return;

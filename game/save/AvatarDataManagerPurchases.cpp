@@ -137,7 +137,7 @@ void AvatarDataManager::GiveMercenary(int32_t mercenaryID) {
 
 // A hero, or an item that works at once and for ever.
 void AvatarDataManager::GiveSpecial(int32_t id) {
-    if (id < 40000000 || id > 49999999) {
+    if (!IsItemID(id)) {
         GiveHero(id);
         return;
     }

@@ -56,7 +56,7 @@ struct MonsterContent : BaseContent {
     COLUMN(bool, IsBoss);               // the monster is a boss
     COLUMN(uint8_t, PhyleType);         // race, ePhyleType
     COLUMN(float, ChangeSize);          // size factor of the model
-    COLUMN(FloatList, Hp);              // maximum HP: [base, gain per level]; value = first + second × level
+    COLUMN(FloatList, Hp);              // maximum HP: [base, gain per level]; value = first + second × (level − 1)
     COLUMN(FloatList, Attack);          // attack, same form
     COLUMN(FloatList, Defence);         // defence, same form
     COLUMN(FloatList, WalkMoveSpeed);   // [running speed, walking speed]

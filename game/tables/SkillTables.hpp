@@ -127,7 +127,7 @@ struct ActionContent : BaseContent {
     COLUMN(uint8_t, BehitType);         // reaction kind, eActionType
     COLUMN(std::string, BeatDownName);  // animation played instead when the target is knocked down
     COLUMN(std::string, BeatFlyName);   // animation played instead when the target is knocked into the air
-    COLUMN(FloatList, BehitPointDelay); // seconds from the start of the action to each hit
+    COLUMN(FloatList, BehitPointDelay); // frames, 30 a second, from the start of the action to each hit
     COLUMN(float, Speed);               // animation speed factor
     COLUMN(IntList, SelfCameraIDs);     // camera effect ids (CameraContent) played for the actor
     // sound entries; each entry is sound ids joined by "$", and one id of each entry is drawn at random
@@ -232,7 +232,7 @@ class DropItemHolder : public BaseHolder<DropItemContent> {};
 // How loot lying on the ground behaves; row 2001 serves equipment and row 2003 items.
 struct DropObjectContent : BaseContent {
     // Key: loot kind: 2001 equipment, 2003 items
-    COLUMN(float, Radius);       // distance within which flying loot counts as picked up
+    COLUMN(float, Radius);       // horizontal distance at which loot starts flying to the hero
     COLUMN(uint8_t, AdsorbMode); // how the loot flies to the hero, eDropObjectAdsorbMode
     COLUMN(int32_t, DeadScript); // script id (ScriptContent) run when the loot is picked up
 };

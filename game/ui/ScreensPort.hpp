@@ -1,14 +1,9 @@
-// What screens ask of others: of the program above them, and of managers and scenes below that are still to come.
+// What screens ask of others: of the program above them, and of scenes below that are still to come.
 #pragma once
 
-#include "engine/base/Ref.hpp"
-
-#include <cstdint>
 #include <functional>
 
 namespace game {
-
-class ItemData;
 
 struct ScreensPort {
     struct {
@@ -27,12 +22,6 @@ struct ScreensPort {
     struct {
         std::function<void()> EnterScene = [] {}; // the town
     } CHomeLoading;
-
-    struct {
-        std::function<engine::Ref<ItemData>(int32_t equipID, uint8_t quality, int32_t level)> CreateEquip =
-            [](auto&&...) { return engine::Ref<ItemData>(); };
-        std::function<void(const engine::Ref<ItemData>& item)> AddEquip = [](const auto&) {};
-    } ItemManager;
 };
 
 inline ScreensPort screensPort;

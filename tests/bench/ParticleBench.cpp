@@ -1,19 +1,9 @@
 // What a second of a fight's effects costs: 30 usual and 5 big ones at once at 1280 × 720, drawn in software. Aim: at
 // most 1 ms a frame of the main thread and 10 ms of all threads.
-#include "engine/app/Window.hpp"
-#include "engine/assets/Bundle.hpp"
-#include "engine/assets/FileRequest.hpp"
-#include "engine/base/Clock.hpp"
-#include "engine/base/Text.hpp"
 #include "engine/render/Camera.hpp"
-#include "engine/render/Painter.hpp"
 #include "engine/render/ParticleSystem.hpp"
 #include "engine/scene/SceneWork.hpp"
-#include "engine/scene/Template.hpp"
-
-#include <benchmark/benchmark.h>
-
-#include <ctime>
+#include "tests/bench/Drawing.hpp"
 
 using namespace engine;
 
@@ -25,49 +15,23 @@ constexpr const char* Usual[] = {"slash_arc",  "hit_spark",  "hit_spark",   "dea
 constexpr const char* Big[] = {"frost_ring", "lightning_fall", "ground_crack", "roar_wave", "arrow_rain"};
 constexpr int Frames = 30;
 
-// Seconds that threads worked.
-double Worked(clockid_t clock) {
-    timespec time{};
-    clock_gettime(clock, &time);
-    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
-}
-
 void Show(const char* name, int number) {
-    static std::map<std::string, Ref<Template>> templates;
-    Ref<Template>& effect = templates[name];
-    if (!effect) {
-        const std::string path = Concat("build/play/packaged/resources/effect/", name, ".x.android");
-        const Ref<Bundle> bundle = Bundle::FromBytes(FileRequest::ReadNow(path));
-        effect = bundle ? bundle->Load<Template>(name) : nullptr;
-    }
+    const Ref<Template> effect = LoadPackaged<Template>(Concat("resources/effect/", name, ".x"));
     if (effect) {
         Copy(effect->Root()).GetTransform().SetPosition({number % 7 * 1.8f - 5.4f, 0, number / 7 * 1.6f - 3});
     }
 }
 
-struct Cost {
-    double main = 0, all = 0;
-};
-Cost PlayASecond() {
-    Cost cost;
-    for (int i = 0; i < Frames; ++i) {
+FrameCost PlayASecond() {
+    return FrameCost::Of(Frames, [] {
         Clock::Advance(1.0f / Frames);
-        const double main = Worked(CLOCK_THREAD_CPUTIME_ID), all = Worked(CLOCK_PROCESS_CPUTIME_ID);
         ParticleSystem::AdvanceAll();
         Painter::DrawFrame();
-        cost.main += Worked(CLOCK_THREAD_CPUTIME_ID) - main;
-        Painter::Picture()->ReadBack(); // waits until it is drawn
-        cost.all += Worked(CLOCK_PROCESS_CPUTIME_ID) - all;
-    }
-    return cost;
+    });
 }
 
 void Effects(benchmark::State& state) {
-    std::string problem;
-    Folders::Set("build/play/packaged", "build");
-    if (!Window::Open("bench", 1280, 720, true, problem) ||
-        !Painter::Start(Painter::Mode::Window, 1280, 720, problem)) {
-        state.SkipWithError(problem.c_str());
+    if (!StartDrawing(state)) {
         return;
     }
     Camera& camera = Object::Make("camera").Add<Camera>();
@@ -75,10 +39,10 @@ void Effects(benchmark::State& state) {
     camera.GetTransform().SetPosition({0, 10, -9});
     camera.GetTransform().LookAt(Up);
     PlayASecond();
-    Cost with, without;
+    FrameCost with, without;
     int calls = 0;
     for (auto _ : state) {
-        const Cost nothing = PlayASecond();
+        const FrameCost nothing = PlayASecond();
         without.main += nothing.main;
         without.all += nothing.all;
         int number = 0;
@@ -90,7 +54,7 @@ void Effects(benchmark::State& state) {
         for (const char* const name : Big) {
             Show(name, number++);
         }
-        const Cost effects = PlayASecond();
+        const FrameCost effects = PlayASecond();
         calls = Painter::DrawCalls();
         with.main += effects.main;
         with.all += effects.all;
@@ -101,9 +65,9 @@ void Effects(benchmark::State& state) {
         }
         SceneWork::Sweep();
     }
-    const double frames = static_cast<double>(state.iterations()) * Frames / 1000;
-    state.counters["main_ms"] = (with.main - without.main) / frames;
-    state.counters["all_ms"] = (with.all - without.all) / frames;
+    const double seconds = static_cast<double>(state.iterations());
+    state.counters["main_ms"] = (with.main - without.main) / seconds;
+    state.counters["all_ms"] = (with.all - without.all) / seconds;
     state.counters["draw_calls"] = calls;
     SceneWork::Clear();
     Painter::Stop();

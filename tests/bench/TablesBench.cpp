@@ -1,14 +1,9 @@
 // Aims: all tables of the sample game bind in less than 10 ms; 100,000 rows take at most three times as long as copying
 // them and hashing their ids.
-#include "engine/assets/Bundle.hpp"
-#include "game/tables/BaseHolder.hpp"
-#include "game/tables/HolderManager.hpp"
+#include "SampleTables.hpp"
 #include "game/tables/ItemTables.hpp"
 
 #include <benchmark/benchmark.h>
-
-#include <fstream>
-#include <iterator>
 
 using namespace game;
 
@@ -61,20 +56,9 @@ void TablesLookUp(benchmark::State& state) {
 BENCHMARK(TablesLookUp);
 
 void TablesBindTheSampleGame(benchmark::State& state) {
-    std::vector<std::pair<AnyHolder*, engine::Ref<FileStreamHolder>>> tables;
-    for (const auto& [key, holder, table] : HolderManager::AssetDict()) {
-        std::ifstream file("build/play/packaged/resources/staticdata/" + key + ".brio3d.android", std::ios::binary);
-        const auto bundle = engine::Bundle::FromBytes({std::istreambuf_iterator<char>(file), {}});
-        tables.emplace_back(table, bundle ? bundle->Load<FileStreamHolder>(key) : nullptr);
-        if (!tables.back().second) {
-            state.SkipWithError(("there is no table " + key).c_str());
-            return;
-        }
-    }
+    const SampleTables sample;
     for (auto _ : state) {
-        for (const auto& [holder, rows] : tables) {
-            holder->Init(rows->content);
-        }
+        sample.Bind();
     }
 }
 BENCHMARK(TablesBindTheSampleGame)->Unit(benchmark::kMillisecond);

@@ -22,6 +22,7 @@ Data WithModels(Source& source, const Data& object, const std::string& place) {
         for (Data component : made["components"].AsList()) {
             if (component["kind"].AsText() == "ClipPlayer" && object["clips"].IsList()) {
                 component.Set("clips", object["clips"]);
+                component.Set("playsByItself", true);
             }
             components.push_back(std::move(component));
         }

@@ -39,7 +39,7 @@ Fighter BareHero(const PlayerContent& hero, int32_t level) {
 
 Fighter Grown(const MonsterContent& monster, int32_t level) {
     const auto grown = [&](const FloatList& list) {
-        return list.size() < 2 ? 0 : engine::ToInt32(list[0] + list[1] * static_cast<float>(level));
+        return list.size() < 2 ? 0 : engine::ToInt32(list[0] + list[1] * static_cast<float>(level - 1));
     };
     return {grown(monster.Hp), grown(monster.Attack), grown(monster.Defence)};
 }

@@ -77,7 +77,8 @@ Odds FindOdds(int32_t battleType) {
 }
 
 bool IsSoulItem(int32_t itemID) {
-    const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(itemID);
+    const ItemContent* const row =
+        IsEquipID(itemID) ? nullptr : HolderManager::m_ItemHolder.GetStaticInfo(itemID);
     return row && row->Sort == eItemType::Soul;
 }
 
@@ -144,7 +145,7 @@ void CheckDropList(int32_t dropID, const Odds& odds, int32_t battleType, engine:
         }
         const double weight = static_cast<double>(luck * static_cast<float>(entry.list[1])) *
                               (IsSoulItem(entry.list[0]) ? odds.soulRate : 1);
-        if (odds.rate * weight >= engine::Random::Below(1000000)) {
+        if (odds.rate * weight >= engine::Random::Below(1'000'000)) {
             candidates.push_back(&entry.list);
         }
     }
@@ -256,7 +257,7 @@ void Monster::CheckDropItem() {
     };
     const Payout pays = IsEliteMonster()                        ? Payout{true, 0, 0, 1, 3}
                         : IsLeaderMonster()                     ? Payout{false, 0, 0, 20, 5}
-                        : IsRareMonster()                       ? Payout{true, 1000000, 1, 1000, 1000}
+                        : IsRareMonster()                       ? Payout{true, 1'000'000, 1, 1000, 1000}
                         : IsBoss()                              ? Payout{true, 1000, 0, 8, 8}
                                                                 : Payout{false, 0, 0, 1, 1};
     const int32_t battle = m_pBattleScene->BattleType;
@@ -265,7 +266,7 @@ void Monster::CheckDropItem() {
     const Odds odds = FindOdds(battle);
     const engine::Vector3 place = GetPosition();
 
-    if (pays.equips && battle != eBattleType::PhypleMap && !BagIsFull(30000000)) {
+    if (pays.equips && battle != eBattleType::PhypleMap && !BagIsFull(30'000'000)) {
         int32_t quality = pays.quality;
         for (int32_t i = 0; i < static_cast<int32_t>(odds.count) + 1; ++i) {
             quality += hero.GetEquipQualityUp() ? 1 : 0;

@@ -220,6 +220,7 @@ Monster* BattleScene::CreateProtectNpc() {
                             account.ProtectHpRateLevel() * DEFINE::PROTECT_UP_HPRATE_VALUE);
     monster->AddBuff(GuardedBuff, nullptr, nullptr, false);
     m_protectNpc = monster;
+    battlePort.BattleInfoMediator.SetCityHp(monster->GetHp(), monster->GetMaxHp());
     return monster;
 }
 

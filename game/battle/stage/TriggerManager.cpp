@@ -7,6 +7,7 @@
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/objects/Factories.hpp"
+#include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/progress/AchieveManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -119,6 +120,10 @@ void TriggerManager::ClimbTower() {
     constexpr int32_t Top = 1000;
     AvatarDataManager& player = AvatarDataManager::GetInst();
     if (player.CurrChallengeID < 3000 || player.CurrChallengeID > 3999) {
+        return;
+    }
+    if (MercenaryManager::GetInst().IsInTrial()) { // one floor is enough, and it is no climb
+        BattleScene::GetInst().GameOver(true, true);
         return;
     }
     if (player.ForverData.ForverFloor() < Top) {

@@ -1,6 +1,6 @@
 #include "game/core/objects/Factories.hpp"
 
-#include "engine/render/Renderer.hpp"
+#include "engine/render/SkinnedRenderer.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 
@@ -12,7 +12,7 @@ void ModelFactory::ReleaseAssets(const std::string& path) {
 }
 
 bool NpcFactory::Reuse(engine::Object& object) {
-    if (!object.GetBelow<engine::Renderer>()) {
+    if (!object.GetBelow<engine::SkinnedRenderer>()) {
         return false;
     }
     object.SetActive(true);

@@ -41,6 +41,7 @@ constexpr const char* ShaderBundles[] = {
     "resources/effect/shader/vezizivi_snow.x",
     "resources/effect/shader/vezizivi_screen_full.x",
     "resources/effect/shader/vezizivi_diffuse_dface.x",
+    "resources/scenes/shader/scenery.shader", // the stage behind the hero choice comes before any place
 };
 
 } // namespace

@@ -1,4 +1,4 @@
-// The shaders of effects and characters, loaded once after the splash. They stay for good.
+// The shaders of effects, characters and places, loaded once after the splash. They stay for good.
 #pragma once
 
 #include "game/core/Singleton.hpp"

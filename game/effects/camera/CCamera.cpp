@@ -38,7 +38,7 @@ CCamera::CCamera() {
 void CCamera::Init() {
     Object& camera = Object::Make(NormalName);
     camera.SetTag("MainCamera");
-    camera.Add<engine::Camera>().settings.layers = WorldLayers;
+    camera.Add<engine::Camera>().settings = {.depth = -10, .layers = WorldLayers}; // behind stages of screens
     camera.SurviveSceneChanges();
     m_NormalCameraObj = &camera;
 }

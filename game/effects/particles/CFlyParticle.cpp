@@ -22,6 +22,7 @@ constexpr double LongestFlight = 20; // seconds
 constexpr float TailTime = 0.3f;     // in which what is behind it fades
 constexpr float LowestBox = 1;       // so that it reaches small ones as well
 constexpr float NarrowOffset = 0.3f; // of what chases within a cone
+constexpr float LargestAngle = 60;   // degrees
 constexpr float WholeCone = 180;     // degrees
 
 bool Chases(uint8_t kind) {
@@ -110,6 +111,12 @@ void CFlyParticle::Fly(Vector3 direction) const {
     const auto seconds = static_cast<float>(Clock::GameTime() - m_fStartFlyTime);
     const float speed = Argument(speeds, 0) + Argument(speeds, 1) * seconds;
     GetGameObj()->GetTransform().Move(direction * speed * Clock::Delta());
+}
+
+engine::Quaternion CFlyParticle::Swerve() const {
+    const FloatList& orbit = GetParticleInfo().FlyOrbitList;
+    const auto angle = [&](size_t place) { return std::clamp(-Argument(orbit, place), -LargestAngle, LargestAngle); };
+    return engine::FromEuler({angle(1), angle(0), 0});
 }
 
 void CFlyParticle::Report(uint32_t targetIndex, eChaseState state) const {

@@ -33,6 +33,7 @@ protected:
     void Fly(engine::Vector3 direction) const;
     void Report(uint32_t targetIndex, eChaseState state) const;
     bool IsSource(const engine::Collider& collider) const;
+    engine::Quaternion Swerve() const; // how far it looks beside its way, as its row says
     static float Argument(const FloatList& list, size_t place) { return place < list.size() ? list[place] : 0; }
 
     engine::Ref<engine::Object> m_srcTrans; // whom it has left

@@ -10,12 +10,6 @@ namespace game {
 using engine::Transform;
 using engine::Vector3;
 
-namespace {
-
-constexpr float LargestAngle = 60; // degrees beside the line to the place
-
-} // namespace
-
 CNonChaseExplosionParticle::CNonChaseExplosionParticle(uint32_t index, const ParticleContent& row,
                                                        engine::Object& source, Vector3 destination,
                                                        const CParticleHitInfo* hitInfo)
@@ -49,11 +43,8 @@ void CNonChaseExplosionParticle::Update() {
     }
     Transform& place = GetGameObj()->GetTransform();
     if (!m_falling) {
-        const FloatList& orbit = GetParticleInfo().FlyOrbitList;
-        const float pitch = std::clamp(-Argument(orbit, 1), -LargestAngle, LargestAngle);
-        const float yaw = std::clamp(-Argument(orbit, 0), -LargestAngle, LargestAngle);
         place.LookAt(m_dstPosition);
-        place.SetRotation(place.Rotation() * engine::FromEuler({pitch, yaw, 0}));
+        place.SetRotation(place.Rotation() * Swerve());
         if (glm::dot(m_start, place.Forward()) < 0) {
             m_falling = true;
             place.SetForward(-engine::Up);

@@ -10,12 +10,6 @@ namespace game {
 using engine::Transform;
 using engine::Vector3;
 
-namespace {
-
-constexpr float LargestSpin = 60; // degrees a frame
-
-} // namespace
-
 CNonChaseFlyParticle::CNonChaseFlyParticle(uint32_t index, const ParticleContent& row, engine::Object& source,
                                            Vector3 destination, const CParticleHitInfo* hitInfo)
     : CFlyParticle(index, row, source, hitInfo, true), m_dstPosition(destination) {}
@@ -38,12 +32,7 @@ void CNonChaseFlyParticle::Update() {
         return;
     }
     Transform& place = GetGameObj()->GetTransform();
-    const FloatList& orbit = GetParticleInfo().FlyOrbitList;
-    if (Argument(orbit, 0) != 0 || Argument(orbit, 1) != 0) {
-        const float pitch = std::clamp(-Argument(orbit, 1), -LargestSpin, LargestSpin);
-        const float yaw = std::clamp(-Argument(orbit, 0), -LargestSpin, LargestSpin);
-        place.SetRotation(place.Rotation() * engine::FromEuler({pitch, yaw, 0}));
-    }
+    place.SetRotation(place.Rotation() * Swerve()); // some turn on their way
     Fly(m_direction);
     const float range = Argument(GetParticleInfo().FlyArgs, 0);
     if (m_srcTrans && glm::distance(m_srcTrans->GetTransform().Position(), place.Position()) >= range) {

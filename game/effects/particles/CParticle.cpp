@@ -1,5 +1,7 @@
 #include "game/effects/particles/CParticle.hpp"
 
+#include "engine/animation/Animator.hpp"
+#include "engine/animation/ClipPlayer.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/render/ParticleSystem.hpp"
 #include "game/core/Common.hpp"
@@ -20,6 +22,21 @@ bool IsSpecial(const ParticleContent& row) {
     constexpr int32_t First = 60030001, Last = 60999999;
     return (row.Sort >= eParticleType::Chase_Normal && row.Sort <= eParticleType::Hook) ||
            (row.Key >= First && row.Key <= Last);
+}
+
+template <class T>
+void Find(std::vector<engine::Ref<T>>& parts, const Object& object) {
+    const std::vector<T*> found = object.GetAllBelow<T>();
+    parts.assign(found.begin(), found.end());
+}
+
+template <class T, class Function>
+void ForEach(const std::vector<engine::Ref<T>>& parts, const Function& function) {
+    for (const engine::Ref<T>& part : parts) {
+        if (part) {
+            function(*part);
+        }
+    }
 }
 
 // So that it is over when its time is.
@@ -63,10 +80,10 @@ void CParticle::Update() {
 void CParticle::SetPace() const {
     const float scale = std::max(Clock::TimeScale(), DEFINE::FLOAT_PAUSE_TIMESCALE);
     const float pace = m_pParticleInfo.AffectedByTimeScale ? m_fSpeed / scale : m_fSpeed * Common::CopyTimeScale;
-    for (const engine::Ref<engine::ParticleSystem>& layer : m_layers) {
-        if (layer) {
-            layer->pace = pace;
-        }
+    ForEach(m_layers, [&](engine::ParticleSystem& layer) { layer.pace = pace; });
+    if (ParticleType() != eParticleType::Hook) { // which flies as it likes
+        ForEach(m_anis, [&](engine::ClipPlayer& clips) { clips.speed = pace; });
+        ForEach(m_animators, [&](engine::Animator& animator) { animator.speed = pace; });
     }
 }
 
@@ -75,11 +92,13 @@ void CParticle::Pause(bool pause) {
         return;
     }
     m_bPause = pause;
-    for (const engine::Ref<engine::ParticleSystem>& layer : m_layers) {
-        if (layer) {
-            pause ? layer->Pause() : layer->Play();
-        }
-    }
+    ForEach(m_layers, [&](engine::ParticleSystem& layer) { pause ? layer.Pause() : layer.Play(); });
+    ForEach(m_anis, [&](engine::ClipPlayer& clips) {
+        const bool playsByItself = std::exchange(clips.playsByItself, false); // it goes on, and not from its beginning
+        clips.SetEnabled(!pause);
+        clips.playsByItself = playsByItself;
+    });
+    ForEach(m_animators, [&](engine::Animator& animator) { animator.SetEnabled(!pause); });
 }
 
 // --- its object ---
@@ -109,10 +128,9 @@ void CParticle::LoadParticleCompleted(Object* object) {
     m_state = eParticleState::Update;
     m_continueTime = 0;
     object->GetTransform().SetLocalScale({m_pParticleInfo.Scale.x, 1, m_pParticleInfo.Scale.y});
-    m_layers.clear();
-    for (engine::ParticleSystem* const layer : object->GetAllBelow<engine::ParticleSystem>()) {
-        m_layers.emplace_back(layer);
-    }
+    Find(m_layers, *object);
+    Find(m_anis, *object);
+    Find(m_animators, *object);
     for (AnimationDelay* const delay : object->GetAllBelow<AnimationDelay>()) {
         delay->Speed = m_fSpeed;
     }

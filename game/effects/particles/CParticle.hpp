@@ -13,8 +13,10 @@
 #include <vector>
 
 namespace engine {
+class Animator;
+class ClipPlayer;
 class ParticleSystem;
-}
+} // namespace engine
 
 namespace game {
 
@@ -78,7 +80,9 @@ private:
     double m_fStartTime;       // game time at which it began to wait
     double m_continueTime = 0; // for which it has been shown
     std::unique_ptr<CObject> m_ParticleObj;
-    std::vector<engine::Ref<engine::ParticleSystem>> m_layers;
+    std::vector<engine::Ref<engine::ParticleSystem>> m_layers; // what moves in it
+    std::vector<engine::Ref<engine::ClipPlayer>> m_anis;
+    std::vector<engine::Ref<engine::Animator>> m_animators;
     std::function<void(uint32_t index)> m_destoryCallback;
 
     static inline bool s_open = true;

@@ -7,7 +7,6 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/GameState.hpp"
 #include "game/features/FeaturesPort.hpp"
-#include "game/features/News.hpp"
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
@@ -16,7 +15,6 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/StageTables.hpp"
-#include "game/ui/framework/screens/UIManager.hpp"
 
 namespace game {
 
@@ -25,7 +23,7 @@ using Mercenary = MercenaryManager::Mercenary;
 namespace {
 
 constexpr int32_t LevelsPerStar = DEFINE::MAX_MERCENARY_LEVEL;
-constexpr float Special = 1.2f; // how much stronger than its row
+constexpr float Granted = 1.2f; // how much stronger than their row those are that cost nothing
 constexpr double Evolved = 1.2;
 
 AvatarData& Hero() {
@@ -86,9 +84,7 @@ Mercenary NewMercenary(int32_t mercenaryID, int32_t pos) {
 // The one in the fight may be the one that has grown.
 void UpdateBattleMercenary() {
     if (GetCurrentState() == eGameState::Battle) {
-        const int32_t level = MercenaryManager::GetShowLevel(MercenaryManager::GetInst().GetCurrFightMercenary());
         featuresPort.BattleScene.UpdateMercenaryLevel();
-        UIManager::GetInst().Tell(News::SetMercenaryLevel, {level});
     }
 }
 
@@ -115,7 +111,7 @@ bool MercenaryManager::SpecialMercenary(int32_t mercenaryID, const std::vector<i
         return false;
     }
     const Mercenary data = NewMercenary(mercenaryID, FreeSlot());
-    SetStrength(*data, *row, [] { return Special; });
+    SetStrength(*data, *row, [] { return Granted; });
     const size_t skillNum = std::min<size_t>(row->SkillNum, skillList.size());
     data->UnActiveSkill = std::vector(skillList.begin(), skillList.begin() + static_cast<ptrdiff_t>(skillNum));
     Hero().AddMercenary(data, true);
@@ -155,12 +151,13 @@ bool MercenaryManager::FireMercenary(const Mercenary& data) {
 }
 
 Mercenary MercenaryManager::GetCurrFightMercenary() const {
-    for (const Mercenary& hired : Hero().MyMercenaryData()) {
-        if (hired->Pos() == Hero().MercenaryFightPos()) {
-            return hired;
-        }
+    if (!AvatarDataManager::GetInst().MyAvatarData) {
+        return {};
     }
-    return {};
+    const auto& hired = Hero().MyMercenaryData();
+    const auto fights = [](const Mercenary& each) { return each->Pos() == Hero().MercenaryFightPos(); };
+    const auto found = std::ranges::find_if(hired, fights);
+    return found == hired.end() ? Mercenary() : *found;
 }
 
 // --- growth ---

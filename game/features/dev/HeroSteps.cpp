@@ -5,51 +5,33 @@
 //   loot 20          what so many monsters of its level pay, every tenth of them an elite one
 //   take 43000017 3  so many of an item, or a piece of equipment of that quality
 //   wear             the best pieces of the bag
+//   turn             the next tarot card
+//   rune 5           out of three stones of the bag
 //   remember         how the hero is …
 //   unchanged        … and still is, also after a restart
-#include "engine/app/Journey.hpp"
 #include "engine/assets/FileRequest.hpp"
 #include "engine/base/Log.hpp"
 #include "engine/base/Random.hpp"
 #include "game/core/texts/MobileTextStream.hpp"
+#include "game/features/dev/Steps.hpp"
+#include "game/features/growth/FuwenManager.hpp"
+#include "game/features/growth/TarotManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
-#include "game/save/SavePort.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 
-#include <sstream>
 #include <stdexcept>
 
 namespace game {
 
-namespace {
-
+using namespace Steps;
 using engine::Concat;
-using engine::Journey;
+
+namespace {
 
 AvatarDataManager& Player() {
     return AvatarDataManager::GetInst();
-}
-
-AvatarData& Hero() {
-    return Player().MyAvatarData ? *Player().MyAvatarData : throw std::runtime_error("there is no hero yet");
-}
-
-void Require(bool done, const char* otherwise) {
-    if (!done) {
-        throw std::runtime_error(otherwise);
-    }
-}
-
-std::vector<int32_t> Numbers(const std::string& arguments) {
-    std::istringstream text(arguments);
-    std::vector<int32_t> numbers;
-    for (int32_t number = 0; text >> number;) {
-        numbers.push_back(number);
-    }
-    Require(text.eof(), "only numbers are allowed here");
-    return numbers;
 }
 
 // --- what the hero has ---
@@ -85,9 +67,30 @@ std::vector<std::string> DescribeHero() {
     for (const int32_t rune : hero.FuwenList()) {
         lines.push_back(Concat("rune ", rune));
     }
+    for (const auto& [node, isLearned] : hero.GetGodRoadData()) {
+        lines.push_back(Concat(isLearned ? "learned" : "reached", " the road's step ", node));
+    }
+    for (const auto& monster : hero.CollectData()) {
+        lines.push_back(Concat("collected ", monster->CollectID(), " at grade ", monster->Quality()));
+    }
+    lines.push_back(
+        Concat("weapon of quality ", int32_t{hero.WeaponQuality()}, " and ", hero.WeaponExp(), " experience"));
     for (const auto& card : account.TarotData()) {
         lines.push_back(Concat(card->IsOpen() == 1 ? "turned card " : "card ", card->TarotID(), ": ", card->TarotType(),
                                " by ", card->TarotValue(), " times ", card->Multiple()));
+    }
+    for (const auto& mission : account.MissionList()) {
+        lines.push_back(Concat("errand ", mission->MissionID(), " of quality ", int32_t{mission->Quality()}, ", done ",
+                               mission->Process()));
+    }
+    for (const auto& item : hero.ShopData()) {
+        lines.push_back(Concat("is offered ", Describe(*item)));
+    }
+    for (const auto& skill : hero.SkillShopData()) {
+        lines.push_back(Concat("is offered skill ", skill->SkillUpID(), " at level ", skill->Level()));
+    }
+    for (const auto& mercenary : hero.MercenaryShopData()) {
+        lines.push_back(Concat("is offered mercenary ", mercenary->MercenaryID()));
     }
     std::string numbers = "numbers";
     for (int32_t attribute = 0; attribute <= EnumAttr::ATTR_TOTAL_SKILL_LEVEL; ++attribute) {
@@ -97,26 +100,22 @@ std::vector<std::string> DescribeHero() {
     return lines;
 }
 
-bool Enter(const std::string& arguments) {
-    const std::vector<int32_t> id = Numbers(arguments);
-    Require(id.size() == 1, "which hero?");
-    savePort.FeaturesConnected = true; // it can do without what is still to come
-    Player().ForverData.AddUnlockHero(id[0]);
-    Player().InitNewPlayerData(id[0]);
+void Enter(const std::string& arguments) {
+    const int32_t playerID = Number(arguments);
+    Player().ForverData.AddUnlockHero(playerID);
+    Player().InitNewPlayerData(playerID);
     for (const std::string& line : DescribeHero()) {
         engine::Log::Info("Hero: ", line);
     }
-    return true;
 }
 
 constexpr const char* Memory = "hero.txt"; // beside the save
 
-bool Remember(const std::string&) {
+void Remember(const std::string&) {
     MobileTextStream::CreateFile(engine::Folders::Persistent(), Memory, DescribeHero());
-    return true;
 }
 
-bool Unchanged(const std::string&) {
+void Unchanged(const std::string&) {
     const auto then = MobileTextStream::LoadFile(engine::Folders::Persistent(), Memory);
     const auto now = DescribeHero();
     for (size_t i = 0; i < std::max(then.size(), now.size()); ++i) {
@@ -126,12 +125,11 @@ bool Unchanged(const std::string&) {
             throw std::runtime_error(Concat("it was \"", before, "\" and is \"", after, "\""));
         }
     }
-    return true;
 }
 
 // --- growing ---
 
-bool Take(const std::string& arguments) {
+void Take(const std::string& arguments) {
     const std::vector<int32_t> numbers = Numbers(arguments);
     Require(numbers.size() == 2, "an item is an id and a number");
     ItemManager& items = ItemManager::GetInst();
@@ -140,14 +138,12 @@ bool Take(const std::string& arguments) {
     } else {
         items.AddItem(numbers[0], numbers[1]);
     }
-    return true;
 }
 
-bool Loot(const std::string& arguments) {
-    const std::vector<int32_t> kills = Numbers(arguments);
-    Require(kills.size() == 1, "how many monsters?");
+void Loot(const std::string& arguments) {
+    const int32_t kills = Number(arguments);
     ItemManager& items = ItemManager::GetInst();
-    for (int32_t kill = 1; kill <= kills[0]; ++kill) {
+    for (int32_t kill = 1; kill <= kills; ++kill) {
         const int32_t level = Hero().Level();
         const bool isElite = kill % 10 == 0;
         Player().AddGold(engine::Random::Between(2 * level + 2, 5 * level + 5), false);
@@ -157,10 +153,9 @@ bool Loot(const std::string& arguments) {
         }
     }
     engine::Log::Info("Hero: level ", Hero().Level(), ", ", Player().ForverData.Gold(), " gold");
-    return true;
 }
 
-bool Wear(const std::string&) {
+void Wear(const std::string&) {
     ItemManager& items = ItemManager::GetInst();
     constexpr std::pair<int32_t, int32_t> Places[] = {
         {eEquipPos::Head, eEquipType::Head},  {eEquipPos::Necklace, eEquipType::Necklace},
@@ -183,16 +178,28 @@ bool Wear(const std::string&) {
             Require(items.DoEquip(best, pos), "it cannot be worn");
         }
     }
-    return true;
+}
+
+void TurnCard(const std::string&) {
+    const auto& cards = Player().ForverData.TarotData();
+    const auto next = std::ranges::find_if(cards, [](const auto& card) { return card->IsOpen() != 1; });
+    Require(next != cards.end(), "all cards are turned");
+    TarotManager::GetInst().TurnCard((*next)->TarotID());
+}
+
+void MakeRune(const std::string& fuwenID) {
+    Require(FuwenManager::GetInst().ActiveFuwen(Number(fuwenID)), "it cannot be made");
 }
 
 [[maybe_unused]] const bool added = [] {
-    Journey::AddStep("hero", Enter);
-    Journey::AddStep("take", Take);
-    Journey::AddStep("loot", Loot);
-    Journey::AddStep("wear", Wear);
-    Journey::AddStep("remember", Remember);
-    Journey::AddStep("unchanged", Unchanged);
+    Add("hero", Enter);
+    Add("take", Take);
+    Add("loot", Loot);
+    Add("wear", Wear);
+    Add("turn", TurnCard);
+    Add("rune", MakeRune);
+    Add("remember", Remember);
+    Add("unchanged", Unchanged);
     return true;
 }();
 

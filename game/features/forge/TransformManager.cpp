@@ -2,6 +2,7 @@
 
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Random.hpp"
+#include "game/features/Luck.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -45,8 +46,7 @@ bool Fits(const TransformContent& recipe, const Items& datas) {
 
 // What comes out, by luck; nullptr when the recipe gives nothing.
 const IntListList* DrawResult(const TransformContent& recipe) {
-    const double ownLuck = AvatarDataManager::GetInst().CurrCharacterCard().GetAttr(EnumAttr::ATTR_LUCK);
-    const float luck = static_cast<float>(std::trunc(ownLuck)) / 1000 + 1;
+    const float luck = LuckFactor(1000);
     const auto gives = [&](const IntListList& result) {
         const int32_t first = NumberAt(result, 0, 0);
         return IsEquipRecipe(recipe) ? first == Equipment : first != 0;

@@ -184,9 +184,10 @@ int32_t FuwenManager::ClearFuwen(int32_t fuwenID) {
 }
 
 void FuwenManager::ForceActiveEquipFuwen() {
+    const auto& hero = AvatarDataManager::GetInst().MyAvatarData;
     for (const auto& [id, row] : HolderManager::m_FuwenHolder.GetDict()) {
-        if (row.EffectType == EquipAttrAdd) {
-            AvatarDataManager::GetInst().MyAvatarData->AddActiveFuwen(id);
+        if (hero && row.EffectType == EquipAttrAdd) {
+            hero->AddActiveFuwen(id);
         }
     }
 }

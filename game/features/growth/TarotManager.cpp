@@ -8,6 +8,8 @@
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
 
+#include <set>
+
 namespace game {
 
 namespace Random = engine::Random;
@@ -20,9 +22,11 @@ constexpr float TimeBetweenDeals = 28800; // seconds
 // How an effect's value counts (TarotKey).
 enum Unit : int32_t { Hundredths = 1, Percent = 2, Wholes = 3 };
 
-// Two cards of a group below 100 are never dealt together.
+// Groups below exclude each other in a deal, the others are suits.
+constexpr int32_t FirstSuit = 100;
+
 bool Excludes(const TarotContent& one, const TarotContent& other) {
-    return &one == &other || (one.CardGroup == other.CardGroup && one.CardGroup < 100);
+    return &one == &other || (one.CardGroup == other.CardGroup && one.CardGroup < FirstSuit);
 }
 
 std::vector<const TarotContent*> Draw() {
@@ -77,6 +81,31 @@ void TarotManager::CreateTarot() {
     CTimerManager::GetInst().SetTarotLeftTime(TimeBetweenDeals);
 }
 
+void TarotManager::TurnCard(int32_t tarotID) {
+    const TarotContent* const turned = HolderManager::m_TarotHolder.GetStaticInfo(tarotID);
+    if (!turned) {
+        return;
+    }
+    std::set<int32_t> suit;
+    std::vector<engine::Ref<TarotData>> effects;
+    for (const auto& effect : AvatarDataManager::GetInst().ForverData.TarotData()) {
+        if (effect->TarotID() == tarotID) {
+            effect->IsOpen = 1;
+        }
+        const TarotContent* const card = HolderManager::m_TarotHolder.GetStaticInfo(effect->TarotID());
+        if (effect->IsOpen() == 1 && card && card->CardGroup == turned->CardGroup) {
+            suit.insert(effect->TarotID());
+            effects.push_back(effect);
+        }
+    }
+    if (turned->CardGroup >= FirstSuit && suit.size() > 1) {
+        for (const auto& effect : effects) {
+            effect->Multiple = static_cast<int32_t>(suit.size());
+        }
+    }
+    AvatarDataManager::GetInst().UpdateAvatarCard();
+}
+
 double TarotManager::GetTarotAttr(double baseAttr, int32_t type, bool bValue) const {
     double sum = 0;
     for (const auto& card : AvatarDataManager::GetInst().ForverData.TarotData()) {
@@ -101,11 +130,11 @@ double TarotManager::GetTarotAttr(double baseAttr, int32_t type, bool bValue) co
     return sum;
 }
 
-int64_t TarotManager::CorrectPrice(int64_t price, int32_t type) const {
+int32_t TarotManager::CorrectPrice(int64_t price, int32_t type) const {
     for (const bool amounts : {true, false}) {
-        price += engine::ToInt32(GetTarotAttr(static_cast<double>(price), type, amounts));
+        price += engine::Saturate<int64_t>(GetTarotAttr(static_cast<double>(price), type, amounts));
     }
-    return price;
+    return engine::ToInt32(std::max<int64_t>(price, 0));
 }
 
 bool TarotManager::IsAnyOpen() const {

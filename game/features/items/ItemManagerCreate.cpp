@@ -1,6 +1,7 @@
 // Making equipment.
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Random.hpp"
+#include "game/features/Luck.hpp"
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
@@ -240,9 +241,7 @@ ItemManager::Item ItemManager::CreateEquipExtra(int32_t nLevel, int32_t extraLuc
     constexpr struct { int32_t below, quality; } Chances[] = {{6, 6}, {101, 5}, {501, 4}, {1501, 3}, {2001, 2}};
 
     const int32_t type = Random::Between(eEquipType::Head, eEquipType::Hallows + 1);
-    const double ownLuck = AvatarDataManager::GetInst().CurrCharacterCard().GetAttr(EnumAttr::ATTR_LUCK);
-    const auto luck = static_cast<float>(std::trunc(ownLuck) + extraLuck);
-    const int32_t draw = Random::Below(engine::ToInt32(10000 / std::max(luck / 500 + 1, 0.1f)));
+    const int32_t draw = Random::Below(engine::ToInt32(10000 / LuckFactor(500, extraLuck)));
     const auto* const chance = std::ranges::find_if(Chances, [&](const auto& each) { return draw < each.below; });
     const int32_t quality = (chance == std::end(Chances) ? 1 : chance->quality) + extraQuality;
     return CreateEquip(type, static_cast<uint8_t>(std::clamp<int32_t>(quality, 0, BestQuality)), nLevel, dropType);

@@ -1,10 +1,54 @@
 // Using items.
+#include "game/core/GameState.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/features/items/ItemScripts.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/save/SavePort.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemTables.hpp"
 
 namespace game {
 
-bool ItemManager::UseItem(const Item& /*item*/, int32_t /*num*/) {
-    return {};
+namespace {
+
+// Tells the player why not.
+bool MayUse(const ItemScript& script) {
+    const bool inBattle = GetCurrentState() == eGameState::Battle;
+    const bool isDead = inBattle && savePort.Avatar.GetHp() <= 0;
+    if (script.where == ItemScript::Battle && !inBattle) {
+        return Refuse(2000037);
+    }
+    if (script.where == ItemScript::Battle && isDead) {
+        return false;
+    }
+    if (script.where == ItemScript::Alive && isDead) {
+        return Refuse(9000003);
+    }
+    if (script.where == ItemScript::Town && inBattle) {
+        return Refuse(9000002);
+    }
+    return !script.needsCell || !ItemManager::GetInst().IsBagFull(0) || Refuse(2920004);
+}
+
+} // namespace
+
+bool ItemManager::UseItem(const Item& item, int32_t num) {
+    const ItemContent* const row = item ? HolderManager::m_ItemHolder.GetStaticInfo(item->ItemID()) : nullptr;
+    if (!row || row->ScriptID == eItemUseType::None) {
+        return false;
+    }
+    if (AvatarDataManager::GetInst().MyAvatarData->Level() < row->Level) {
+        return Refuse(2000072);
+    }
+    if (item->Num() < num) {
+        return Refuse(2000077);
+    }
+    const ItemScript* const script = FindItemScript(row->ScriptID);
+    if (script && (!MayUse(*script) || !script->run({*row, item, num}))) {
+        return false;
+    }
+    CostItem(item, num);
+    return true;
 }
 
 } // namespace game

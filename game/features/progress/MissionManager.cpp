@@ -3,6 +3,7 @@
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Random.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/features/Luck.hpp"
 #include "game/features/News.hpp"
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/items/ItemManager.hpp"
@@ -75,9 +76,7 @@ uint8_t DrawQuality() {
         uint8_t quality;
     } Odds[] = {{1, 7}, {11, 6}, {151, 5}, {501, 4}, {1501, 3}, {2001, 2}};
 
-    const double luck = std::trunc(AvatarDataManager::GetInst().CurrCharacterCard().GetAttr(EnumAttr::ATTR_LUCK));
-    const float divisor = std::max(static_cast<float>(luck) / 1000 + 1, 0.1f);
-    const int32_t draw = engine::Random::Below(engine::ToInt32(10000 / divisor));
+    const int32_t draw = engine::Random::Below(engine::ToInt32(10000 / LuckFactor(1000)));
     const auto found = std::ranges::find_if(Odds, [&](const auto& each) { return draw < each.below; });
     return found == std::end(Odds) ? 1 : found->quality;
 }

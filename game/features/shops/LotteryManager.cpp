@@ -82,10 +82,9 @@ void LotteryManager::ClearLottery() {
 }
 
 int32_t LotteryManager::GetPrice() const {
-    const int64_t price =
-        TarotManager::GetInst().CorrectPrice(DEFINE::LOTTERY_ONCE_LOTTERY_PRICE, eTarotEffectType::LotteryPrice) +
-        FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::LotteryMoneyCost);
-    return engine::ToInt32(std::max<int64_t>(price, 0));
+    const int32_t price =
+        TarotManager::GetInst().CorrectPrice(DEFINE::LOTTERY_ONCE_LOTTERY_PRICE, eTarotEffectType::LotteryPrice);
+    return std::max(price + FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::LotteryMoneyCost), 0);
 }
 
 engine::Ref<ItemData> LotteryManager::Doit() {

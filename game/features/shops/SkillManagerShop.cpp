@@ -1,20 +1,95 @@
 // The shop with three skills.
+#include "engine/base/Numbers.hpp"
+#include "engine/base/Random.hpp"
+#include "game/features/News.hpp"
+#include "game/features/growth/TarotManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/SkillTables.hpp"
+#include "game/ui/framework/screens/UIManager.hpp"
 
 namespace game {
 
-SkillManager::SkillManager() {
-    m_pSaveTimer.SetTimer(10);
+namespace {
+
+constexpr int32_t OfferCount = 3;
+constexpr int32_t RefreshInterval = 600;
+constexpr float SaveInterval = 10;
+
+bool IsSold(int32_t skillUpID) {
+    return skillUpID >= 900000 && skillUpID <= 909999;
 }
 
-void SkillManager::RefreshShop(bool /*automatic*/) {}
-bool SkillManager::LearnSkillFromShop(int32_t /*pos*/) {
-    return {};
+} // namespace
+
+SkillManager::SkillManager() {
+    m_pSaveTimer.SetTimer(SaveInterval);
 }
-void SkillManager::SetLeftTime(float /*seconds*/) {}
+
+void SkillManager::RefreshShop(bool automatic) {
+    if (!AvatarDataManager::GetInst().MyAvatarData) {
+        return;
+    }
+    AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    if (automatic) {
+        hero.LeftSkillRefreshTime = RefreshInterval;
+        m_pTimer.SetTimer(RefreshInterval);
+    }
+    hero.ClearShopSkill();
+    std::vector<int32_t> candidates;
+    for (const auto& [id, row] : HolderManager::m_SkillUpHolder.GetDict()) {
+        if (IsSold(id)) {
+            candidates.push_back(id);
+        }
+    }
+    for (int32_t pos = 0; pos < OfferCount && !candidates.empty(); ++pos) {
+        const auto drawn = candidates.begin() + engine::Random::Below(engine::ToInt32(candidates.size()));
+        const auto known = GetSkill(*drawn);
+        const auto offer = hero.MakeRecord<SkillData>();
+        offer->SkillUpID = *drawn;
+        offer->Level = known ? known->Level() + 1 : 1;
+        offer->Pos = pos;
+        hero.AddShopSkill(offer, false);
+        candidates.erase(drawn);
+    }
+    hero.SaveShopSkill();
+}
+
+int32_t SkillManager::GetLearnPrice(const SkillData& offer) {
+    const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(offer.SkillUpID());
+    const int64_t level = offer.Level();
+    const int64_t price = !row ? 0 : level < row->SkillMostLevel ? level * level * 100 : level * level * 1000;
+    return TarotManager::GetInst().CorrectPrice(price, eTarotEffectType::SkillLearnPrice);
+}
+
+bool SkillManager::LearnSkillFromShop(int32_t pos) {
+    AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    const auto& offers = hero.SkillShopData();
+    const auto found = std::ranges::find_if(offers, [&](const auto& offer) { return offer->Pos() == pos; });
+    if (found == offers.end() || !LearnSkill((*found)->SkillUpID())) {
+        return false;
+    }
+    hero.RemoveShopSkill(*found);
+    return true;
+}
+
+void SkillManager::SetLeftTime(float seconds) {
+    m_pTimer.SetTimer(seconds);
+}
+
 int32_t SkillManager::GetSkillShopLeftTime() const {
-    return {};
+    return engine::ToInt32(m_pTimer.GetLeftTime());
 }
-void SkillManager::Update() {}
+
+void SkillManager::Update() {
+    if (m_pTimer.IsExpired(true)) {
+        RefreshShop(true);
+        UIManager::GetInst().Tell(News::RefreshSkillShop);
+    } else if (m_pSaveTimer.IsExpired(true) && AvatarDataManager::GetInst().MyAvatarData) {
+        AvatarDataManager::GetInst().MyAvatarData->LeftSkillRefreshTime = GetSkillShopLeftTime();
+    }
+}
 
 } // namespace game

@@ -32,8 +32,9 @@ public:
 
     // --- the shop: three skills for gold (room shops) ---
 
-    void RefreshShop(bool automatic); // new offers; an automatic refresh starts the countdown anew
-    bool LearnSkillFromShop(int32_t pos);
+    void RefreshShop(bool automatic);                     // new offers; an automatic refresh starts the countdown anew
+    static int32_t GetLearnPrice(const SkillData& offer); // gold
+    bool LearnSkillFromShop(int32_t pos);                 // whoever calls takes the gold if it was learned
     void SetLeftTime(float seconds);
     int32_t GetSkillShopLeftTime() const;
     void Update(); // once a frame

@@ -159,6 +159,7 @@ void BattleInfoMediator::ShowKind() {
         }
     }
     if (escort) {
+        SetCityHp(m_cityHp.first, m_cityHp.second);
         const ChallengeContent* const challenge = Challenge();
         const int32_t mode = challenge ? challenge->Mode : 0;
         if (mode >= 1 && mode <= 3) {
@@ -255,6 +256,7 @@ void BattleInfoMediator::SetWave(int32_t wave) {
 }
 
 void BattleInfoMediator::SetCityHp(int64_t hp, int64_t maxHp) {
+    m_cityHp = {hp, maxHp};
     cityHpLabel->SetText(engine::Concat(hp, " / ", maxHp));
     cityHpBar->SetValue(static_cast<float>(hp) / static_cast<float>(std::max<int64_t>(maxHp, 1)));
 }

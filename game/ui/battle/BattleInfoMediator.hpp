@@ -90,6 +90,7 @@ private:
     Bound<CProgressBar> cityHpBar{this, "(ProgressBar)cityblood"};
     Bound<CLabel> cityHpLabel{this, "(Label)cityhp"};
     Bound<CUITexture> cityIconTex{this, "(Texture)cityicon"};
+    std::pair<int64_t, int64_t> m_cityHp{0, 0}; // and the most
 
     Bound<CSprite> spr_finalFrame{this, "(Sprite)finalframe"};
     Bound<CLabel> leftTimelabel{this, "(Label)finalwavetip"};

@@ -1,11 +1,10 @@
 #include "game/ui/battle/GiftCodes.hpp"
 
 #include "game/core/DEFINE.hpp"
+#include "game/features/items/ItemManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
-#include "game/save/SavePort.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
-#include "game/ui/ScreensPort.hpp"
 #include "game/ui/framework/notices/HUDAwardMediator.hpp"
 
 #include <algorithm>
@@ -13,10 +12,6 @@
 namespace game {
 
 namespace {
-
-bool Between(uint32_t id, uint32_t first, uint32_t last) {
-    return id >= first && id <= last;
-}
 
 // The number is the quality of equipment, and how many there are of anything else.
 void Grant(int32_t id, int32_t number) {
@@ -28,16 +23,16 @@ void Grant(int32_t id, int32_t number) {
         player.AddDiamond(number, true);
     } else if (kind == DEFINE::ITEM_GOLD) {
         player.AddGold(number, true);
-    } else if (Between(kind, 30'000'000, 39'999'999)) {
+    } else if (IsEquipID(id)) {
         const auto quality = static_cast<uint8_t>(number);
         const int32_t level = player.MyAvatarData ? player.MyAvatarData->Level() : 1;
-        if (const engine::Ref<ItemData> equip = screensPort.ItemManager.CreateEquip(id, quality, level)) {
+        if (const ItemManager::Item equip = ItemManager::GetInst().CreateEquip(quality, id, level)) {
             HUDAwardMediator::GetInst().ShowAward(id, quality, 1);
-            screensPort.ItemManager.AddEquip(equip);
+            ItemManager::GetInst().AddEquip(equip);
         }
-    } else if (Between(kind, 40'000'000, 49'999'999)) {
+    } else if (IsItemID(id)) {
         HUDAwardMediator::GetInst().ShowAward(id, 0, number);
-        savePort.ItemManager.AddItem(id, number);
+        ItemManager::GetInst().AddItem(id, number);
     }
 }
 

@@ -12,10 +12,8 @@
 #include <functional>
 #include <memory>
 #include <string>
-#include <vector>
 
 namespace engine {
-class BoxCollider;
 class Camera;
 class Object;
 } // namespace engine
@@ -25,7 +23,6 @@ namespace game {
 class CObject;
 struct SceneContent;
 struct SceneInfoContent;
-struct UISceneContent;
 
 enum class eUISceneState { None = 0, Loading = 1, Completed = 2 };
 

@@ -155,10 +155,6 @@ void CBaseSceneLoading::LoadScene() {
 }
 
 void CBaseSceneLoading::LoadDynamic() {
-    if (!m_baseScene->GetSceneObj()) {
-        GiveUp("the file of the place is missing: " + m_pSceneInfoLoader->Path);
-        return;
-    }
     for (const SceneConfigElement& element : m_sceneConfig.content) {
         const std::string path = PathOf(element);
         if (m_dynamicList.Add(path, nullptr)) {
@@ -182,13 +178,17 @@ void CBaseSceneLoading::PreloadScreens(std::initializer_list<const char*> panels
 
 void CBaseSceneLoading::LoadOver() {
     m_sceneProcess = 1;
-    const Object& root = *m_baseScene->GetSceneObj();
+    const Object* const root = m_baseScene->GetSceneObj();
+    if (!root) {
+        GiveUp("the file of the place is missing: " + m_pSceneInfoLoader->Path);
+        return;
+    }
     for (const SceneConfigElement& element : m_sceneConfig.content) {
         if (const Ref<engine::Template> source = m_dynamicList[PathOf(element)]) {
-            Place(element, *source, FindCategory(root, element.sParentName));
+            Place(element, *source, FindCategory(*root, element.sParentName));
         }
     }
-    engine::Painter::WarmUp(root); // nothing is drawn for the first time while somebody plays
+    engine::Painter::WarmUp(*root); // nothing is drawn for the first time while somebody plays
     LoadHelp::WarmUp();
     LoadSceneCompleted();
     LoadHelp::ClearDeterministicList();

@@ -43,14 +43,14 @@ TEST_F(PlaceTest, GroundLightLiesBetweenItsColours) {
                                         {"step", 2},
                                         {"columns", 3},
                                         {"colors", colors},
-                                        {"height", 0.5}});
+                                        {"shadowHeight", 0.5}});
     struct Case {
         Vector3 at;
         Color color;
     };
     for (const Case& expected :
          {Case{{0, 7, 10}, {2, 0, 0}}, Case{{-1, 0, 10}, {1, 0, 0}}, Case{{1, 0, 11}, {1.25f, 1.25f, 0.75f}},
-          Case{{-90, 0, 99}, {0, 0, 2}}, Case{{90, 0, -9}, {0, 2, 0}}}) {
+          Case{{-9, 0, 21}, {0, 0, 2}}, Case{{9, 0, 1}, {0, 2, 0}}, Case{{40, 0, 10}, {1, 1, 1}}}) {
         const Color is = GroundLight::At(expected.at);
         EXPECT_NEAR(is.r, expected.color.r, 0.01f) << expected.at.x << " " << expected.at.z;
         EXPECT_NEAR(is.g, expected.color.g, 0.01f) << expected.at.x << " " << expected.at.z;
@@ -59,7 +59,7 @@ TEST_F(PlaceTest, GroundLightLiesBetweenItsColours) {
     place.GetTransform().SetPosition({100, 3000, 0}); // stages of screens stand far off
     place.GetTransform().SetLocalScale(Vector3(2));
     EXPECT_EQ(GroundLight::At({100, 3000, 20}), (Color{2, 0, 0}));
-    EXPECT_EQ(GroundLight::GroundHeight(), 3001);
+    EXPECT_EQ(GroundLight::ShadowHeight(), 3001);
 }
 
 TEST_F(PlaceTest, SurroundingsHoldWhileTheirPlaceIsThere) {
@@ -123,6 +123,7 @@ TEST_F(PlaceTest, SkyAndShadowsLieBehindAndBelowWhatStands) {
     Camera& camera = AddCamera();
     camera.settings = {.fieldOfView = 22.62f, .farthest = 10};
     Sky::Current() = Sky{Color::FromText("0000ff"), Color::FromText("00ff00"), Color::FromText("ff0000")};
+    MakePlace(Data::Map{{"kind", "GroundLight"}, {"columns", 1}, {"colors", Data::List{"#808080"}}});
     // Seen from above, all the way down on the ground.
     camera.GetTransform().SetPosition({0, 5, 0});
     camera.GetTransform().SetAngles({90, 0, 0});
@@ -138,5 +139,9 @@ TEST_F(PlaceTest, SkyAndShadowsLieBehindAndBelowWhatStands) {
     EXPECT_TRUE(Shows(image, 16, 16, "000000ff")) << "the body";
     // 0.87 m below it, along the light: once darker, though the cube has two sides.
     EXPECT_TRUE(Shows(image, 16 + 13, 16 + 14, "99999eff")) << "its shadow";
+    for (Object* const far : {&camera.GetObject(), &ground.GetObject(), &body.GetObject()}) {
+        far->GetTransform().Move({40, 0, 0});
+    }
+    EXPECT_TRUE(Shows(Frame(), 16 + 13, 16 + 14, "ffffffff")) << "models of screens throw none";
     Sky::Current() = std::nullopt;
 }

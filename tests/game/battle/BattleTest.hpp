@@ -13,16 +13,18 @@ class Fighter : public CBaseNpc {
 public:
     using Attributes = std::vector<std::pair<int32_t, double>>; // EnumAttr
 
-    Fighter(const Attributes& attributes, eNpcGroup side, eNpcSort kind = eNpcSort::Pet) {
+    Fighter(const Attributes& attributes, eNpcGroup side, eNpcSort kind = eNpcSort::Mercenary) {
         static uint32_t last = 0;
-        for (const auto& [attribute, value] : attributes) {
-            m_pOriginCard.SetAttr(attribute, value);
-        }
         using enum EnumAttr::Value;
         for (const int32_t most : {ATTR_MAX_BINGO, ATTR_MAX_DAMAGE_REDUCE, ATTR_MAX_SUCK_BLOOD, ATTR_MAX_DAMAGE_BACK}) {
             m_pOriginCard.SetAttr(most, 1);
         }
+        m_pOriginCard.SetAttr(ATTR_MAX_ATTACK_SPEED, 10);
+        for (const auto& [attribute, value] : attributes) {
+            m_pOriginCard.SetAttr(attribute, value);
+        }
         Init({.scene = &BattleScene::GetInst(), .index = ++last, .npcType = 1, .group = side, .sort = kind});
+        m_bLoadComplete = true;
         m_nHp = static_cast<int64_t>(m_pOriginCard.GetAttr(EnumAttr::ATTR_MAXHP));
         UpdateCharacterCard();
     }

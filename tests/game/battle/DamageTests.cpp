@@ -66,6 +66,28 @@ TEST_F(DamageTest, HealsWhoStealsLife) {
     EXPECT_EQ(striker.GetHp(), 1020);
 }
 
+TEST_F(DamageTest, IsHalvedByAShieldUntilItBreaks) {
+    HolderManager::m_BuffHolder.Init(
+        {Row<BuffHolder>({{"Key", 8}, {"LastTime", 10}, {"MagicShield", FloatList{2, 5000}}})});
+    Fighter striker({{ATTR_MAXHP, 100}, {ATTR_ATTACK, 100}}, eNpcGroup::Justice);
+    Fighter struck({{ATTR_MAXHP, 5000}}, eNpcGroup::Evil);
+    struck.AddBuff(8, nullptr, nullptr, false);
+    for (const int64_t lost : {100, 100, 200}) {
+        EXPECT_EQ(Lost(striker, struck), lost);
+        struck.GetBuffManager()->Update();
+    }
+}
+
+TEST_F(DamageTest, WhatBuffsAddKeepsTheLimits) {
+    HolderManager::m_BuffHolder.Init(
+        {Row<BuffHolder>({{"Key", 9}, {"LastTime", 10}, {"SpliceNum", 5}, {"DamageAbsorb", 4000}})});
+    Fighter fighter({{ATTR_MAXHP, 100}, {ATTR_MAX_DAMAGE_REDUCE, 0.7}, {ATTR_HURTREDUCE, 0.1}}, eNpcGroup::Justice);
+    for (const double reduced : {0.5, 0.7, 0.7}) {
+        fighter.AddBuff(9, nullptr, nullptr, false);
+        EXPECT_NEAR(fighter.GetAttr(ATTR_HURTREDUCE), reduced, 1e-6);
+    }
+}
+
 TEST_F(DamageTest, KillsOnce) {
     Fighter striker({{ATTR_MAXHP, 100}, {ATTR_ATTACK, 100}}, eNpcGroup::Justice);
     Fighter struck({{ATTR_MAXHP, 150}}, eNpcGroup::Evil);

@@ -1,5 +1,5 @@
 #include "engine/physics/Collider.hpp"
-#include "engine/render/Renderer.hpp"
+#include "engine/render/SkinnedRenderer.hpp"
 #include "engine/scene/Scene.hpp"
 #include "game/core/objects/CObject.hpp"
 #include "game/core/objects/Factories.hpp"
@@ -186,19 +186,19 @@ TEST_F(Objects, AreActivatedOnlyWhenTheirOwnerWants) {
 }
 
 TEST_F(Objects, BodiesWithoutMeshesAreNotUsedAgainAndControllersGoWithTheirModels) {
-    const Data mesh = Data::List{Data::Map{{"kind", "MeshRenderer"}}};
+    const Data mesh = Data::List{Data::Map{{"kind", "SkinnedRenderer"}}};
     WriteTemplate(Wolf, Data::Map{{"components", mesh}});
     WriteTemplate("resources/npc/wolf_ctrl.x", Data::Map{});
     LoadHelp::LoadObject("", LoadHelp::AnimatorPath(Wolf), LoadPriority::Normal, nullptr, false, true);
     for (const bool whole : {true, false}) {
         const std::unique_ptr<CObject> first = Load(Wolf, eObjectType::Monster);
         if (!whole) {
-            first->GetObj()->Get<engine::MeshRenderer>()->DestroyNow();
+            first->GetObj()->Get<engine::SkinnedRenderer>()->DestroyNow();
         }
         first->DestroyGameObject(eObjectDestroyType::Memory);
         const std::unique_ptr<CObject> second = Load(Wolf, eObjectType::Monster);
         EXPECT_EQ(second->FormMemory(), whole);
-        EXPECT_TRUE(second->GetObj()->Get<engine::MeshRenderer>());
+        EXPECT_TRUE(second->GetObj()->Get<engine::SkinnedRenderer>());
     }
     EXPECT_TRUE(LoadHelp::IsInMemory("resources/npc/wolf_ctrl.x"));
     NpcFactory::GetInst().ClearAllMemory(true);

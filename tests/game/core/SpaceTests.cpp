@@ -118,7 +118,7 @@ TEST_F(Space, BonesAreFoundByName) {
 
 TEST_F(Space, ABodyIsShownPlainOrWhole) {
     Object& avatar = Object::Make("avatar");
-    const auto& clothes = Object::Make("clothes", &avatar).Add<engine::MeshRenderer>();
+    const auto& clothes = Object::Make("clothes", &avatar).Add<engine::SkinnedRenderer>();
     const auto& shadow = Object::Make("shadow", &avatar).Add<engine::GroundShadow>();
     const auto& body = Object::Make("body", &avatar).Add<engine::SkinnedRenderer>();
     Common::ShowAvatarClothes(nullptr, true);

@@ -1,6 +1,7 @@
 // Effects in tests: a table made on the spot, objects from packaged files, and frames turned by hand.
 #pragma once
 
+#include "engine/animation/AnimationWork.hpp"
 #include "engine/physics/CharacterController.hpp"
 #include "engine/physics/PhysicsWork.hpp"
 #include "engine/render/ParticleSystem.hpp"
@@ -66,6 +67,7 @@ protected:
             engine::SceneWork::Update();
             m_effects.Update();
             BrioCallBackManager::GetInst().Update();
+            engine::AnimationWork::Advance(FrameLength);
             engine::SceneWork::LateUpdate();
             engine::SceneWork::Sweep();
             LoadHelp::Update();

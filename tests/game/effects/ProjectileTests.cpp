@@ -1,4 +1,7 @@
+#include "engine/animation/ClipPlayer.hpp"
+#include "engine/physics/RigidBody.hpp"
 #include "game/effects/particles/CChaseFlyParticle.hpp"
+#include "game/effects/particles/CHook.hpp"
 #include "game/effects/particles/CLineParticle.hpp"
 #include "tests/game/effects/EffectsTest.hpp"
 
@@ -144,4 +147,40 @@ TEST_F(ProjectileTests, LightningReachesFromOneToTheNext) {
     Turn(1.5f);
     EXPECT_THAT(m_heard, ElementsAre("7 by 30", "8 by 30"));
     EXPECT_FALSE(m_effects.GetParticle(line));
+}
+
+TEST_F(ProjectileTests, AHookBringsWhomItCatches) {
+    // It hangs below a hand and flies ahead with the clip of the object above it.
+    Object& holder = Object::Make("holder", &Object::Make("hand", &m_archer));
+    Object& hook = Object::Make("hook", &holder);
+    hook.Add<engine::SphereCollider>().SetRadius(0.4f);
+    engine::Motion::Track way{.object = "hook"};
+    way.position.times = {0, 0.5f};
+    way.position.values = {{0, 1, 0.6f}, {0, 1, 8}};
+    holder.Add<engine::ClipPlayer>().Add(
+        engine::MakeShared<engine::Motion>(engine::Motion::Content{.length = 0.5f, .tracks = {way}}));
+    holder.Get<engine::ClipPlayer>()->Find()->SetName("Take 001");
+    Object& caught = AddActor("7", {0, 0, 5});
+
+    auto& flying = hook.Add<CHook>();
+    flying.Init();
+    flying.HookEvent = [&](CHook& sender, Object* touched) {
+        m_heard.push_back(Concat(static_cast<int>(sender.HookState()), " ", touched ? touched->Name() : "nobody"));
+        if (sender.HookState() == eHookState::Put && touched) {
+            sender.EnterHookBody(*touched);
+        }
+    };
+    Turn(2);
+    EXPECT_THAT(m_heard, ElementsAre("1 7", "6 7")); // caught, and brought
+    EXPECT_LT(caught.GetTransform().Position().z, 2.6f);
+    EXPECT_FALSE(holder.Active());
+
+    caught.SetActive(false); // nobody in its way
+    holder.SetActive(true);
+    m_heard.clear();
+    const auto listener = flying.HookEvent;
+    flying.Init();
+    flying.HookEvent = listener;
+    Turn(2);
+    EXPECT_THAT(m_heard, ElementsAre("2 nobody", "6 nobody"));
 }

@@ -1,6 +1,7 @@
 // A hero in an empty save, with all managers connected. Tables are written on the spot: see Rows.hpp.
 #pragma once
 
+#include "engine/base/Random.hpp"
 #include "game/core/CGameConfig.hpp"
 #include "game/core/GameState.hpp"
 #include "game/features/ConnectFeatures.hpp"
@@ -8,6 +9,7 @@
 #include "game/features/items/ItemManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/save/SavePort.hpp"
+#include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -55,6 +57,29 @@ protected:
     }
 
     AvatarData& hero() const { return *player.MyAvatarData; }
+
+    // Makes the next draw of a number below the limit end this way.
+    static void DrawNext(int32_t value, int32_t limit = 10000) {
+        uint64_t seed = 0;
+        do {
+            engine::Random::Seed(++seed);
+        } while (engine::Random::Below(limit) != value);
+        engine::Random::Seed(seed);
+    }
+    void GiveLuck(int32_t luck) {
+        hero().AddExtraAttr(eTechAttr::TECH_ATTR_LUCK_VALUE, luck);
+        player.UpdateAvatarCard();
+    }
+    // A tarot card with an effect (eTarotEffectType): 1: hundredths, 2: percent, 3: whole ones.
+    void Turn(int32_t type, int32_t unit, int32_t value, int32_t multiple = 1, bool isOpen = true) const {
+        const auto card = player.ForverData.MakeRecord<TarotData>();
+        card->TarotType = type;
+        card->TarotKey = unit;
+        card->TarotValue = value;
+        card->Multiple = multiple;
+        card->IsOpen = isOpen;
+        player.ForverData.AddTarotData(card, true);
+    }
 
     // The bag holds so many of each, and nothing else has a row.
     void Stock(const std::vector<std::pair<int32_t, int32_t>>& goods) {

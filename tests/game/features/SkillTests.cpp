@@ -39,6 +39,13 @@ protected:
         hero().AddEquip(equip, true);
         return equip;
     }
+    static AvatarData::GodRoad Road(const std::vector<std::pair<int32_t, bool>>& nodes) {
+        AvatarData::GodRoad road;
+        for (const auto& [id, isLearned] : nodes) {
+            road[id] = isLearned;
+        }
+        return road;
+    }
 
     SkillManager& skills = SkillManager::GetInst();
 };
@@ -167,10 +174,18 @@ TEST_F(Skills, AllThatTheHeroHasGrownInCounts) {
     HolderManager::m_JewelHolder.Init(
         {Row<JewelHolder>({{"Key", 71}, {"jewel1", Ruby}, {"jewel2", Ruby}, {"jewel3", Ruby}, {"SkillupId", 1}}),
          Row<JewelHolder>({{"Key", 72}, {"jewel1", Ruby}, {"jewel2", Ruby}, {"jewel3", Onyx}, {"SkillupId", 3}})});
-    HolderManager::m_GodRoadHolder.Init({Row<GodRoadHolder>({{"Key", 1002}, {"SkillUpID", 1}})});
+    HolderManager::m_GodRoadHolder.Init(
+        {Row<GodRoadHolder>({{"Key", 1002}, {"SkillUpID", 1}}),
+         Row<GodRoadHolder>({{"Key", 1003}, {"Extra", eGodRoadExtraType::Relice}, {"ExtraArgs", 8}})});
+    HolderManager::m_ReliceHolder.Init({Row<ReliceHolder>({{"Key", 8}})});
+    HolderManager::m_ReliceTechHolder.Init(
+        {Row<ReliceTechHolder>({{"Key", 801}, {"nSkillupID", 1}, {"nNextID", 802}})});
+    HolderManager::m_SpecialWeaponHolder.Init({Row<SpecialWeaponHolder>({{"Key", 5}, {"GreenID", 52}})});
+    HolderManager::m_WeaponAttrHolder.Init(
+        {Row<WeaponAttrHolder>({{"Key", 52}, {"EffectList", std::vector<IntList>{{1, 1}, {2, 2, 1}}}})});
     HolderManager::m_CollectHolder.Init({Row<CollectHolder>({{"Key", 5}, {"WhiteAttr", 1}, {"RedAttr", 1}})});
-    HolderManager::m_PlayerHolder.Init(
-        {Row<PlayerHolder>({{"Key", Hero}}), Row<PlayerHolder>({{"Key", Hero + 1}, {"GlobalSkillID", 1}})});
+    HolderManager::m_PlayerHolder.Init({Row<PlayerHolder>({{"Key", Hero}, {"SpecialWeaponID", 5}}),
+                                        Row<PlayerHolder>({{"Key", Hero + 1}, {"GlobalSkillID", 1}})});
     player.ForverData.AddUnlockHero(Hero + 1);
     const auto otherHero = player.ForverData.GetUnlockHeroData(Hero + 1);
     const auto monster = hero().MakeRecord<CollectData>();
@@ -190,24 +205,23 @@ TEST_F(Skills, AllThatTheHeroHasGrownInCounts) {
         {"a great piece, which the suit counts", [&] { Wear(30000003, 7); }, 1},
         {"another one, with a property of its own", [&] { Wear(30000004, 8, Onyx)->ExtraSkill2 = 11; }, 3},
         {"a third equal jewel", [&] { Wear(30000005, 1, Ruby); }, 1},
-        {"the road's first step",
+        {"a step of the god road that is only reached",
          [&] {
-             hero().SaveGodRoadData([] {
-                 AvatarData::GodRoad road;
-                 road[1002] = false;
-                 return road;
-             }());
+             hero().SaveGodRoadData(Road({{1002, false}}));
          },
          0},
         {"learned",
          [&] {
-             hero().SaveGodRoadData([] {
-                 AvatarData::GodRoad road;
-                 road[1002] = true;
-                 return road;
-             }());
+             hero().SaveGodRoadData(Road({{1002, true}}));
          },
          1},
+        {"a relic",
+         [&] {
+             hero().SaveGodRoadData(Road({{1002, true}, {1003, true}}));
+         },
+         0},
+        {"fed in two holes", [&] { hero().ReliceRedLevel = 801, hero().ReliceYellowLevel = 801; }, 2},
+        {"the weapon's second quality", [&] { hero().WeaponQuality = 2; }, 1},
         {"another hero at level 199", [&] { otherHero->HeroLevel = 199; }, 0},
         {"at level 200", [&] { otherHero->HeroLevel = 200; }, 1},
         {"a lasting bonus", [&] { hero().AddExtraAttr(TECH_ATTR_MAXHP_VALUE, 700); }, 7},
@@ -226,4 +240,37 @@ TEST_F(Skills, AllThatTheHeroHasGrownInCounts) {
     EXPECT_THAT(skills.JewelSkillUpList(), ElementsAre(1, 3));
     player.UpdateAvatarCard();
     EXPECT_EQ(player.CurrCharacterCard().GetAttr(EnumAttr::ATTR_MAXHP), 100 * levels);
+}
+
+// Strength: 10 of its own and 10 of the ring, half as much again by the ring, 15 % by the skill at its third level.
+TEST_F(Skills, GearSkillsAndCardsMakeTheNumbers) {
+    HolderManager::m_TechHolder.Init({Row<TechHolder>({{"Key", 1}, {"Strength", IntList{2, 500}}}),
+                                      Row<TechHolder>({{"Key", 2}, {"Livevaluemax", IntList{1, 100}}})});
+    HolderManager::m_SkillUpHolder.Init({Skill(1, Passive, 1, {{"StrengthPreAdd", 2}})});
+    Know(1, 0, 2);
+    const auto ring = Wear(30000001, 5);
+    for (const auto& [key, value] : std::vector<std::pair<int32_t, double>>{{eEquipAttr::ATTR_STRENGTH, 10},
+                                                                            {eEquipAttr::ATTR_STRENGTH_PERCENT, 0.5},
+                                                                            {eEquipAttr::ATTR_ATTACK, 40.5},
+                                                                            {eEquipAttr::ATTR_SKILLLEVEL, 1}}) {
+        const auto attribute = ring->MakeRecord<ItemAttr>();
+        attribute->Key = key;
+        attribute->Value = value;
+        ring->AddItemAttr(attribute, true);
+    }
+    Turn(eTarotEffectType::Attack, 2, 50);
+    player.UpdateAvatarCard();
+
+    const std::pair<int32_t, double> expected[] = {
+        {EnumAttr::ATTR_STRENGTH, 33},
+        {EnumAttr::ATTR_AGILITY, 8},
+        {EnumAttr::ATTR_INTELLIGENCE, 6},
+        {EnumAttr::ATTR_ATTACK, 117}, // 33 + 5 + 40.5, and half as much again
+        {EnumAttr::ATTR_MAXHP, 4 * 33 + 100 + 33},
+        {EnumAttr::ATTR_DEFENSE, 3},
+        {EnumAttr::ATTR_TOTAL_SKILL_LEVEL, 1},
+    };
+    for (const auto& [attribute, value] : expected) {
+        EXPECT_EQ(player.CurrCharacterCard().GetAttr(attribute), value) << "attribute " << attribute;
+    }
 }

@@ -18,15 +18,6 @@ protected:
         return Row<TarotHolder>(
             {{"Key", id}, {"CardGroup", group}, {"EffectType", effects}, {"EffectArgs", arguments}});
     }
-    void Turn(int32_t type, int32_t unit, int32_t value, int32_t multiple, bool isOpen = true) const {
-        const auto card = player.ForverData.MakeRecord<TarotData>();
-        card->TarotType = type;
-        card->TarotKey = unit;
-        card->TarotValue = value;
-        card->Multiple = multiple;
-        card->IsOpen = isOpen;
-        player.ForverData.AddTarotData(card, true);
-    }
 
     TarotManager& tarot = TarotManager::GetInst();
 };
@@ -87,4 +78,19 @@ TEST_F(Tarot, TurnedCardsAddAmountsAndPercentages) {
     EXPECT_EQ(tarot.GetTarotAttr(200, LotteryPrice, true), 0);
     EXPECT_EQ(tarot.CorrectPrice(201, ShopItemPrice), 173); // 201 + 15 - 43.2
     EXPECT_EQ(tarot.CorrectPrice(201, LotteryPrice), 201);
+}
+
+TEST_F(Tarot, CardsOfASuitHelpEachOther) {
+    HolderManager::m_TarotHolder.Init(
+        {Card(1, 100, {}, {}), Card(2, 100, {}, {}), Card(3, 100, {}, {}), Card(4, 5, {}, {}), Card(5, 5, {}, {})});
+    for (const int32_t id : {1, 1, 2, 3, 4, 5}) { // the first has two effects
+        Turn(Attack, 3, 10, 1, false);
+        player.ForverData.TarotData().back()->TarotID = id;
+    }
+    const std::pair<int32_t, int32_t> cases[] = {{9, 0}, {1, 20}, {3, 60}, {2, 120}, {4, 130}, {5, 140}};
+    for (const auto& [id, attack] : cases) {
+        tarot.TurnCard(id);
+        EXPECT_EQ(tarot.GetTarotAttr(0, Attack, true), attack) << "with card " << id;
+    }
+    EXPECT_EQ(player.CurrCharacterCard().GetAttr(EnumAttr::ATTR_ATTACK), 15 + 140);
 }

@@ -2,10 +2,13 @@
 #include "engine/base/Clock.hpp"
 #include "engine/net/HttpGet.hpp"
 #include "game/core/time/CDateTime.hpp"
+#include "game/features/ConnectFeatures.hpp"
 #include "game/platform/CDNData.hpp"
 #include "game/platform/ConnectPlatform.hpp"
 #include "game/platform/MyNetTime.hpp"
 #include "game/platform/SocialSDK.hpp"
+#include "game/tables/CharacterTables.hpp"
+#include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/StageTables.hpp"
 #include "tests/engine/net/LoopbackServer.hpp"
@@ -123,41 +126,52 @@ TEST_F(ServiceTest, DatesMayNameTheirZone) {
 class RewardTest : public PlatformFixture {
 protected:
     RewardTest() {
-        savePort.ItemManager.AddItem = [this](int32_t id, int32_t count) { Note("item ", id, " ", count); };
-        platformPort.FuwenManager.ForceActiveEquipFuwen = [this] { Note("runes"); };
-        platformPort.ItemManager.CreateSpecifiedEquip = [this](int32_t id, uint8_t quality, int32_t level,
-                                                               int32_t skill, const std::vector<uint8_t>& types) {
-            Note("make ", id, " ", quality, " ", level, " ", skill, " ", types.size(), " ", types.back());
-            return engine::MakeShared<ItemData>("made");
-        };
-        screensPort.ItemManager.AddEquip = [this](const auto& item) { Note("wear ", item->gameDataStr); };
-        platformPort.MercenaryManager.SpecialMercenary = [this](int32_t id, const std::vector<int32_t>& skills) {
-            Note("mercenary ", id, " ", skills.size(), " ", skills.front());
-        };
+        ConnectFeatures();
+        HolderManager::m_ItemHolder.Init({Row<ItemHolder>({{"Key", 45010001}, {"MaxPileNum", 99}}),
+                                          Row<ItemHolder>({{"Key", 45010002}, {"MaxPileNum", 99}, {"Sort", 2}})});
+        HolderManager::m_EquipHolder.Init({Row<EquipHolder>({{"Key", 30100001}})});
+        HolderManager::m_FuwenHolder.Init(
+            {Row<FuwenHolder>({{"Key", 1}, {"EffectType", eFuwenType::EquipAttrAdd}, {"RedItemID", 45010001}})});
+        HolderManager::m_MercenaryHolder.Init({Row<MercenaryHolder>({{"Key", 60}, {"SkillNum", 2}})});
+        m_player.MyAvatarData = m_account.MakeRecord<AvatarData>();
     }
-    template <class... Parts>
-    void Note(const Parts&... parts) {
-        m_notes.push_back(Concat(parts...));
+    ~RewardTest() override {
+        m_player.MyAvatarData = nullptr;
+        HolderManager::m_ItemHolder.Init({});
+        HolderManager::m_EquipHolder.Init({});
+        HolderManager::m_FuwenHolder.Init({});
+        HolderManager::m_MercenaryHolder.Init({});
     }
-    std::vector<std::string> Notes() { return std::exchange(m_notes, {}); }
+    std::vector<std::string> Bag() const {
+        std::vector<std::string> items;
+        for (const auto& item : m_player.MyAvatarData->ItemData()) {
+            items.push_back(Concat(item->Num(), " of ", item->ItemID()));
+        }
+        return items;
+    }
 
-    ForverData& m_account = AvatarDataManager::GetInst().ForverData;
-    std::vector<std::string> m_notes;
+    AvatarDataManager& m_player = AvatarDataManager::GetInst();
+    ForverData& m_account = m_player.ForverData;
 };
 
 TEST_F(RewardTest, WhatCannotBeReadIsSkippedAndTheRestGranted) {
     OnHuddleRewards({
         {"", "41900103", 2.9},
         {"", "many", 1},
-        {"稀有装备ID", "2001$3$10", 1},
-        {"稀有装备ID", "2001$3$10$0$1~x", 1},
-        {"稀有装备ID", "2001$3$10$0$1~7", 1},
-        {"only a name", "2001$3$10$0$1~7", 1},
+        {"稀有装备ID", "30100001$3$10", 1},
+        {"稀有装备ID", "30100001$3$10$0$1~x", 1},
+        {"稀有装备ID", "30100001$3$10$0$1~7", 1},
+        {"only a name", "30100001$3$10$0$1~7", 1},
         {"佣兵ID", "60$11~12", 1},
         {"", "45010001", 3},
     });
-    EXPECT_THAT(Notes(),
-                ElementsAre("runes", "make 2001 3 10 0 2 7", "wear made", "mercenary 60 2 11", "item 45010001 3"));
+    EXPECT_THAT(Bag(), ElementsAre("1 of 30100001", "3 of 45010001"));
+    const ItemData& piece = *m_player.MyAvatarData->ItemData()[0];
+    EXPECT_EQ(piece.Quality(), 3);
+    EXPECT_EQ(piece.GetItemAttr(1)->Key(), 7);
+    EXPECT_THAT(m_player.MyAvatarData->FuwenList(), ElementsAre(1)) << "runes make it better";
+    ASSERT_EQ(m_player.MyAvatarData->MyMercenaryData().size(), 1);
+    EXPECT_THAT(m_player.MyAvatarData->MyMercenaryData()[0]->UnActiveSkill(), ElementsAre(11, 12));
     EXPECT_EQ(m_account.Diamond(), 2);
     EXPECT_EQ(m_account.TotalPay(), 0);
 }
@@ -176,18 +190,11 @@ TEST_F(RewardTest, DiamondsCanCountAsPaidFor) {
 }
 
 TEST_F(RewardTest, SomeNumbersStandForMore) {
-    HolderManager::m_ItemHolder.Init(
-        {Row<ItemHolder>({{"Key", 1}, {"Sort", 2}}), Row<ItemHolder>({{"Key", 2}, {"Sort", 3}})});
-    HolderManager::m_FuwenHolder.Init(
-        {Row<FuwenHolder>({{"Key", 1}, {"RedItemID", 7}, {"GreenItemID", 8}, {"BlueItemID", 9}})});
     HolderManager::m_ChallengeHolder.Init({Row<ChallengeHolder>({{"Key", 31}})});
     OnHuddleRewards({{"", "90000001", 1}, {"", "90000002", 1}, {"", "91000002", 1}, {"", "93000001", 1}});
-    EXPECT_THAT(Notes(), ElementsAre("item 1 1", "item 7 1", "item 8 1", "item 9 1"));
-    EXPECT_THAT(m_account.HeldGoods(), ElementsAre("item~45010001~2"));
+    EXPECT_THAT(Bag(), ElementsAre("1 of 45010002", "3 of 45010001")); // a jewel; a rune's stone and a gift
     EXPECT_EQ(m_account.TowerFloor(), 29);
     EXPECT_TRUE(m_account.IsContainChallengeID(31));
-    HolderManager::m_ItemHolder.Init({});
-    HolderManager::m_FuwenHolder.Init({});
     HolderManager::m_ChallengeHolder.Init({});
 }
 

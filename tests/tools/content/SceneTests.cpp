@@ -1,11 +1,14 @@
+#include "engine/animation/ClipPlayer.hpp"
 #include "engine/assets/Bundle.hpp"
 #include "engine/assets/DataRecord.hpp"
 #include "engine/physics/Collider.hpp"
 #include "engine/render/Camera.hpp"
 #include "engine/render/GroundLight.hpp"
 #include "engine/render/LightMaps.hpp"
+#include "engine/render/Renderer.hpp"
 #include "engine/scene/SceneWork.hpp"
 #include "engine/scene/Template.hpp"
+#include "tests/engine/base/LogLines.hpp"
 #include "tests/engine/base/TestFolder.hpp"
 #include "tests/tools/content/FaultLines.hpp"
 #include "tools/content/Builder.hpp"
@@ -49,7 +52,9 @@ protected:
     ~SceneSourceTest() override { SceneWork::Clear(); }
 
     std::vector<std::string> Make(const std::string& scene) const {
-        m_root.Write("content/yard.scene.json", scene);
+        if (!scene.empty()) {
+            m_root.Write("content/yard.scene.json", scene);
+        }
         return LinesOf(Build(m_root / "content", m_root / "packaged", [](const std::string&) {}).faults);
     }
     template <class T>
@@ -114,4 +119,35 @@ TEST_F(SceneSourceTest, WhatIsMissingInAPlaceIsNamed) {
         EXPECT_THAT(Make(Replaced(Yard, wrong.part, wrong.instead)), testing::Contains(testing::HasSubstr(wrong.fault)))
             << wrong.part;
     }
+}
+
+// The game's own: screens and barriers look up what is in them by name.
+TEST_F(SceneSourceTest, StagesOfScreensAndBarriersAreWhole) {
+    namespace fs = std::filesystem;
+    m_root.Write("content/places.txt", "*.png -\n"
+                                       "hero_choice.backdrop.json backdrop hero_choice.x\n"
+                                       "hero_choice.backdrop.json backdrop-light hero_choice_light.x\n"
+                                       "barrier.json template barrier.x\n");
+    fs::create_directory_symlink(fs::absolute("content/models"), m_root / "content/models");
+    for (const char* const file : {"hero_choice.backdrop.json", "hero_choice_light_0.png", "barrier.json"}) {
+        fs::copy(fs::path("content/scenes") / file, m_root / "content");
+    }
+    const LogLines log;
+    ASSERT_THAT(Make({}), testing::ElementsAre());
+    const Ref<Template> backdrop = Load<Template>("hero_choice.x", "hero_choice");
+    const Object& stage = backdrop->Root();
+    for (const char* const name : {"Main Camera", "beijing/plaza", "shipan/hero_stage", "shipan02",
+                                   "3dsui_open/texiao/hezitexiao4", "3dsui_open/hero_box"}) {
+        EXPECT_TRUE(stage.Child(name)) << name;
+    }
+    EXPECT_FALSE(stage.Child("beijing/hero_stage")) << "it stands on its own";
+    EXPECT_GT(stage.Child("3dsui_open")->Get<ClipPlayer>()->Length("open"), 1);
+    EXPECT_EQ(stage.Child("shipan/hero_stage")->Get<MeshRenderer>()->lightMap.index, 0);
+    EXPECT_EQ(Load<LightMapAsset>("hero_choice_light.x", "hero_choice_light")->lightmapFar.size(), 1u);
+
+    const Ref<Template> barrier = Load<Template>("barrier.x", "barrier");
+    EXPECT_TRUE(barrier->Root().Get<BoxCollider>());
+    EXPECT_EQ(barrier->Root().Child("effect_pinzhang")->Get<ClipPlayer>()->Clips()[0]->Name(), "idle");
+    EXPECT_EQ(barrier->Root().Child("effect_pingzhangposui")->Get<ClipPlayer>()->Clips()[0]->Name(), "open");
+    EXPECT_THAT(log.lines, testing::ElementsAre());
 }

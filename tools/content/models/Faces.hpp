@@ -1,5 +1,5 @@
 // Faceted shapes: a face has one colour and one normal, those of its last vertex, so that it can share the others with
-// its neighbours. That halves the vertices.
+// its neighbours. That leaves a third of the vertices.
 #pragma once
 
 #include "engine/render/SkinnedMesh.hpp"

@@ -27,7 +27,7 @@ using engine::Vector3;
 namespace {
 
 constexpr const char* BodyShader = "QM/Spec/Illum_Light/Bump";
-// Worn only in town: it is not seen at first, and who changes the looks of a body leaves it alone.
+// Worn only in town: battles hide it, and who changes the looks of a body leaves it alone.
 constexpr const char* Clothes = "clothes";
 constexpr const char* LeftAlone = "OtherSkinned";
 
@@ -82,6 +82,9 @@ private:
                 faces.insert(faces.end(), more.begin(), more.end());
             }
         }
+        if (faces.empty()) {
+            m_file.Blame("shows nothing");
+        }
         m_source.Add(m_assets + "mesh", "mesh", engine::Mesh::Write(MakeMesh(faces)));
         AddComponent("MeshRenderer", {{"mesh", m_assets + "mesh"}, {"materials", Data::List{m_material}}});
     }
@@ -100,6 +103,9 @@ private:
             torso = body.empty() && !faces.empty() ? BoundsOf(faces) : torso; // without what it holds
             all.insert(all.end(), faces.begin(), faces.end());
         }
+        if (body.empty()) {
+            m_file.Blame("shows no body");
+        }
         AddSkin("body", body);
         if (!clothes.empty()) {
             AddSkin(Clothes, clothes);
@@ -108,11 +114,9 @@ private:
         if (std::ranges::find(m_file.Nodes(), RootBone, &GlbFile::Node::name) != m_file.Nodes().end()) {
             AddWhatWalkersNeed(torso);
         } else {
-            Data::List clips;
-            for (const std::string& clip : AddClips(m_source, m_file)) {
-                clips.emplace_back(clip);
-            }
-            AddComponent("ClipPlayer", {{"clips", std::move(clips)}});
+            const std::vector<std::string> names = AddClips(m_source, m_file);
+            const bool idles = !names.empty() && names[0] == "idle"; // a chest waits until somebody opens it
+            AddComponent("ClipPlayer", {{"clips", Data::List(names.begin(), names.end())}, {"playsByItself", idles}});
         }
     }
 
@@ -129,7 +133,6 @@ private:
                                   {"materials", Data::List{m_material}}};
         Data object = Data::Map{{"name", name}};
         if (name == Clothes) {
-            renderer.Set("enabled", false);
             object.Set("tag", LeftAlone);
         }
         object.Set("components", Data::List{std::move(renderer)});
@@ -171,7 +174,7 @@ private:
             Data::Map{{"name", "shadow"},
                       {"components", Data::List{Data::Map{{"kind", "GroundShadow"},
                                                           {"shape", m_source.Option("shadow", "round")},
-                                                          {"radius", radius * 1.3}}}}});
+                                                          {"radius", radius * 1.8}}}}});
     }
 
     Source& m_source;

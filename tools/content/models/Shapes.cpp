@@ -33,12 +33,13 @@ SkinnedMesh::Follows FollowsOf(const uint32_t* joints, const float* weights) {
 
 // What a part of a mesh says of each vertex.
 struct Vertices {
-    std::vector<Vector3> points;
+    std::vector<Vector3> points, normals;
     std::vector<Vector2> colors, lights;
     std::vector<uint32_t> joints; // four each, or none at all
     std::vector<float> weights;
 
     Vertices(const GlbFile& file, const Data& lists) : points(file.Points(lists["POSITION"])) {
+        normals = lists["NORMAL"].IsNumber() ? file.Points(lists["NORMAL"]) : std::vector<Vector3>(points.size());
         const auto read = [&](const char* name) {
             return lists[name].IsNumber() ? file.Coordinates(lists[name]) : std::vector<Vector2>(points.size());
         };
@@ -49,14 +50,23 @@ struct Vertices {
             weights = file.Numbers(lists["WEIGHTS_0"], 4);
         }
         const size_t followers = joints.empty() ? 0 : points.size() * 4;
-        if (colors.size() != points.size() || lights.size() != points.size() || joints.size() != followers ||
-            weights.size() != followers || std::ranges::any_of(joints, [](uint32_t joint) { return joint > 255; })) {
+        if (normals.size() != points.size() || colors.size() != points.size() || lights.size() != points.size() ||
+            joints.size() != followers || weights.size() != followers ||
+            std::ranges::any_of(joints, [](uint32_t joint) { return joint > 255; })) {
             file.Blame("has a mesh whose lists do not fit together, or too many joints");
         }
     }
     Face::Corner Corner(size_t vertex, const Matrix& toModel) const {
         return {Vector3(toModel * engine::Vector4(points[vertex], 1)), lights[vertex],
                 joints.empty() ? SkinnedMesh::Follows{} : FollowsOf(&joints[vertex * 4], &weights[vertex * 4])};
+    }
+    // As the file says: the two halves of a bent square share one. Else as the triangle lies. Nothing without a
+    // surface.
+    Vector3 Normal(const size_t (&corners)[3], const Face& face, const Matrix& toModel) const {
+        const Vector3 first = face.corners[0].position;
+        const Vector3 lies = glm::cross(face.corners[1].position - first, face.corners[2].position - first);
+        const Vector3 said = glm::mat3(toModel) * (normals[corners[0]] + normals[corners[1]] + normals[corners[2]]);
+        return engine::Normalized(lies != Vector3(0) && glm::dot(said, lies) > 0 ? said : lies);
     }
 };
 
@@ -82,9 +92,7 @@ std::vector<Face> ReadFaces(GlbFile& file, int node) {
             Face face;
             std::ranges::transform(corners, face.corners.begin(),
                                    [&](size_t vertex) { return vertices.Corner(vertex, toModel); });
-            const Vector3 first = face.corners[0].position;
-            face.normal =
-                engine::Normalized(glm::cross(face.corners[1].position - first, face.corners[2].position - first));
+            face.normal = vertices.Normal(corners, face, toModel);
             const std::vector<Vector2>& colors = vertices.colors;
             face.color = material.ColorAt((colors[corners[0]] + colors[corners[1]] + colors[corners[2]]) / 3.0f);
             if (face.normal != Vector3(0)) { // else it has no surface

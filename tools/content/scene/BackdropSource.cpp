@@ -5,7 +5,6 @@
 //
 // A node shows a "piece", or "holds" all pieces of the place that no node shows, or has "children". Its "clips" are
 // those of the child with that name.
-#include "engine/assets/DataRecord.hpp"
 #include "engine/render/LightMaps.hpp"
 #include "engine/render/Material.hpp"
 #include "tools/content/models/Model.hpp"
@@ -52,7 +51,8 @@ private:
             children.push_back(MakeNode(child, place));
         }
         if (node["holds"].AsText() == "pieces") {
-            object.Set("components", Data::List{m_scene.MakeGroundLight(HeightOfHero())});
+            object.Set("components",
+                       Data::List{m_scene.MakeGroundLight(m_scene["points"]["born"]["at"][1].AsFloat() + 0.02f)});
             AddPieces(children, place);
         }
         if (const std::string& player = node["clips"].AsText(); !player.empty()) {
@@ -61,8 +61,6 @@ private:
         object.Set("children", std::move(children));
         return object;
     }
-
-    float HeightOfHero() const { return m_scene["points"]["born"]["at"][1].AsFloat(); }
 
     // Those that no node shows.
     void AddPieces(Data::List& children, const std::string& place) {

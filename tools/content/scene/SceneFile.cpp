@@ -94,7 +94,7 @@ SceneFile::Ground SceneFile::GetGround() const {
     Blame("has no ground");
 }
 
-Data SceneFile::MakeGroundLight(float height) const {
+Data SceneFile::MakeGroundLight(float shadowHeight) const {
     const Data& light = m_content["ground_light"];
     const Data::List& colors = light["colours"].AsList();
     const int columns = light["columns"].AsInt();
@@ -110,7 +110,7 @@ Data SceneFile::MakeGroundLight(float height) const {
                      {"columns", columns},
                      {"colors", std::move(mirrored)},
                      {"fromSun", ToData(At(m_content["sun"]["direction"]))},
-                     {"height", static_cast<double>(height)}};
+                     {"shadowHeight", static_cast<double>(shadowHeight)}};
 }
 
 Data::List SceneFile::AddLightMaps() const {

@@ -26,7 +26,7 @@ public:
         engine::Vector2 size;
     };
     Ground GetGround() const;
-    engine::Data MakeGroundLight(float height) const; // the component
+    engine::Data MakeGroundLight(float shadowHeight) const; // the component
 
     // Adds the light maps to the source's bundle, and answers with their names.
     engine::Data::List AddLightMaps() const;

@@ -14,6 +14,7 @@ namespace {
 using engine::Data;
 using engine::Vector3;
 
+constexpr float AbovePaving = 0.13f; // stones rise up to 0.12 above what is walked on
 constexpr const char* Categories[] = {"AdornEffect", "Building",     "Grass",   "GUT",     "Other",
                                       "Tree",        "UsableEffect", "Weather", "Terrain", "Mechanism"};
 
@@ -72,9 +73,10 @@ const SourceKind scenes("scene", [](Source& source) {
     for (const char* const category : Categories) {
         categories.push_back(MakeGroup(category, {}));
     }
-    AddTemplate(source, Data::Map{{"components", Data::List{MakeSurroundings(scene), scene.MakeGroundLight(0)}},
-                                  {"children", Data::List{MakeCamera(scene), MakeWalls(scene),
-                                                          MakeGroup("DynamicObject", std::move(categories))}}});
+    AddTemplate(source,
+                Data::Map{{"components", Data::List{MakeSurroundings(scene), scene.MakeGroundLight(AbovePaving)}},
+                          {"children", Data::List{MakeCamera(scene), MakeWalls(scene),
+                                                  MakeGroup("DynamicObject", std::move(categories))}}});
 });
 
 // --- its pieces ---

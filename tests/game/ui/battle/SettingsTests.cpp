@@ -1,6 +1,7 @@
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/save/SavePort.hpp"
+#include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/ui/battle/GiftCodes.hpp"
 #include "game/ui/battle/PauseGameMediator.hpp"
@@ -146,16 +147,19 @@ TEST_F(SettingsTest, AGiftCodeWorksOnce) {
         {Row<GiftHolder>({{"Key", 3},
                           {"Content", "WICK"},
                           {"ItemList", std::vector<IntList>{{43000001, 2}, {41900102}, {30100001, 4}, {7, 7}}}})});
-    std::string got;
-    savePort.ItemManager.AddItem = [&](int32_t id, int32_t count) { got += Concat(id, "x", count, " "); };
-    screensPort.ItemManager.CreateEquip = [&](int32_t id, uint8_t quality, int32_t level) {
-        got += Concat(id, " of quality ", int(quality), ", level ", level);
-        return Ref<ItemData>();
-    };
+    HolderManager::m_ItemHolder.Init({Row<ItemHolder>({{"Key", 43000001}, {"MaxPileNum", 9}})});
+    HolderManager::m_EquipHolder.Init({Row<EquipHolder>({{"Key", 30100001}})});
+    AvatarDataManager& player = AvatarDataManager::GetInst();
+    player.MyAvatarData = player.ForverData.MakeRecord<AvatarData>();
     const std::pair<const char*, GiftCodes::Answer> tries[] = {
         {"", Empty}, {"wick", Unknown}, {"WICK", Granted}, {"WICK", UsedBefore}};
     for (const auto& [code, answer] : tries) {
         EXPECT_EQ(GiftCodes::Redeem(code), answer) << code;
     }
-    EXPECT_EQ(got, "43000001x2 30100001 of quality 4, level 1");
+    const auto bag = std::exchange(player.MyAvatarData, {})->ItemData();
+    ASSERT_EQ(bag.size(), 2);
+    EXPECT_EQ(bag[0]->ItemID(), 43000001);
+    EXPECT_EQ(bag[0]->Num(), 2);
+    EXPECT_EQ(bag[1]->ItemID(), 30100001);
+    EXPECT_EQ(bag[1]->Quality(), 4);
 }

@@ -1,0 +1,152 @@
+// What journeys can do to see hero, mercenaries and player get on. What is refused fails the journey.
+//
+//   hunt 20001 30            so many monsters (MonsterContent) fall: missions, achievements and the weapon count them
+//   win 2001                 a challenge (ChallengeContent)
+//   claim                    the rewards of all missions that are done
+//   story 1006               the main story at a person of the town; 0: when the hero enters it
+//   road 1002 1003           learns nodes of the god road
+//   forget 1003              one of them
+//   feed 30                  so many gems into each hole of the relic
+//   evolve                   the special weapon
+//   train 0 5000             gives the mercenary in that place experience; it fights from now on
+//   promote 0                it begins its next star
+//   summon 40007             a mercenary (MercenaryContent) that costs nothing
+//   trial 0                  sends the one in that place into its trial
+#include "game/features/companions/MercenaryManager.hpp"
+#include "game/features/dev/Steps.hpp"
+#include "game/features/growth/GodRoadManager.hpp"
+#include "game/features/growth/ReliceManager.hpp"
+#include "game/features/growth/WeaponManager.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/features/progress/AchieveManager.hpp"
+#include "game/features/progress/MainStoryManager.hpp"
+#include "game/features/progress/MissionManager.hpp"
+#include "game/tables/ItemTables.hpp"
+#include "game/tables/ProgressEnums.hpp"
+
+namespace game {
+
+using namespace Steps;
+
+namespace {
+
+AvatarDataManager& Player() {
+    return AvatarDataManager::GetInst();
+}
+
+// --- fights, as the rules outside them hear of it ---
+
+void Hunt(const std::string& arguments) {
+    const std::vector<int32_t> kindAndCount = Numbers(arguments);
+    Require(kindAndCount.size() == 2, "which monsters, and how many?");
+    for (int32_t i = 0; i < kindAndCount[1]; ++i) {
+        MissionManager::GetInst().UpdateMission(eMissionType::KillMonsterNum, kindAndCount[0]);
+        MissionManager::GetInst().UpdateMission(eMissionType::KillMonster, kindAndCount[0]);
+        AchieveManager::GetInst().UpdateAchieve(eAchieveType::KillMonster, 1);
+        WeaponManager::GetInst().AddWeaponExp(1);
+    }
+}
+
+void Win(const std::string& challengeID) {
+    const int32_t id = Number(challengeID);
+    Player().ForverData.SetChallengeSuccess(id);
+    MissionManager::GetInst().UpdateMission(eMissionType::ClearMode, id);
+    AchieveManager::GetInst().UpdateAchieve(eAchieveType::ClearMode, id);
+    WeaponManager::GetInst().CheckChallengeSuccess(id);
+}
+
+// --- progress ---
+
+void Claim(const std::string&) {
+    MissionManager& missions = MissionManager::GetInst();
+    const auto all = Player().ForverData.MissionList();
+    for (const auto& mission : all) {
+        if (missions.IsMissionCompleted(mission->MissionID())) {
+            Player().AddExp(missions.GetMissionExp(*mission), true);
+            Player().AddGold(missions.GetMissionGold(*mission), true);
+            Player().ForverData.LotteryMoney += missions.GetMissionLotteryMoney(*mission);
+            missions.RemoveMission(mission);
+        }
+    }
+}
+
+void PlayStory(const std::string& homeNpcID) {
+    Require(MainStoryManager::GetInst().CheckMainStory(Number(homeNpcID), [] {}), "the story does not go on there");
+}
+
+// --- growth ---
+
+void LearnRoad(const std::string& roadIDs) {
+    for (const int32_t roadID : Numbers(roadIDs)) {
+        Require(GodRoadManager::GetInst().LearnNewRoad(roadID) == 0, "it cannot be learned");
+    }
+}
+
+void ForgetRoad(const std::string& roadID) {
+    Require(GodRoadManager::GetInst().ForgetRoad(Number(roadID)) == 0, "it cannot be forgotten");
+}
+
+void Feed(const std::string& count) {
+    const ReliceContent* const relice = ReliceManager::GetInst().GetRelice();
+    Require(relice, "the hero carries no relic");
+    const std::pair<EnumGemHoleType, int32_t> holes[] = {{GemHoleType_red, relice->nFirstCostItem},
+                                                         {GemHoleType_green, relice->nSecondCostItem},
+                                                         {GemHoleType_yellow, relice->nThirdCostItem}};
+    for (const auto& [hole, gem] : holes) {
+        Require(ItemManager::GetInst().PayItem(gem, Number(count)), "there are too few gems");
+        ReliceManager::GetInst().RequestUpRelice(hole, {{static_cast<uint32_t>(gem), Number(count)}});
+    }
+}
+
+void Evolve(const std::string&) {
+    Require(WeaponManager::GetInst().WeaponEvolve() == 0, "the weapon cannot evolve");
+}
+
+// --- mercenaries ---
+
+MercenaryManager::Mercenary HiredAt(int32_t place) {
+    const auto& hired = Hero().MyMercenaryData();
+    const auto found = std::ranges::find_if(hired, [&](const auto& each) { return each->Pos() == place; });
+    Require(found != hired.end(), "no mercenary is there");
+    return *found;
+}
+
+void Train(const std::string& arguments) {
+    const std::vector<int32_t> placeAndExp = Numbers(arguments);
+    Require(placeAndExp.size() == 2, "which mercenary, and how much experience?");
+    const auto mercenary = HiredAt(placeAndExp[0]);
+    Hero().MercenaryFightPos = mercenary->Pos();
+    MercenaryManager::GetInst().AddMercenaryExp(mercenary, placeAndExp[1]);
+}
+
+void Promote(const std::string& place) {
+    Require(MercenaryManager::GetInst().EvolveMercenary(HiredAt(Number(place))) == 0, "it cannot evolve");
+}
+
+void Summon(const std::string& mercenaryID) {
+    Require(MercenaryManager::GetInst().SpecialMercenary(Number(mercenaryID), {}), "it does not come");
+}
+
+void EnterTrial(const std::string& place) {
+    Require(MercenaryManager::GetInst().JoinMercenaryTrial(HiredAt(Number(place))) == 0, "it is not ready for that");
+}
+
+[[maybe_unused]] const bool added = [] {
+    Add("hunt", Hunt);
+    Add("win", Win);
+    Add("claim", Claim);
+    Add("story", PlayStory);
+    Add("road", LearnRoad);
+    Add("forget", ForgetRoad);
+    Add("feed", Feed);
+    Add("evolve", Evolve);
+    Add("train", Train);
+    Add("promote", Promote);
+    Add("summon", Summon);
+    Add("trial", EnterTrial);
+    return true;
+}();
+
+} // namespace
+
+} // namespace game

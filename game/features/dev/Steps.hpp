@@ -1,0 +1,20 @@
+// What the steps of journeys share. A step fails with an exception, and the journey reports its text.
+#pragma once
+
+#include "game/save/AvatarDataManager.hpp"
+
+#include <string>
+#include <vector>
+
+namespace game::Steps {
+
+AvatarData& Hero();
+void Require(bool done, const char* otherwise);
+
+std::vector<int32_t> Numbers(const std::string& arguments);
+int32_t Number(const std::string& arguments); // the only one
+
+// Adds a step that is done at once.
+void Add(const std::string& name, void (*step)(const std::string& arguments));
+
+} // namespace game::Steps

@@ -1,0 +1,426 @@
+#include "game/features/items/ItemScripts.hpp"
+
+#include "engine/base/Numbers.hpp"
+#include "engine/base/Random.hpp"
+#include "engine/base/Text.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/core/texts/MyConvert_Convert.hpp"
+#include "game/features/FeaturesPort.hpp"
+#include "game/features/News.hpp"
+#include "game/features/companions/MercenaryManager.hpp"
+#include "game/features/growth/WeaponManager.hpp"
+#include "game/features/items/Gains.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/features/progress/EnterChallenge.hpp"
+#include "game/features/progress/OpenManager.hpp"
+#include "game/features/skills/SkillManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/save/SavePort.hpp"
+#include "game/tables/CharacterEnums.hpp"
+#include "game/tables/CharacterTables.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemTables.hpp"
+#include "game/tables/ProgressEnums.hpp"
+#include "game/tables/ProgressTables.hpp"
+#include "game/tables/SkillTables.hpp"
+#include "game/tables/StageEnums.hpp"
+#include "game/tables/StageTables.hpp"
+#include "game/ui/framework/UITool.hpp"
+#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/framework/screens/UIManager.hpp"
+
+namespace game {
+
+namespace Random = engine::Random;
+
+namespace {
+
+AvatarDataManager& Player() {
+    return AvatarDataManager::GetInst();
+}
+AvatarData& Hero() {
+    return *Player().MyAvatarData;
+}
+
+// --- what the player is told ---
+
+bool Succeed(const std::string& text) {
+    HUDTextMediator::GetInst().ShowTextTip(text, HUDTextMediator::Green);
+    return true;
+}
+
+// "Book of Strength: Strength+2"
+bool TellUse(const ItemUse& use, int32_t labelID, int64_t amount) {
+    const std::string name = Common::GetText(use.row.Name);
+    HUDTextMediator::GetInst().ShowTextTip(
+        engine::Concat(Common::GetTextS(2000073, name), Common::GetText(labelID), "+", amount));
+    return true;
+}
+
+void Tell(int32_t textID, int32_t nameID, uint8_t quality) {
+    const std::string name = UITool::GetColorString(Common::GetText(nameID), Common::GetQualityColor(quality));
+    PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::singleOkButton, Common::GetTextS(textID, name));
+}
+
+void ShowHpAndMp() {
+    UIManager::GetInst().Tell(News::UpdateHpAndMp);
+}
+
+// --- potions ---
+
+// Both potions; the amount for one is worked out from the maximum.
+bool Drink(const ItemUse& use, int32_t labelID, int64_t forOne, void (*add)(int64_t amount)) {
+    if (savePort.BattleScene.BattleType() == eBattleType::Tower) {
+        return Refuse(1400016);
+    }
+    if (use.item->CD > 0) {
+        return false;
+    }
+    const int64_t amount = forOne * use.num;
+    add(amount);
+    use.item->CD = DEFINE::ITEM_POTION_CD;
+    ShowHpAndMp();
+    return TellUse(use, labelID, amount);
+}
+
+bool AddHp(const ItemUse& use) {
+    const float share = static_cast<float>(savePort.Avatar.GetMaxHp()) / 10000 * static_cast<float>(use.Arg());
+    return Drink(use, 2000074, engine::Saturate<int64_t>(share), [](int64_t hp) { savePort.Avatar.AddHp(hp); });
+}
+
+bool AddPower(const ItemUse& use) {
+    const int64_t share = int64_t{use.Arg()} * savePort.Avatar.GetMaxMp() / 10000;
+    return Drink(use, 2000075, share, [](int64_t mp) { savePort.Avatar.AddMp(engine::ToInt32(mp)); });
+}
+
+// --- chests and boxes ---
+
+bool OpenChest(int32_t equipType, uint8_t quality) {
+    GainEquip(ItemManager::GetInst().CreateEquip(equipType, quality, Hero().Level(), eDropBattleType::Shop));
+    return true;
+}
+
+int32_t AnyArmour() {
+    return Random::Between(eEquipType::Head, eEquipType::Hallows);
+}
+
+bool OpenMysteryChest(const ItemUse&) {
+    return OpenChest(eEquipType::Hallows, Random::Below(100) <= 5 ? eItemQuality::DarkGold : eItemQuality::Gold);
+}
+
+bool DropItems(const ItemUse& use) {
+    const DropItemContent* const row = HolderManager::m_DropItemHolder.GetStaticInfo(use.Arg());
+    for (const auto& entry : row ? row->ProtectDrop : IntListList()) {
+        const IntList& drop = entry.list; // id, odds, and how many or how good
+        if (drop.size() < 2 || drop[1] < Random::Below(1'000'000)) {
+            continue;
+        }
+        const int32_t extra = drop.size() == 2 ? 1 : drop[2];
+        if (IsEquipID(drop[0])) {
+            GainEquip(ItemManager::GetInst().MapDropEquip(drop[0], static_cast<uint8_t>(extra)));
+        } else {
+            GainItem(drop[0], extra);
+        }
+    }
+    return true;
+}
+
+// Entries of id, quality and count.
+bool GetAllItems(const ItemUse& use) {
+    ItemManager& items = ItemManager::GetInst();
+    const auto entries = use.Lists();
+    if (std::cmp_greater(items.GetShowItemList().size() + entries.size(), items.GetMaxBagNum())) {
+        return Refuse(2920004);
+    }
+    for (int32_t i = 0; i < use.num; ++i) {
+        for (const IntList& entry : entries) {
+            const int32_t id = entry[0];
+            const int32_t count = entry.size() < 3 ? 0 : entry[2];
+            if (!IsEquipID(id)) {
+                GainItem(id, count);
+            } else if (const EquipContent* const row = HolderManager::m_EquipHolder.GetStaticInfo(id)) {
+                for (int32_t piece = 0; piece < count; ++piece) {
+                    GainEquip(items.CreateEquip(static_cast<uint8_t>(entry[1]), id, row->UseLevel));
+                }
+            }
+        }
+    }
+    return true;
+}
+
+bool GetOneItem(const ItemUse& use) {
+    const auto entries = use.Lists();
+    GainItem(Random::Pick(entries)[0], 1);
+    return true;
+}
+
+// --- growth ---
+
+bool IsAtMaxLevel() {
+    return Hero().Level() >= Player().GetMaxLevel();
+}
+
+bool AddExp(const ItemUse& use) {
+    if (IsAtMaxLevel()) {
+        return Refuse(9000004);
+    }
+    Player().AddExp(use.Amount(), true);
+    ShowHpAndMp();
+    return true;
+}
+
+bool LevelUp(const ItemUse& use) {
+    if (IsAtMaxLevel()) {
+        return Refuse(9000004);
+    }
+    Player().LevelUp(engine::ToInt32(int64_t{Hero().Level()} + use.Amount()));
+    ShowHpAndMp();
+    return true;
+}
+
+bool ReadBook(const ItemUse& use, const Saved<int32_t>& readSoFar, void (AvatarDataManager::*read)(int32_t count),
+              int32_t labelID) {
+    if (Player().CurrCharacterCard().GetAttr(EnumAttr::ATTR_MAX_BOOK_NUM) <= readSoFar()) {
+        return Refuse(9000020);
+    }
+    (Player().*read)(use.num);
+    ShowHpAndMp();
+    return TellUse(use, labelID, use.Amount());
+}
+
+bool RaiseCap(const ItemUse& use, Saved<int32_t>& extra, int32_t most, int32_t fullID, int32_t labelID) {
+    if (extra() >= most) {
+        return Refuse(fullID);
+    }
+    extra = std::min(engine::ToInt32(int64_t{extra()} + use.Amount()), most);
+    Player().UpdateAvatarCard();
+    return TellUse(use, labelID, use.Amount());
+}
+
+// One of the entries of kind (eTechAttr) and value, for ever.
+bool AddRandomAttr(const ItemUse& use) {
+    using namespace eTechAttr;
+    static const struct {
+        int32_t kind;
+        int32_t most;
+        int32_t fullID;
+        std::vector<int32_t> gain; // texts; the value follows
+    } Kinds[] = {
+        {TECH_ATTR_MAXHP_VALUE, 100000, 9000066, {2000051}},
+        {TECH_ATTR_STRENGTH_VALUE, 10000, 9000063, {2000048}},
+        {TECH_ATTR_AGILITY_VALUE, 10000, 9000064, {2000049}},
+        {TECH_ATTR_INTELLIGENCE_VALUE, 10000, 9000065, {2000050}},
+        {TECH_ATTR_LUCK_VALUE, 5000, 9000067, {9000037, 2000067}},
+        {TECH_ATTR_MAX_BOOK_NUM, 1, 9000068, {9000025, 9000024}},
+    };
+    const auto entries = use.Lists();
+    const IntList& entry = Random::Pick(entries);
+    if (entry.size() < 2) {
+        return true;
+    }
+    std::string gain;
+    const auto* const kind = std::ranges::find(Kinds, entry[0], [](const auto& each) { return each.kind; });
+    if (kind != std::end(Kinds)) {
+        if (Hero().GetExtraAttr(kind->kind) >= kind->most) {
+            return Refuse(kind->fullID);
+        }
+        for (const int32_t textID : kind->gain) {
+            gain += (gain.empty() ? "" : ",") + Common::GetText(textID);
+        }
+        gain += engine::Concat(Common::GetText(2500007), entry[1]);
+    }
+    Hero().AddExtraAttr(entry[0], entry[1]);
+    Player().UpdateAvatarCard();
+    ShowHpAndMp();
+    return gain.empty() || Succeed(gain);
+}
+
+bool AddWeaponExp(const ItemUse& use) {
+    if (!WeaponManager::GetInst().AddWeaponExp(use.Arg())) {
+        return Refuse(9000047);
+    }
+    HUDTextMediator::GetInst().ShowTextTip(Common::GetTextS(9000030, use.Arg()));
+    return true;
+}
+
+// --- skills and scripts ---
+
+bool ForgetSkill(const ItemUse& use) {
+    if (!SkillManager::GetInst().ForgetSkill(use.Arg() - 1)) {
+        return Refuse(1400015);
+    }
+    Player().UpdateAvatarCard();
+    return Succeed(Common::GetText(1400209));
+}
+
+bool LearnSkill(const ItemUse& use) {
+    return SkillManager::GetInst().LearnSkill(use.Arg()) && Succeed(Common::GetText(1400210));
+}
+
+bool CallScripts(const ItemUse& use) {
+    for (const IntList& script : use.Lists()) {
+        featuresPort.Avatar.RequestScript(script[0]);
+    }
+    return true;
+}
+
+bool CallOneScript(const ItemUse& use) {
+    const auto scripts = use.Lists();
+    featuresPort.Avatar.RequestScript(Random::Pick(scripts)[0]);
+    Tell(9000032, use.row.Name, use.row.Quality);
+    return true;
+}
+
+// --- fate, mercenaries, maps ---
+
+bool ReadFate(const ItemUse&) {
+    int32_t left = Random::Below(10000);
+    for (const auto& [id, event] : HolderManager::m_RandomEventHolder.GetDict()) {
+        if (left < event.odds) {
+            ItemManager::GetInst().RandomEvent(event);
+            break;
+        }
+        left -= event.odds;
+    }
+    return true;
+}
+
+bool ResetPub(const ItemUse&) {
+    if (!OpenManager::GetInst().IsOpen(eOpenType::YongBing)) {
+        return Refuse(1400212);
+    }
+    Hero().RefreshMercenaryNum = 0;
+    return Succeed(Common::GetText(9000016));
+}
+
+// Entries of id and odds. With bad luck nobody comes.
+bool HireMercenary(const ItemUse& use) {
+    if (Hero().MyMercenaryData().size() >= DEFINE::MAX_MERCENARY_NUM) {
+        return Refuse(9000031);
+    }
+    int64_t left = Random::Below(10000);
+    for (const IntList& entry : use.Lists()) {
+        if (entry.size() < 2 || (left -= entry[1]) > 0) {
+            continue;
+        }
+        MercenaryManager& mercenaries = MercenaryManager::GetInst();
+        mercenaries.EmployMercenary(mercenaries.CreateMercenary(entry[0], 0, false), false);
+        if (const MercenaryContent* const row = HolderManager::m_MercenaryHolder.GetStaticInfo(entry[0])) {
+            Tell(9000023, row->Name, row->Quality);
+        }
+        break;
+    }
+    return true;
+}
+
+void EnterMap(const engine::Ref<ItemData>& map, int32_t num, int32_t challengeID) {
+    const ChallengeContent* const challenge = HolderManager::m_ChallengeHolder.GetStaticInfo(challengeID);
+    if (challenge && map->Num() >= num) {
+        Player().SetCurrMapAttr(map);
+        ItemManager::GetInst().CostItem(map, num);
+        EnterChallenge(*challenge);
+    }
+}
+
+// Asks first; used up when the player agrees.
+bool UseMap(const ItemUse& use) {
+    const int32_t challengeID = use.Arg();
+    if (HolderManager::m_ChallengeHolder.GetStaticInfo(challengeID)) {
+        const std::string name =
+            UITool::GetColorString(Common::GetText(use.row.Name), Common::GetQualityColor(use.row.Quality));
+        const auto answer = [map = use.item, num = use.num, challengeID](PopFrameMediator::ClickType click) {
+            if (click == PopFrameMediator::clickOk) {
+                EnterMap(map, num, challengeID);
+            }
+        };
+        PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::okCancelButton, Common::GetTextS(9000022, name),
+                                                    answer);
+    }
+    return false;
+}
+
+// --- all of them ---
+
+using Where = ItemScript::Where;
+
+constexpr ItemScript Scripts[] = {
+    {eItemUseType::AddHP, Where::Battle, false, AddHp},
+    {eItemUseType::AddPower, Where::Battle, false, AddPower},
+    {eItemUseType::SliverChest, Where::Alive, true,
+     [](const ItemUse&) { return OpenChest(AnyArmour(), eItemQuality::Gold); }},
+    {eItemUseType::GoldChest, Where::Alive, true,
+     [](const ItemUse&) { return OpenChest(AnyArmour(), eItemQuality::DarkGold); }},
+    {eItemUseType::MysteryChest, Where::Alive, true, OpenMysteryChest},
+    {eItemUseType::AddExp, Where::Alive, false, AddExp},
+    {eItemUseType::DropItem, Where::Alive, false, DropItems},
+    {eItemUseType::AddStrength, Where::Alive, false,
+     [](const ItemUse& use) {
+         return ReadBook(use, Hero().StrengthBookNum, &AvatarDataManager::AddStrength, 2000048);
+     }},
+    {eItemUseType::AddAgility, Where::Alive, false,
+     [](const ItemUse& use) { return ReadBook(use, Hero().AgilityBookNum, &AvatarDataManager::AddAgility, 2000049); }},
+    {eItemUseType::AddIntelligence, Where::Alive, false,
+     [](const ItemUse& use) {
+         return ReadBook(use, Hero().IntelligenceBookNum, &AvatarDataManager::AddIntelligence, 2000050);
+     }},
+    {eItemUseType::ForgetSkill, Where::Alive, false, ForgetSkill},
+    {eItemUseType::MaxLevel, Where::Alive, false,
+     [](const ItemUse& use) { return RaiseCap(use, Hero().ExtraLevel, DEFINE::MAX_EXTRA_LEVEL, 9000018, 1500027); }},
+    {eItemUseType::MaxSkillLevel, Where::Alive, false,
+     [](const ItemUse& use) {
+         return RaiseCap(use, Hero().ExtraSkillLevel, DEFINE::MAX_EXTRA_SKILL_LEVEL, 9000019, 1500028);
+     }},
+    {eItemUseType::FateBook, Where::Town, true, ReadFate},
+    {eItemUseType::CallScriptBattleAll, Where::Battle, false, CallScripts},
+    {eItemUseType::CallScriptBattleRandom, Where::Battle, false, CallOneScript},
+    {eItemUseType::LearnSkill, Where::Town, false, LearnSkill},
+    {eItemUseType::ResetPubNum, Where::Town, false, ResetPub},
+    {eItemUseType::PhypleMap, Where::Town, false, UseMap},
+    {eItemUseType::GetAllItem, Where::Alive, false, GetAllItems},
+    {eItemUseType::RandomAttr, Where::Alive, false, AddRandomAttr},
+    {eItemUseType::RamdomInItemDict, Where::Anywhere, true, GetOneItem},
+    {eItemUseType::RandomMercenary, Where::Town, false, HireMercenary},
+    {eItemUseType::CallAllScript, Where::Battle, false, CallScripts},
+    {eItemUseType::WeaponExp, Where::Alive, false, AddWeaponExp},
+    {eItemUseType::ExtraDrop, Where::Anywhere, false,
+     [](const ItemUse& use) {
+         Player().ForverData.ExtraDropRate += use.Arg();
+         return true;
+     }},
+    {eItemUseType::LevelUp, Where::Alive, false, LevelUp},
+};
+
+} // namespace
+
+const ItemScript* FindItemScript(int32_t type) {
+    const auto* const script = std::ranges::find(Scripts, type, &ItemScript::type);
+    return script == std::end(Scripts) ? nullptr : script;
+}
+
+int32_t ItemUse::Arg() const {
+    return MyConvert_Convert::ToInt32(row.ScriptArg);
+}
+
+int32_t ItemUse::Amount() const {
+    return engine::ToInt32(int64_t{Arg()} * num);
+}
+
+std::vector<IntList> ItemUse::Lists() const {
+    std::vector<IntList> lists;
+    for (const std::string_view entry : engine::Split(row.ScriptArg, '$')) {
+        lists.emplace_back();
+        for (const std::string_view number : engine::Split(entry, '~')) {
+            lists.back().push_back(MyConvert_Convert::ToInt32(number));
+        }
+    }
+    return lists;
+}
+
+bool Refuse(int32_t textID) {
+    HUDTextMediator::GetInst().ShowTextTip(Common::GetText(textID), HUDTextMediator::Red);
+    return false;
+}
+
+} // namespace game

@@ -1,0 +1,75 @@
+#include "game/battle/skills/Areas.hpp"
+#include "game/core/time/BrioCallBackManager.hpp"
+#include "game/tables/SkillEnums.hpp"
+#include "tests/game/battle/BattleTest.hpp"
+
+namespace game {
+
+namespace {
+
+// Whoever stands half a metre wide before the striker, who looks along z and is as wide.
+TEST(AreaTest, StrikesWhoStandsInThem) {
+    const Areas::Place striker{{0, 0, 0}, {0, 0, 1}, 0.5f};
+    const auto skill = [](int32_t range, const FloatList& args) {
+        SkillContent row;
+        row.SkillRange = static_cast<uint8_t>(range);
+        row.RangeArgs = args;
+        return row;
+    };
+    const struct {
+        const char* what;
+        SkillContent skill;
+        engine::Vector3 place;
+        bool struck;
+    } cases[] = {
+        {"the edge of an arc", skill(eSkillRange::Arc, {90, 2}), {0, 0, 2.9f}, true},
+        {"too far", skill(eSkillRange::Arc, {90, 2}), {0, 0, 3.1f}, false},
+        {"beside an arc", skill(eSkillRange::Arc, {90, 2}), {1.5f, 0, 1}, false},
+        {"within it, on a hill", skill(eSkillRange::Arc, {90, 2}), {0.9f, 5, 1}, true},
+        {"a circle ahead", skill(eSkillRange::MagicCircle, {3, 0, 1}), {0, 0, 4.4f}, true},
+        {"before it", skill(eSkillRange::MagicCircle, {3, 0, 1}), {0, 0, 1.4f}, false},
+        {"along a rectangle", skill(eSkillRange::Rect, {5, 2}), {1.4f, 0, 5.4f}, true},
+        {"beside it", skill(eSkillRange::Rect, {5, 2}), {1.6f, 0, 3}, false},
+        {"behind it", skill(eSkillRange::Rect, {5, 2}), {0, 0, -0.1f}, false},
+        {"its row is too short", skill(eSkillRange::Arc, {90}), {0, 0, 1}, false},
+    };
+    for (const auto& expected : cases) {
+        EXPECT_EQ(Areas::IsHurt(expected.skill, striker, {expected.place, 0.5f}, nullptr), expected.struck)
+            << expected.what;
+    }
+}
+
+class SkillTest : public BattleTest {};
+
+// Hits are named in frames, thirty a second; who is twice as fast strikes in half the time.
+TEST_F(SkillTest, StrikesAtTheMomentsOfItsAction) {
+    constexpr int32_t Skill = 51, Action = 52;
+    HolderManager::m_ActionHolder.Init(
+        {Row<ActionHolder>({{"Key", Action}, {"BehitPointDelay", FloatList{15, 30}}, {"Speed", 1}})});
+    HolderManager::m_SkillHolder.Init({Row<SkillHolder>({{"Key", Skill},
+                                                         {"SkillType", eSkillType::AttackType},
+                                                         {"SkillRange", eSkillRange::Arc},
+                                                         {"RangeArgs", FloatList{360, 2}},
+                                                         {"AttackID", Action},
+                                                         {"LastTime", 2}})});
+    for (const double speed : {1.0, 2.0}) {
+        Fighter striker({{EnumAttr::ATTR_MAXHP, 100}, {EnumAttr::ATTR_ATTACKSPEED, speed}}, eNpcGroup::Justice);
+        std::vector<double> moments;
+        const double start = engine::Clock::GameTime();
+        const eCommandReply reply = striker.DoUseSkillEvent({.uSkillid = Skill, .bByScript = true, .callback = [&](auto&&...) {
+                                     moments.push_back(engine::Clock::GameTime() - start);
+                                 }});
+        for (int frame = 0; frame < 45; ++frame) {
+            engine::Clock::Advance(1.0f / 30);
+            BrioCallBackManager::GetInst().Update();
+        }
+        ASSERT_EQ(reply, eCommandReply::YesSir);
+        ASSERT_EQ(moments.size(), 2) << speed;
+        EXPECT_NEAR(moments[0], 0.5 / speed, 0.04);
+        EXPECT_NEAR(moments[1], 1 / speed, 0.04);
+    }
+}
+
+} // namespace
+
+} // namespace game
