@@ -25,7 +25,7 @@ private:
     void LayOut(std::optional<engine::Vector2> hole);
 
     Bound<CLabel> lab_tip{this, "(Label)info"};
-    engine::Vector3 m_tipPlace{0}; // while there is no hole
+    engine::Vector3 m_tipPlace{0};                                  // while there is no hole
     std::array<engine::Ref<engine::BoxCollider>, 4> m_boxColliders; // left, right, above, below
 };
 

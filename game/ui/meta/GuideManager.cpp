@@ -56,7 +56,8 @@ void GuideManager::CheckGuide() {
 void GuideManager::DoGuide(int32_t guideID) {
     m_nCurrGuideID = guideID;
     const GuideContent* const step = guideID != 0 ? Current() : nullptr;
-    const bool leads = step && (step->GuideType == Walk ? ClickNpc(*step) : WaitForClick(*step));
+    const bool leads =
+        step && (step->GuideType == Walk ? ClickNpc(*step) : step->GuideType == Click && Place(step->GudeiArg).screen);
     if (!leads) {
         if (guideID != 0) {
             MyLog::LogError(engine::Concat("GuideManager: step ", guideID, " leads nowhere"));
@@ -66,7 +67,7 @@ void GuideManager::DoGuide(int32_t guideID) {
 }
 
 void GuideManager::End() {
-    m_state = eGuideState::None;
+    m_nCurrGuideID = 0;
     AvatarDataManager::GetInst().ForverData.IsGuideFished = 1;
     ForceguideMediator::GetInst().Close();
 }
@@ -80,12 +81,10 @@ void GuideManager::GuideCallback() {
 // --- walking ---
 
 bool GuideManager::ClickNpc(const GuideContent& step) {
-    const CHomeBaseNpc* const npc =
-        CHomeNpc::GetInst().GetNpcTrans(engine::ParseInt32(step.GudeiArg).value_or(0));
+    const CHomeBaseNpc* const npc = CHomeNpc::GetInst().GetNpcTrans(engine::ParseInt32(step.GudeiArg).value_or(0));
     if (!npc || !npc->gameObject()) {
         return false;
     }
-    m_state = eGuideState::Do;
     ForceguideMediator::GetInst().OpenBoxCollider({}, Common::GetText(step.Tip));
     CPlayer::GetInst().ClickNpc(*npc->gameObject(), [this] { GuideCallback(); });
     return true;
@@ -93,14 +92,9 @@ bool GuideManager::ClickNpc(const GuideContent& step) {
 
 // --- tapping ---
 
-bool GuideManager::WaitForClick(const GuideContent& step) {
-    m_state = eGuideState::Wait;
-    return step.GuideType == Click && Place(step.GudeiArg).screen;
-}
-
 void GuideManager::Update() {
-    const GuideContent* const step = m_state == eGuideState::Wait ? Current() : nullptr;
-    if (!step) {
+    const GuideContent* const step = IsGuide() && !m_element ? Current() : nullptr;
+    if (!step || step->GuideType != Click) {
         return;
     }
     const Place place(step->GudeiArg);
@@ -108,7 +102,7 @@ void GuideManager::Update() {
     if (!element || !element->ElementObj()) {
         return;
     }
-    m_state = eGuideState::Do;
+    m_element = element;
     element->OnceClick = [this](CElementBase& clicked) {
         clicked.OnceClick = {};
         OnceClick();
@@ -132,6 +126,7 @@ void GuideManager::Update() {
 }
 
 void GuideManager::OnceClick() {
+    m_element = nullptr;
     if (m_effectElementBase) {
         m_effectElementBase->ReleaceParticle();
     }

@@ -14,22 +14,19 @@ struct GuideContent;
 class GuideManager : public SingletonObject<GuideManager> {
 public:
     void CheckGuide(); // begins, unless it was finished once
-    bool IsGuide() const { return m_state != eGuideState::None; }
+    bool IsGuide() const { return m_nCurrGuideID != 0; }
     void Update(); // once a frame, in the town
 
 private:
-    enum class eGuideState { None, Wait, Do }; // Wait: for the widget to tap
-
     void DoGuide(int32_t guideID);
     void GuideCallback(); // the step is done
     void End();
     bool ClickNpc(const GuideContent& step);
-    bool WaitForClick(const GuideContent& step);
     void OnceClick();
     const GuideContent* Current() const;
 
-    int32_t m_nCurrGuideID = 0;
-    eGuideState m_state = eGuideState::None;
+    int32_t m_nCurrGuideID = 0;                    // 0: it does not lead
+    engine::Ref<CElementBase> m_element;           // to tap; absent until its screen is there
     engine::Ref<CElementBase> m_effectElementBase; // with the mark
 };
 

@@ -31,7 +31,7 @@ protected:
     virtual void ForUpdate() {}
     virtual void Leave() {}
 
-    void End();      // by itself: leaves with the next frame
+    void End();        // by itself: leaves with the next frame
     void EndIfOpen() { // the same, if the row leaves its length to it
         if (IsOpenEnded()) {
             End();

@@ -18,7 +18,8 @@ bool InBattle() {
 }
 
 int32_t SceneMusic() {
-    const CBaseScene& scene = InBattle() ? static_cast<const CBaseScene&>(BattleScene::GetInst()) : HomeScene::GetInst();
+    const CBaseScene& scene =
+        InBattle() ? static_cast<const CBaseScene&>(BattleScene::GetInst()) : HomeScene::GetInst();
     return scene.SceneLoaderInfo() ? scene.SceneLoaderInfo()->MusicTypeID : 0;
 }
 

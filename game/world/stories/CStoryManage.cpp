@@ -34,8 +34,8 @@ bool CStoryManage::SetInitStoryEffect(int32_t initStoryID, std::function<void()>
         return false;
     }
     if (IsInStory()) {
-        MyLog::LogError(engine::Concat(
-            "CStoryManage SetInitStoryEffect fail : story is runing. Be in story is : ", initStoryID));
+        MyLog::LogError(
+            engine::Concat("CStoryManage SetInitStoryEffect fail : story is runing. Be in story is : ", initStoryID));
         return false;
     }
     const SceneStoryContent* const first = HolderManager::m_SceneStoryHolder.GetStaticInfo(initStoryID);
@@ -54,8 +54,8 @@ bool CStoryManage::SetInitStoryEffect(int32_t initStoryID, std::function<void()>
 bool CStoryManage::NextStory(int32_t effectID) {
     const SceneStoryContent* const row = HolderManager::m_SceneStoryHolder.GetStaticInfo(effectID);
     if (!row) {
-        MyLog::LogError(engine::Concat(
-            "CStoryManage NextStory SceneStoryContent is null , current loading story ID = ", effectID));
+        MyLog::LogError(
+            engine::Concat("CStoryManage NextStory SceneStoryContent is null , current loading story ID = ", effectID));
         return false;
     }
     const auto step = std::ranges::find(m_CameraStoryDict, eCameraStoryType::Value(row->StoryType),

@@ -38,8 +38,8 @@ void CTalkStory::ShowText(int32_t id) const {
         TaskMediator::GetInst().InitPanel(line->NpcID, Common::GetText(line->TalkText), eDialogType(Number(2)),
                                           eNpcNameType::Value(line->NameType));
     } else {
-        MyLog::LogError(engine::Concat("CTalkStory can not find TalkContentHolder ID : ", id,
-                                       ". Current story ID : ", Row().Key));
+        MyLog::LogError(
+            engine::Concat("CTalkStory can not find TalkContentHolder ID : ", id, ". Current story ID : ", Row().Key));
     }
 }
 

@@ -42,7 +42,7 @@ float FeetOf(int32_t speaker) {
     constexpr float Adult = 2.6f; // with the name over the head
     const bool isOfTheTown = speaker != TheHero && IsOfTheTown(speaker);
     const float height = isOfTheTown ? HolderManager::m_HomeNPCHolder.GetStaticInfo(speaker)->height : Adult;
-    return 0.4f * (Adult - height) - 1.2f;
+    return 0.25f * (Adult - height) - 1.28f;
 }
 
 void MoveTo(engine::Object* object, float x) {
@@ -105,7 +105,7 @@ void TaskMediator::ShowFigure(int32_t speaker, eNpcNameType::Value side) {
     BaseRenderAvatar& figure = speaker == TheHero ? static_cast<BaseRenderAvatar&>(m_avatarLoading) : m_npcLoading;
     figure.loadComplete = [&figure, speaker, side] {
         const float towardsTheOther = side == eNpcNameType::Left ? 160.0f : 200.0f;
-        figure.Place({0, FeetOf(speaker), 4.4f}, {0, towardsTheOther, 0});
+        figure.Place({0, FeetOf(speaker), 4.6f}, {0, towardsTheOther, 0});
     };
     if (speaker == TheHero) {
         m_avatarLoading.CreatPartner(HeroID());

@@ -1,5 +1,5 @@
-// The dialogue box of the stories: one line at a time is typed out, with its speaker's name and figure at one side. Or a
-// caption on black, or over a picture.
+// The dialogue box of the stories: one line at a time is typed out, with its speaker's name and figure at one side. Or
+// a caption on black, or over a picture.
 #pragma once
 
 #include "game/tables/StageEnums.hpp"
@@ -41,7 +41,7 @@ private:
     NpcLoading m_npcLoading{this, "(Texture)modle"};
     engine::Ref<TypeWriteEffectExtend> typeWriteEffect;
 
-    int32_t m_speaker = 0; // whose figure is there; 0: nobody's
+    int32_t m_speaker = 0;          // whose figure is there; 0: nobody's
     engine::Vector3 m_linePlace{0}; // as the layout has it
     engine::Vector2 m_lineSize{0};
 };

@@ -33,12 +33,11 @@ protected:
         WriteTexts({8, 101, 102, 103});
         HolderManager::m_TalkHolder.Init({Line(101, 1008, eNpcNameType::Left), Line(102, 0, eNpcNameType::None),
                                           Line(103, 1008, eNpcNameType::Middle)});
-        WritePanel("panel_ui_task",
-                   {{"bottom", {}, {0, 0}, Keyed({"(Label)npcname"})},
-                    {"(Label)dialoguetext", {Part("Label")}},
-                    {"(Texture)modle", {Part("PictureBox")}},
-                    {"(Texture)plotbg", {Part("PictureBox")}},
-                    {"(Texture)plotbg2", {Part("PictureBox")}}});
+        WritePanel("panel_ui_task", {{"bottom", {}, {0, 0}, Keyed({"(Label)npcname"})},
+                                     {"(Label)dialoguetext", {Part("Label")}},
+                                     {"(Texture)modle", {Part("PictureBox")}},
+                                     {"(Texture)plotbg", {Part("PictureBox")}},
+                                     {"(Texture)plotbg2", {Part("PictureBox")}}});
         CCamera::GetInst().Init();
         SetCurrentState(eGameState::Home);
     }
