@@ -75,6 +75,16 @@ std::vector<std::string> DescribeHero() {
     }
     lines.push_back(
         Concat("weapon of quality ", int32_t{hero.WeaponQuality()}, " and ", hero.WeaponExp(), " experience"));
+    lines.push_back(Concat("relic at ", hero.ReliceRedLevel(), " ", hero.ReliceGreenLevel(), " ",
+                           hero.ReliceYellowLevel(), ", fed ", hero.ReliceRedExp(), " ", hero.ReliceGreenExp(), " ",
+                           hero.ReliceYellowExp()));
+    lines.push_back(Concat("story at ", hero.MainStoryID()));
+    for (const auto& entry : hero.TanxianData()) {
+        lines.push_back(Concat("explores ", entry->TanxianID(), ", tries ", entry->Times()));
+    }
+    for (const auto& achievement : account.AchieveList()) {
+        lines.push_back(Concat("achievement ", achievement->AchieveID(), ", done ", achievement->Process()));
+    }
     for (const auto& card : account.TarotData()) {
         lines.push_back(Concat(card->IsOpen() == 1 ? "turned card " : "card ", card->TarotID(), ": ", card->TarotType(),
                                " by ", card->TarotValue(), " times ", card->Multiple()));
