@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.hpp"
 #include "engine/input/Input.hpp"
+#include "engine/store/Store.hpp"
 #include "game/app/LoginInit.hpp"
 #include "game/app/dev/BattleStart.hpp"
 #include "game/battle/stage/BattleScene.hpp"
@@ -79,11 +80,24 @@ void ClientMain::OnUpdate() {
     CParticleManager::GetInst().Update();
     BrioCallBackManager::GetInst().Update();
     SkillManager::GetInst().Update();
-    GameDataManager::Update();
     UpdateWorld();
+    TellHealthOfSave();
     if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape") &&
         !PopFrameMediator::GetInst().TapBeside()) {
         SDKManager::GetInst().QuitGame();
+    }
+}
+
+void ClientMain::TellHealthOfSave() {
+    using engine::Store::Health;
+    const Health health = engine::Store::GetHealth();
+    if (GetCurrentState() == eGameState::None || std::exchange(m_healthOfSave, health) == health) {
+        return; // the texts are there from the title on
+    }
+    const std::map<Health, int32_t> texts = {
+        {Health::Repaired, 9000206}, {Health::Incomplete, 9000207}, {Health::Unwritten, 9000208}};
+    if (const auto text = texts.find(health); text != texts.end()) {
+        PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::singleOkButton, Common::GetText(text->second));
     }
 }
 
