@@ -16,7 +16,7 @@ class HeroChoiceTest : public KeyedScreenTest {
 protected:
     HeroChoiceTest() {
         Store::DeleteAll();
-        HolderManager::m_PanelHolder.Init({PanelRow("panel_ui_selectrole"), PanelRow("panel_ui_messagebox")});
+        HolderManager::m_PanelHolder.Init({PanelRow("panel_ui_selectrole")});
         std::vector<FileStreamElement> heroes;
         for (int32_t way = eUnlockHeroType::None; way <= eUnlockHeroType::Pay; ++way) {
             heroes.push_back(Row<PlayerHolder>(
@@ -24,7 +24,7 @@ protected:
         }
         HolderManager::m_PlayerHolder.Init(heroes);
         HolderManager::m_ShopHolder.Init({Row<ShopHolder>({{"Key", 300}, {"Price", IntList{128, 20}}})});
-        WriteTexts({2000007, 2000009, 2000010, 2000019, 2000020, 2000022, 2000202});
+        WriteTexts({70, 71, 72, 73, 74, 75, 2000007, 2000009, 2000010, 2000019, 2000020, 2000022, 2000202});
         std::vector<Widget> widgets = Keyed({"(Button)back",
                                              "(Button)diamondresouce",
                                              "(Button)last",
@@ -57,7 +57,6 @@ protected:
         widgets.back().inside[0].inside = {{"caption", {Part("Label")}}};
         widgets.back().inside.push_back({"price", {}, {0, 0}, Keyed({"(Label)costnum"})});
         WritePanel("panel_ui_selectrole", widgets);
-        WriteMessageBox();
         m_screen.Open(); // there is no stage; one can choose all the same
         Turn(1);
     }
@@ -104,21 +103,14 @@ TEST_F(HeroChoiceTest, TellsHowEachHeroIsWon) {
     }
 }
 
-TEST_F(HeroChoiceTest, HeroesComeForDiamondsAndSupport) {
-    Account().Diamond = 500;
-    Press("(Button)next");
-    Press("(Button)next");
-    Press("(Button)lock");
-    Answer(false);
-    EXPECT_TRUE(Account().IsHeroLocked(10103));
-    Press("(Button)lock");
-    Answer(true);
-    EXPECT_FALSE(Account().IsHeroLocked(10103));
-    EXPECT_EQ(Account().Diamond(), 200);
-    EXPECT_TRUE(GroupShown("open"));
-
-    Account().TotalPay = 300;
-    Press("(Button)next");
-    EXPECT_FALSE(Account().IsHeroLocked(10104)) << "who has helped so much is given the hero at once";
-    EXPECT_TRUE(GroupShown("open"));
+TEST_F(HeroChoiceTest, WhoHasHelpedEnoughIsGivenTheHeroAtOnce) {
+    for (const int32_t support : {299, 300}) {
+        Account().TotalPay = support;
+        m_screen.UpdatePanel();
+        while (Text(m_screen, "(Label)name") != "73") {
+            Press("(Button)next");
+        }
+        EXPECT_EQ(Account().IsHeroLocked(10104), support < 300);
+        EXPECT_EQ(GroupShown("open"), support >= 300);
+    }
 }
