@@ -21,6 +21,7 @@
 #include "game/ui/framework/UIPort.hpp"
 #include "game/ui/inventory/ConnectInventory.hpp"
 #include "game/ui/meta/ConnectMeta.hpp"
+#include "game/world/ConnectWorld.hpp"
 
 namespace game {
 
@@ -50,6 +51,7 @@ void ConnectFloors() {
     ConnectFeatures();
     ConnectEffects();
     ConnectBattle();
+    ConnectWorld();
     ConnectBattleScreens();
     ConnectInventory();
     ConnectMeta();

@@ -6,6 +6,9 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/logging/MyLog.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/ItemTables.hpp"
 #include "game/ui/framework/widgets/CLabel.hpp"
 #include "game/ui/framework/widgets/CSprite.hpp"
 #include "game/ui/framework/widgets/CUITexture.hpp"
@@ -196,6 +199,16 @@ void ReleaseShieldMaterial() {
             target->SetMaterial(nullptr);
         }
     }
+}
+
+std::string IconOf(int32_t itemID) {
+    if (IsEquipID(itemID)) {
+        const EquipContent* const row = HolderManager::m_EquipHolder.GetStaticInfo(itemID);
+        const EquipModelContent* const model = row ? row->ModelLoader() : nullptr;
+        return model ? model->Icon : "";
+    }
+    const ItemContent* const row = IsItemID(itemID) ? HolderManager::m_ItemHolder.GetStaticInfo(itemID) : nullptr;
+    return row ? row->m_icon : "";
 }
 
 std::string PreloadIconTexture(const std::string& resName, eResType type) {

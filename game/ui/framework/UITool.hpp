@@ -59,6 +59,8 @@ enum class QualityFrame { Cell, Card };
 void ShowQuality(CSprite& frame, CUITexture& ground, int32_t quality, QualityFrame kind = QualityFrame::Cell);
 void ReleaseShieldMaterial(); // empties every widget with a masked icon
 
+std::string IconOf(int32_t itemID); // of an item or a piece of equipment; empty when there is none
+
 std::string PreloadIconTexture(const std::string& resName, eResType type);
 void ReleaseTexture(const std::string& resName, eResType type);
 

@@ -55,7 +55,7 @@ void EquipComponent::SetEquipInfo(const Item& item) {
     m_itemData = item;
     btn_equip->ReleaceParticle();
     ItemTipMediator::ShowWhileHeld(*btn_equip, item, false);
-    const std::string icon = item ? ItemLook::Icon(*item) : "";
+    const std::string icon = item ? UITool::IconOf(item->ItemID()) : "";
     tex_icon->SetActive(!icon.empty());
     tex_quality_bg->SetActive(!icon.empty());
     spr_defaultBg->SetActive(icon.empty());

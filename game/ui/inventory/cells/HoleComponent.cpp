@@ -19,7 +19,7 @@ void HoleComponent::SetItem(const engine::Ref<ItemData>& item) {
         spr_hole->SetActive(false);
         return;
     }
-    UITool::LoadIconTexture(*tex_item, ItemLook::Icon(*item), eResType::ItemOrEquip, true);
+    UITool::LoadIconTexture(*tex_item, UITool::IconOf(item->ItemID()), eResType::ItemOrEquip, true);
     ItemLook::ShowHole(*item, *tex_jewel, *spr_hole);
 }
 

@@ -39,7 +39,7 @@ ItemElement::ItemElement(CPanel& row, BaseBag* bag, int number)
 void ItemElement::SetItemElement(const Item& item) {
     const bool isOther = item != m_item;
     m_item = item;
-    const std::string icon = item && item->Num() > 0 ? ItemLook::Icon(*item) : "";
+    const std::string icon = item && item->Num() > 0 ? UITool::IconOf(item->ItemID()) : "";
     ShowParent(*itemTexture, !icon.empty());
     itemCheckBox->SetEnalbeCollider(!icon.empty());
     itemNew->SetActive(!icon.empty() && item->IsNew);

@@ -22,15 +22,6 @@ const ItemContent* ItemRow(int32_t id) {
 
 } // namespace
 
-std::string Icon(const ItemData& item) {
-    if (const EquipContent* const equip = EquipRow(item)) {
-        const EquipModelContent* const model = equip->ModelLoader();
-        return model ? model->Icon : "";
-    }
-    const ItemContent* const row = ItemRow(item.ItemID());
-    return row ? row->m_icon : "";
-}
-
 uint8_t Quality(const ItemData& item) {
     const ItemContent* const row = ItemRow(item.ItemID());
     return row ? row->Quality : item.Quality();

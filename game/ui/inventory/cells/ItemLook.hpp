@@ -1,4 +1,4 @@
-// How an item or a piece of equipment looks, in whatever cell or card it is shown.
+// How an item or a piece of equipment looks, in whatever cell or card it is shown. UITool::IconOf knows its picture.
 #pragma once
 
 #include "game/save/ItemData.hpp"
@@ -10,7 +10,6 @@ class CUITexture;
 
 namespace ItemLook {
 
-std::string Icon(const ItemData& item);    // of eResType::ItemOrEquip; empty when the tables do not know the item
 uint8_t Quality(const ItemData& item);     // eItemQuality
 int32_t Name(const ItemData& item);        // a text
 bool IsTooHigh(const ItemData& equipment); // for the hero to wear it

@@ -14,7 +14,7 @@ RemakeMaterial::RemakeMaterial(CPanel& panel, int32_t itemID, int32_t num)
     const auto material = engine::MakeShared<ItemData>(); // only to be looked at
     material->ItemID = itemID;
     material->Num = 1;
-    const std::string icon = ItemLook::Icon(*material);
+    const std::string icon = UITool::IconOf(material->ItemID());
     if (!icon.empty()) {
         UITool::LoadIconTexture(*tex_item, icon, eResType::ItemOrEquip, true);
         UITool::ShowQuality(*spr_quality, *tex_qualityBg, ItemLook::Quality(*material));

@@ -87,7 +87,7 @@ void HoleMediator::ShowPage(eHolePageType page) {
 void HoleMediator::SetSelectItem(const Item& item) {
     if (const int32_t refusal = Refusal(*item); refusal != 0) {
         HUDTextMediator::GetInst().ShowTextTip(Common::GetText(refusal), HUDTextMediator::Red);
-    } else if (!ItemLook::Icon(*item).empty()) {
+    } else if (!UITool::IconOf(item->ItemID()).empty()) {
         ShowItem(item);
     }
 }
@@ -121,7 +121,7 @@ void HoleMediator::ShowItem(const Item& item) {
 void HoleMediator::ShowJewel(const Item& jewel) {
     m_selectJewel = jewel;
     if (jewel) {
-        UITool::LoadIconTexture(*tex_jewel, ItemLook::Icon(*jewel), eResType::ItemOrEquip, true);
+        UITool::LoadIconTexture(*tex_jewel, UITool::IconOf(jewel->ItemID()), eResType::ItemOrEquip, true);
     } else {
         tex_jewel->ResetTexture();
     }
