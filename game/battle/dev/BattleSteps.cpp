@@ -4,12 +4,14 @@
 //   monsters 0           waits until no more enemies live than so many
 //   monster 20002 10     so many of a kind come, in a ring around the hero …
 //   ally 20002 2         … or on his side; a third number is their level
-//   over won, over lost  waits for the end of the fight
+//   over won, over lost  waits for the end of the fight; "over" alone takes both and tells the log
 #include "engine/app/Journey.hpp"
 #include "engine/base/Log.hpp"
+#include "engine/base/Numbers.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CommonSpace.hpp"
 
 #include <sstream>
@@ -61,7 +63,12 @@ bool WaitForEnd(const std::string& how) {
     if (!Fight().IsGameOver()) {
         return false;
     }
-    if (Fight().IsBattleWin() != (how == "won")) {
+    const TriggerManager& stage = TriggerManager::GetInst();
+    engine::Log::Info("Fight: ", Fight().IsBattleWin() ? "won" : "lost", " after ",
+                      engine::ToInt32(stage.GetRemainingTime()), " seconds, ", stage.KillMonsterNum(), " fell, wave ",
+                      int32_t{stage.CurrWave()}, ", the hero has ", Avatar::GetInst().GetHp(), " of ",
+                      Avatar::GetInst().GetMaxHp());
+    if (!how.empty() && Fight().IsBattleWin() != (how == "won")) {
         throw std::runtime_error(Fight().IsBattleWin() ? "the fight was won" : "the fight was lost");
     }
     return true;
