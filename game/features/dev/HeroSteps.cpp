@@ -3,7 +3,8 @@
 //
 //   hero 10101       enters it, new the first time; the log tells what it has
 //   loot 20          what so many monsters of its level pay, every tenth of them an elite one
-//   grow 12          fights on until that level, wears the best, learns its skills and pays half its gold for protection
+//   grow 12          fights on until that level, wears the best, learns skills that it uses by itself, and pays half its
+//                    gold for protection
 //   take 43000017 3  so many of an item, or a piece of equipment of that quality
 //   wear             the best pieces of the bag
 //   turn             the next tarot card
@@ -245,6 +246,7 @@ void Grow(const std::string& level) {
             goldBefore = Player().ForverData.Gold();
         }
     }
+    Player().ForverData.AutoSkill = uint8_t{1};
     Player().UpdateAvatarCard();
     engine::Log::Info("Hero: level ", Hero().Level(), ", ", Player().ForverData.Gold(), " gold");
 }
