@@ -4,6 +4,7 @@
 //   monsters 0           waits until no more enemies live than so many
 //   monster 20002 10     so many of a kind come, in a ring around the hero …
 //   ally 20002 2         … or on his side; a third number is their level
+//   wave 3, floor 2      waits until the fight, or the endless tower, has come so far
 //   over won, over lost  waits for the end of the fight; "over" alone takes both and tells the log
 #include "engine/app/Journey.hpp"
 #include "engine/base/Log.hpp"
@@ -13,6 +14,7 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CommonSpace.hpp"
+#include "game/save/AvatarDataManager.hpp"
 
 #include <sstream>
 #include <stdexcept>
@@ -59,6 +61,22 @@ bool Call(const std::string& arguments, eNpcGroup side) {
     return true;
 }
 
+void StillFighting() {
+    if (Fight().IsGameOver()) {
+        throw std::runtime_error("the fight is over");
+    }
+}
+
+bool WaitForWave(const std::string& wave) {
+    StillFighting();
+    return TriggerManager::GetInst().CurrWave() >= engine::ParseInt32(wave).value_or(0);
+}
+
+bool WaitForFloor(const std::string& floor) {
+    StillFighting();
+    return AvatarDataManager::GetInst().ForverData.ForverFloor() >= engine::ParseInt32(floor).value_or(0);
+}
+
 bool WaitForEnd(const std::string& how) {
     if (!Fight().IsGameOver()) {
         return false;
@@ -79,6 +97,8 @@ bool WaitForEnd(const std::string& how) {
     Journey::AddStep("monsters", WaitForMonsters);
     Journey::AddStep("monster", [](const std::string& arguments) { return Call(arguments, eNpcGroup::Evil); });
     Journey::AddStep("ally", [](const std::string& arguments) { return Call(arguments, eNpcGroup::Justice); });
+    Journey::AddStep("wave", WaitForWave);
+    Journey::AddStep("floor", WaitForFloor);
     Journey::AddStep("over", WaitForEnd);
     return true;
 }();
