@@ -55,7 +55,11 @@ void QuitOnSignal(int signal) {
     Platform::RequestQuit();
 }
 
+bool asleep = false; // nobody sees or hears the window
+
 void Pause(bool paused) {
+    asleep = paused;
+    Speakers::SetMuted(paused);
     SceneWork::Pause(paused);
     if (paused) {
         Store::Flush();
@@ -113,7 +117,9 @@ void TurnFrames(Journey* journey, bool fast) {
         if (fast) {
             WaitForOutstandingRequests();
         } else {
-            Window::Show();
+            if (!asleep) {
+                Window::Show();
+            }
         }
     }
 }
@@ -145,7 +151,9 @@ void Frame(float realSeconds) {
     ParticleSystem::AdvanceAll();
 
     WidgetWork::Draw();
-    Painter::DrawFrame();
+    if (!asleep) {
+        Painter::DrawFrame();
+    }
     Speakers::Update();
 
     SceneWork::Sweep();
@@ -186,7 +194,11 @@ int Run(const Settings& settings, const char* title, const std::function<void()>
     SceneWork::Quit();
     Store::Flush();
     SceneWork::Clear();
-    Store::Close(); // with what the last hooks have written
+    const bool saved = Store::Close(); // with what the last hooks have written
+    if (!saved) {
+        std::fprintf(stderr, "Not everything could be saved: is there room on the disk of %s?\n",
+                     settings.dataFolder.c_str());
+    }
     Speakers::Stop();
     Painter::Stop();
 #if defined(__SANITIZE_ADDRESS__)
@@ -196,9 +208,9 @@ int Run(const Settings& settings, const char* title, const std::function<void()>
     if (journey) {
         journey->ProgramEnds();
         Log::SetWitness({});
-        return std::max(journey->ExitCode(), Platform::ExitCode());
+        return std::max({journey->ExitCode(), Platform::ExitCode(), saved ? 0 : 1});
     }
-    return Platform::ExitCode();
+    return saved ? Platform::ExitCode() : 1;
 }
 
 } // namespace engine::Engine

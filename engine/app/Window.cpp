@@ -44,6 +44,27 @@ int FingerNumber(SDL_FingerID id, bool down) {
     return static_cast<int>(place - fingers.begin());
 }
 
+// Panels of the desktop and the window's own frame stay visible.
+void FitScreen() {
+    SDL_Rect free;
+    if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &free) != 0) {
+        return;
+    }
+    int top = 0, left = 0, bottom = 0, right = 0, width = 0, height = 0;
+    SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right); // all stay 0 where nobody knows them
+    SDL_GetWindowSize(window, &width, &height);
+    const int widest = free.w - left - right, highest = free.h - top - bottom;
+    if (width > widest || height > highest) {
+        SDL_SetWindowSize(window, std::min(width, widest), std::min(height, highest));
+        SDL_SetWindowPosition(window, free.x + left, free.y + top);
+    }
+}
+
+void SwitchFullScreen() {
+    const bool full = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
+    SDL_SetWindowFullscreen(window, full ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
+
 bool CreateWindow(const char* title, int width, int height, bool offScreen) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -77,6 +98,9 @@ bool Open(const char* title, int width, int height, bool offScreen, std::string&
         Close();
         return false;
     }
+    if (!offScreen) {
+        FitScreen();
+    }
     SDL_GL_SetSwapInterval(0); // the frame loop keeps the time
     SDL_DisableScreenSaver();
     SDL_StartTextInput();
@@ -105,6 +129,9 @@ Events Poll() {
             break;
         case SDL_KEYDOWN:
         case SDL_KEYUP:
+            if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F11 && event.key.repeat == 0) {
+                SwitchFullScreen();
+            }
             Input::Key(KeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN);
             if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_v && (event.key.keysym.mod & KMOD_CTRL)) {
                 Input::Type(Input::Clipboard());

@@ -5,11 +5,12 @@
 
 namespace engine::Window {
 
-// False with one sentence for the player when there is no display or no OpenGL ES 3.0.
+// No larger than the free part of the screen. False with one sentence for the player when there is no display or no
+// OpenGL ES 3.0.
 bool Open(const char* title, int width, int height, bool offScreen, std::string& problem);
 void Close();
 
-// Hands events to Input. Closing the window requests the normal quit.
+// Hands events to Input; F11 fills the screen and gives it back. Closing the window requests the normal quit.
 struct Events {
     bool resized = false;
     bool paused = false; // minimised or sent to the background

@@ -6,6 +6,8 @@
 
 #include <al.h>
 #include <alc.h>
+#include <fcntl.h>
+#include <unistd.h>
 
 namespace engine {
 
@@ -152,11 +154,35 @@ struct Card {
 };
 Card card;
 
+// Where there is no sound card, libraries write a dozen alarming lines about it; one of our own is enough.
+class QuietLibraries {
+public:
+    QuietLibraries() : m_errors(dup(STDERR_FILENO)) {
+        if (const int nowhere = open("/dev/null", O_WRONLY | O_CLOEXEC); nowhere >= 0) {
+            dup2(nowhere, STDERR_FILENO);
+            close(nowhere);
+        }
+    }
+    ~QuietLibraries() {
+        if (m_errors >= 0) {
+            dup2(m_errors, STDERR_FILENO);
+            close(m_errors);
+        }
+    }
+    QuietLibraries(const QuietLibraries&) = delete;
+
+private:
+    const int m_errors;
+};
+
 } // namespace
 
 void Speakers::Start() {
     Stop();
-    card.device = alcOpenDevice(nullptr);
+    {
+        const QuietLibraries quiet;
+        card.device = alcOpenDevice(nullptr);
+    }
     card.context = card.device ? alcCreateContext(card.device, nullptr) : nullptr;
     if (!card.context) {
         Log::Info("Speakers: there is no sound card, the game is silent");

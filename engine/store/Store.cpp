@@ -14,6 +14,8 @@ struct State {
     OrderedMap<std::string, std::function<void()>> hooks;
     bool inHooks = false;
     std::unique_ptr<StoreFile> file; // none: the store lives in memory only
+    StoreFile::Repair repair = StoreFile::Repair::None;
+    bool refused = false; // the last commit
 };
 
 State& Current() {
@@ -100,6 +102,24 @@ void BeforeCommit(const std::string& name, std::function<void()> hook) {
 void Flush() {
     CommitFrame();
     Checkpoint();
+    if (Current().file && !Current().inHooks) {
+        Current().file->Copy();
+    }
+}
+
+Health GetHealth() {
+    const State& state = Current();
+    if (state.refused) {
+        return Health::Unwritten;
+    }
+    switch (state.repair) {
+    case StoreFile::Repair::FromCopy:
+        return Health::Repaired;
+    case StoreFile::Repair::Partly:
+        return Health::Incomplete;
+    default:
+        return Health::Good;
+    }
 }
 
 bool Open(const std::string& path) {
@@ -107,8 +127,10 @@ bool Open(const std::string& path) {
     state.file.reset();
     state.entries.clear();
     state.changes = {};
+    state.repair = StoreFile::Repair::None;
+    state.refused = false;
     if (!path.empty()) {
-        state.file = StoreFile::Open(path, state.entries);
+        state.file = StoreFile::Open(path, state.entries, state.repair);
     }
     return path.empty() || state.file;
 }
@@ -119,7 +141,11 @@ void CommitFrame() {
         return; // a hook asked for it; the commit follows anyway
     }
     RunHooks();
-    if (!state.changes.Empty() && (!state.file || state.file->Write(state.entries, state.changes))) {
+    if (state.changes.Empty()) {
+        return;
+    }
+    state.refused = state.file && !state.file->Write(state.entries, state.changes);
+    if (!state.refused) {
         state.changes = {};
     }
 }
@@ -130,9 +156,11 @@ void Checkpoint() {
     }
 }
 
-void Close() {
+bool Close() {
     Flush();
+    const bool written = GetHealth() != Health::Unwritten;
     Current() = State();
+    return written;
 }
 
 } // namespace engine::Store

@@ -32,6 +32,15 @@ void BeforeCommit(const std::string& name, std::function<void()> hook);
 // written so far becomes a transaction of its own.
 void Flush();
 
+// What the player should know.
+enum class Health {
+    Good,
+    Repaired,   // the save was damaged; what could not be read came from its last copy
+    Incomplete, // it was damaged, and there was no copy
+    Unwritten,  // the disk takes nothing now, it may be full
+};
+Health GetHealth();
+
 // --- for the engine ---
 
 // Reads the file, or starts an empty one; a damaged file is kept beside it under another name. False when neither is
@@ -40,6 +49,6 @@ void Flush();
 bool Open(const std::string& path);
 void CommitFrame();
 void Checkpoint(); // moves the log into the main file, which takes a while: behind a loading picture
-void Close();      // Flush, then forget everything
+bool Close();      // Flush, then forget everything. False when something could not be written
 
 } // namespace engine::Store

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.hpp"
 #include "engine/input/Input.hpp"
+#include "engine/store/Store.hpp"
 #include "game/app/LoginInit.hpp"
 #include "game/app/dev/BattleStart.hpp"
 #include "game/battle/stage/BattleScene.hpp"
@@ -37,9 +38,14 @@
 #include "game/ui/battle/HpFrameMediator.hpp"
 #include "game/ui/battle/PauseGameMediator.hpp"
 #include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/heroes/SelectRoleMediator.hpp"
+#include "game/ui/meta/GuideManager.hpp"
 #include "game/ui/meta/MainMediator.hpp"
 #include "game/ui/meta/SystemNoticeMediator.hpp"
 #include "game/world/scenes/HomeScene.hpp"
+#include "game/world/stories/CStoryManage.hpp"
+#include "game/world/town/CHomeNpc.hpp"
+#include "game/world/town/CPlayer.hpp"
 
 namespace game {
 
@@ -78,11 +84,25 @@ void ClientMain::OnUpdate() {
     CParticleManager::GetInst().Update();
     BrioCallBackManager::GetInst().Update();
     SkillManager::GetInst().Update();
-    GameDataManager::Update();
+    CStoryManage::GetInst().Update();
     UpdateWorld();
+    TellHealthOfSave();
     if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape") &&
         !PopFrameMediator::GetInst().TapBeside()) {
         SDKManager::GetInst().QuitGame();
+    }
+}
+
+void ClientMain::TellHealthOfSave() {
+    using engine::Store::Health;
+    const Health health = engine::Store::GetHealth();
+    if (GetCurrentState() == eGameState::None || std::exchange(m_healthOfSave, health) == health) {
+        return; // the texts are there from the title on
+    }
+    const std::map<Health, int32_t> texts = {
+        {Health::Repaired, 9000206}, {Health::Incomplete, 9000207}, {Health::Unwritten, 9000208}};
+    if (const auto text = texts.find(health); text != texts.end()) {
+        PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::singleOkButton, Common::GetText(text->second));
     }
 }
 
@@ -91,6 +111,7 @@ void ClientMain::UpdateWorld() {
         CCamera::GetInst().Update();
         HomeScene::GetInst().Update();
         CTimerManager::GetInst().Update();
+        GuideManager::GetInst().Update();
     } else if (GetCurrentState() == eGameState::Battle) {
         BattleScene::GetInst().Update();
         CCamera::GetInst().Update();
@@ -124,7 +145,7 @@ void ClientMain::SetGameState(eGameState state) {
         EnterHome();
         break;
     case eGameState::ChooseRole:
-        UIManager::GetInst().OpenMediator("panel_ui_selectrole");
+        SelectRoleMediator::GetInst().Open();
         break;
     case eGameState::Battle:
         EnterBattle();
@@ -135,6 +156,7 @@ void ClientMain::SetGameState(eGameState state) {
 }
 
 void ClientMain::EnterLogin() {
+    HomeScene::GetInst().ResetLastPosition();
     OpenMain(true);
     if (!m_sdkLogin) {
         SDKManager::GetInst().Login();
@@ -149,6 +171,7 @@ void ClientMain::EnterLogin() {
 
 void ClientMain::EnterHome() {
     SDKManager::GetInst().ShowAd();
+    CHomeNpc::GetInst().CreateHomeNpc();
     UpdateAdvertising();
     UpdateEveryday();
     TanxianManager::GetInst().LeaveBattle();
@@ -170,10 +193,10 @@ void ClientMain::EnterBattle() {
 }
 
 void ClientMain::StoryOver(bool storyPlayed) {
-    UIManager::GetInst().OpenMediator("panel_ui_home");
-    UIManager::GetInst().OpenMediator("panel_ui_mercenaryname");
+    CPlayer::StoryOver();
     if (storyPlayed && AvatarDataManager::GetInst().ForverData.IsGuideFished() == 0) {
-        return; // the tutorial comes now, not the offer
+        GuideManager::GetInst().CheckGuide();
+        return; // the offer can wait
     }
     OpenItemGiftDialog();
 }

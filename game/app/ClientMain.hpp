@@ -5,6 +5,7 @@
 // name as soon as they exist.
 #pragma once
 
+#include "engine/store/Store.hpp"
 #include "game/core/GameState.hpp"
 #include "game/core/Singleton.hpp"
 
@@ -28,6 +29,7 @@ public:
 
 private:
     void UpdateWorld();
+    void TellHealthOfSave(); // once, when it changes
     void EnterLogin();
     void EnterHome();
     static void EnterBattle();
@@ -37,6 +39,7 @@ private:
 
     bool m_sdkLogin = false; // the channel's login has been asked for
     int64_t m_netTime = 0;
+    engine::Store::Health m_healthOfSave = engine::Store::Health::Good;
 };
 
 } // namespace game

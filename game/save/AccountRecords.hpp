@@ -10,10 +10,10 @@ struct UnLockheroData : BaseData {
     using BaseData::BaseData;
     static constexpr auto Kind = "unlockhero";
 
-    Saved<int32_t> HeroLevel{this, "_herolevel"};             // shown where heroes are chosen
-    Saved<int32_t> PlayerID{this, "_playerid"};               // PlayerContent
-    Saved<std::string> HeroGameDataString{this, "_gamedata"}; // prefix of its AvatarData, once played
-    Saved<uint8_t> IsNewPlayer{this, "_isnewplayer"};         // 1 until it is played
+    Saved<int32_t> HeroLevel{this, "_herolevel", Sane::Level}; // shown where heroes are chosen
+    Saved<int32_t> PlayerID{this, "_playerid"};                // PlayerContent
+    Saved<std::string> HeroGameDataString{this, "_gamedata"};  // prefix of its AvatarData, once played
+    Saved<uint8_t> IsNewPlayer{this, "_isnewplayer"};          // 1 until it is played
 
     void deleteKey() override {}
 };

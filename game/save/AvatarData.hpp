@@ -28,38 +28,39 @@ public:
 
     // --- growth ---
 
-    Saved<int32_t> Level{this, "_level"};
-    Saved<int32_t> Exp{this, "_exp"}; // within the level
+    Saved<int32_t> Level{this, "_level", Sane::Level};
+    Saved<int32_t> Exp{this, "_exp", Sane::Count}; // within the level
     Saved<int32_t> ExtraLevel{this, "_extralevel", [](int32_t levels) { return std::min(levels, 100); }}; // on the cap
     Saved<int32_t> ExtraSkillLevel{this, "_extra_skilllevel", [](int32_t levels) { return std::min(levels, 50); }};
     Saved<int32_t> LeftSkillPoint{this, "_skillpoint"};
-    Saved<int32_t> StrengthBookNum{this, "_strength_num"}; // books used
-    Saved<int32_t> AgilityBookNum{this, "_agility_num"};
-    Saved<int32_t> IntelligenceBookNum{this, "_intelligence_num"};
+    Saved<int32_t> StrengthBookNum{this, "_strength_num", Sane::Count}; // books used
+    Saved<int32_t> AgilityBookNum{this, "_agility_num", Sane::Count};
+    Saved<int32_t> IntelligenceBookNum{this, "_intelligence_num", Sane::Count};
 
     // --- relics; the levels are ReliceTechContent ids ---
 
-    Saved<int32_t> ReliceRedLevel{this, "_red_level"};
-    Saved<int32_t> ReliceRedExp{this, "_red_exp"};
-    Saved<int32_t> ReliceGreenLevel{this, "_green_level"};
-    Saved<int32_t> ReliceGreenExp{this, "_green_exp"};
-    Saved<int32_t> ReliceYellowLevel{this, "_yellow_level"};
-    Saved<int32_t> ReliceYellowExp{this, "_yellow_exp"};
+    Saved<int32_t> ReliceRedLevel{this, "_red_level", Sane::Level};
+    Saved<int32_t> ReliceRedExp{this, "_red_exp", Sane::Count};
+    Saved<int32_t> ReliceGreenLevel{this, "_green_level", Sane::Level};
+    Saved<int32_t> ReliceGreenExp{this, "_green_exp", Sane::Count};
+    Saved<int32_t> ReliceYellowLevel{this, "_yellow_level", Sane::Level};
+    Saved<int32_t> ReliceYellowExp{this, "_yellow_exp", Sane::Count};
 
     // --- special weapon ---
 
     Saved<uint8_t> WeaponQuality{this, "_sw_quality"}; // 1 to 7
-    Saved<int32_t> WeaponExp{this, "_sw_exp"};
+    Saved<int32_t> WeaponExp{this, "_sw_exp", Sane::Count};
     Saved<uint8_t> WeaponChallengeSuccess{this, "_sw_challenge"}; // the next grade's challenge is won
 
     // --- shops; times are seconds left, saved now and then by the timers ---
 
     Saved<int32_t> LeftShopRefreshTime{this, "_shop_time"};
     Saved<int32_t> LeftSkillRefreshTime{this, "_skillshop_time"};
-    Saved<int32_t> LeftSecretShopTime{this, "_secret_shop_time"}; // until it closes
-    Saved<int32_t> SecretRefreshNum{this, "_secret_refresh_num"}; // refreshes left
+    Saved<int32_t> LeftSecretShopTime{this, "_secret_shop_time"};              // until it closes
+    Saved<int32_t> SecretRefreshNum{this, "_secret_refresh_num", Sane::Count}; // refreshes left
     Saved<int32_t> LeftMercenaryRefreshTime{this, "_mercenary_shop_time"};
-    Saved<int32_t> RefreshMercenaryNum{this, "_refresh_mercenary_num"}; // paid ones since the last that was free
+    Saved<int32_t> RefreshMercenaryNum{this, "_refresh_mercenary_num",
+                                       Sane::Count}; // paid ones since the last that was free
 
     // --- mercenaries ---
 

@@ -17,6 +17,7 @@
 
 #include "engine/base/Ref.hpp"
 
+#include <algorithm>
 #include <concepts>
 #include <string>
 #include <string_view>
@@ -79,6 +80,16 @@ enum class Reading {
     Each,
     UntilKnown, // a value that is not 0 never changes behind the record's back
 };
+
+// Rules for saves that were damaged or changed by hand: senseless numbers would freeze what counts up to them.
+namespace Sane {
+constexpr int32_t Level(int32_t saved) {
+    return std::clamp(saved, 0, 9'999);
+}
+constexpr int32_t Count(int32_t saved) {
+    return std::clamp(saved, 0, 2'000'000'000);
+}
+} // namespace Sane
 
 // T is int32_t, uint8_t, bool, double (kept in single precision), std::string, or a list of numbers or texts.
 template <class T>

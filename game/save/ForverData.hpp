@@ -22,9 +22,9 @@ public:
 
     // --- money; AvatarDataManager adds and takes it ---
 
-    Saved<int32_t> Gold{this, "_gold"};
-    Saved<int32_t> Diamond{this, "_diamond"};
-    Saved<int32_t> LotteryMoney{this, "gd_fd_lottery_money"};
+    Saved<int32_t> Gold{this, "_gold", Sane::Count};
+    Saved<int32_t> Diamond{this, "_diamond", Sane::Count};
+    Saved<int32_t> LotteryMoney{this, "gd_fd_lottery_money", Sane::Count};
 
     // --- purchases and rewards ---
 
@@ -32,29 +32,29 @@ public:
     Saved<uint8_t> TotalPayState{this, "gd_fd_f_totalplay_state"}; // reward for 1000: 1 to be had, 2 taken
     Saved<uint8_t> FirstRecharge{this, "gd_fd_f_firstrecharge"};   // reward: 1 to be had, 2 taken
     Saved<uint8_t> BuyGift{this, "_f_buygift"};                    // starter pack: 2 after shop row 4003, 1 after 4001
-    Saved<int32_t> FateFruitNum{this, "gd_fd_f_fruitnum"};         // milestone rewards taken
-    Saved<int32_t> ExtraDropRate{this, "gd_fd_f_ex_droprate"};     // bought, in ten-thousandths
+    Saved<int32_t> FateFruitNum{this, "gd_fd_f_fruitnum", Sane::Count}; // milestone rewards taken
+    Saved<int32_t> ExtraDropRate{this, "gd_fd_f_ex_droprate"};          // bought, in ten-thousandths
     Saved<std::vector<std::string>> HeldGoods{this, "_f_held"}; // paid for but not handed over yet: "item~45010001~2"
-    Saved<int32_t> TotalAdvertisingSponsor{this, "_f_advertising_sponsor"}; // points for adverts watched
-    Saved<int32_t> LeftAdvertisingNum{this, "_f_advertising_num"};          // adverts left today
-    Saved<uint8_t> SignInDay{this, "gd_fd_f_signin_day"};                   // days reached
-    Saved<uint8_t> HasSignIn{this, "gd_fd_f_has_signin"};                   // today's reward was taken
+    Saved<int32_t> TotalAdvertisingSponsor{this, "_f_advertising_sponsor"};     // points for adverts watched
+    Saved<int32_t> LeftAdvertisingNum{this, "_f_advertising_num", Sane::Count}; // adverts left today
+    Saved<uint8_t> SignInDay{this, "gd_fd_f_signin_day"};                       // days reached
+    Saved<uint8_t> HasSignIn{this, "gd_fd_f_has_signin"};                       // today's reward was taken
     Saved<uint8_t> SignDay{this, "gd_fd_f_last_signday"}; // of the month, when SignInDay last moved on
 
     // --- tower and endless challenge ---
 
-    Saved<int32_t> TowerFloor{this, "gd_fd_tower_floor"};    // floors cleared
-    Saved<int32_t> TowerNum{this, "gd_fd_tower_num"};        // entries left
-    Saved<int32_t> TowerBuyNum{this, "gd_fd_tower_buy_num"}; // entries bought since the last reset
-    Saved<int32_t> ForverFloor{this, "gd_fd_f_floor"};       // floor reached
+    Saved<int32_t> TowerFloor{this, "gd_fd_tower_floor"};                 // floors cleared
+    Saved<int32_t> TowerNum{this, "gd_fd_tower_num", Sane::Count};        // entries left
+    Saved<int32_t> TowerBuyNum{this, "gd_fd_tower_buy_num", Sane::Count}; // entries bought since the last reset
+    Saved<int32_t> ForverFloor{this, "gd_fd_f_floor"};                    // floor reached
     Saved<int32_t> ForverDifficulty{this, "_f_difficulty"};
     Saved<uint8_t> ResetForver{this, "_reset_f"}; // resets used
 
     // --- upgrades of the person to escort; half of them help the hero ---
 
-    Saved<int32_t> ProtectHpLevel{this, "gd_fd_protect_hp"};
-    Saved<int32_t> ProtectDefenceLevel{this, "gd_fd_protect_defence"};
-    Saved<int32_t> ProtectHpRateLevel{this, "gd_fd_protect_hprate"};
+    Saved<int32_t> ProtectHpLevel{this, "gd_fd_protect_hp", Sane::Level};
+    Saved<int32_t> ProtectDefenceLevel{this, "gd_fd_protect_defence", Sane::Level};
+    Saved<int32_t> ProtectHpRateLevel{this, "gd_fd_protect_hprate", Sane::Level};
 
     // --- seconds left, saved now and then by the timers ---
 

@@ -3,7 +3,7 @@
 #include "engine/base/Text.hpp"
 #include "engine/store/Store.hpp"
 
-#include <deque>
+#include <utility>
 
 namespace game::GameDataManager {
 
@@ -12,17 +12,16 @@ namespace Store = engine::Store;
 namespace {
 
 constexpr char EndOfPiece = '$';
-constexpr int DeletionsPerFrame = 2;
-
-std::deque<std::string> deleteList;
+std::vector<std::string> deleteList;
 
 void Keep(const std::string& key) {
     std::erase(deleteList, key);
 }
 
-void DeleteNext() {
-    Store::Delete(deleteList.front());
-    deleteList.pop_front();
+void DeleteAllThatWaits() {
+    for (const std::string& key : std::exchange(deleteList, {})) {
+        Store::Delete(key);
+    }
 }
 
 } // namespace
@@ -85,19 +84,11 @@ std::vector<std::string> GetList(const std::string& key) {
 void DeleteKey(const std::string& key) {
     if (Store::Has(key)) {
         deleteList.push_back(key);
-    }
-}
-
-void Update() {
-    for (int i = 0; i < DeletionsPerFrame && !deleteList.empty(); ++i) {
-        DeleteNext();
+        Store::BeforeCommit("deletions", DeleteAllThatWaits);
     }
 }
 
 void SaveAll() {
-    while (!deleteList.empty()) {
-        DeleteNext();
-    }
     Store::Flush();
 }
 

@@ -24,11 +24,11 @@ double GetDoubleData(const std::string& key);
 std::string GetStringData(const std::string& key);
 std::vector<std::string> GetList(const std::string& key); // without empty pieces
 
-// The old value can be read until its turn comes, two keys a frame. Saving the key before that keeps it.
+// Goes with its frame, so that a killed game leaves no dead entries. Until then the old value can be read, and saving
+// the key keeps it.
 void DeleteKey(const std::string& key);
-void Update(); // once a frame
 
-// Deletes all that waits and brings everything to the disk: at pause and quit, and when the game changes its state.
+// Brings everything to the disk: at pause and quit, and when the game changes its state.
 // What is written so far becomes a transaction of its own: finish a change before the state changes.
 void SaveAll();
 

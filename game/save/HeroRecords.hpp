@@ -11,7 +11,7 @@ struct SkillData : BaseData {
     static constexpr auto Kind = "skill";
 
     Saved<int32_t> SkillUpID{this, "_skillupid"};          // SkillUpContent
-    Saved<int32_t> Level{this, "_level"};                  // 0: not learned yet
+    Saved<int32_t> Level{this, "_level", Sane::Level};     // 0: not learned yet
     Saved<int32_t> Pos{this, "_pos", Reading::UntilKnown}; // slot of the hero or the shop; -1 for the talent
     bool IsNewSkill = false;                               // never saved
 
@@ -24,8 +24,8 @@ struct MercenaryData : BaseData {
     static constexpr auto Kind = "mercenary";
 
     Saved<int32_t> MercenaryID{this, "_mercenaryid", Reading::UntilKnown}; // MercenaryContent
-    Saved<int32_t> Level{this, "_level"};
-    Saved<int32_t> Exp{this, "_exp"};                                   // within the level
+    Saved<int32_t> Level{this, "_level", Sane::Level};
+    Saved<int32_t> Exp{this, "_exp", Sane::Count};                      // within the level
     Saved<std::vector<int32_t>> UnActiveSkill{this, "_unactive_skill"}; // SkillUpContent, some twice
     Saved<int32_t> MaxHp{this, "_hp"};
     Saved<int32_t> Attack{this, "_attack"};
@@ -59,8 +59,8 @@ struct TanxianData : BaseData {
     using BaseData::BaseData;
     static constexpr auto Kind = "tanxian";
 
-    Saved<int32_t> TanxianID{this, "_id"}; // TanxianContent
-    Saved<int32_t> Times{this, "_times"};  // entries left
+    Saved<int32_t> TanxianID{this, "_id"};             // TanxianContent
+    Saved<int32_t> Times{this, "_times", Sane::Count}; // entries left
 
     bool IsLost() const override { return TanxianID() == 0; }
 };

@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
 # Holds the house's rule: a file includes only headers of its own floor and of floors below. Names every file that looks
-# upwards, and the port slots that no Connect…() fills yet (these are only listed).
+# upwards. Port slots that no Connect…() fills yet are only counted, or listed with --slots.
 set -u
 cd "$(dirname "$0")/../.." || exit 1
 
@@ -60,8 +60,16 @@ grep -rnoE --include='*.hpp' --include='*.cpp' '^#include "(engine|game)/[^"]+"'
     END { exit bad }' || exit 1
 
 # Port slots: "std::function<…> Name" in *Port.hpp, filled by "port.Name =" elsewhere.
-find game -name '*Port.hpp' | sort | while read -r port; do
+open=$(find game -name '*Port.hpp' | sort | while read -r port; do
     sed -nE 's/^ +(std::function<.*> )?([A-Za-z_]+) =.*/\2/p' "$port" | while read -r slot; do
-        grep -rqE --include='*.cpp' "[.>]$slot = " game || echo "  open slot: $slot ($port)"
+        grep -rqE --include='*.cpp' "[.>]$slot = " game || echo "  $slot ($port)"
     done
-done
+done)
+[ -n "$open" ] || exit 0
+count=$(wc -l <<<"$open")
+if [ "${1:-}" = --slots ]; then
+    echo "$count port slots are open:"
+    echo "$open"
+else
+    echo "$count port slots are open; ./check --slots lists them."
+fi

@@ -79,6 +79,16 @@ std::vector<std::string> DescribeHero() {
     }
     lines.push_back(
         Concat("weapon of quality ", int32_t{hero.WeaponQuality()}, " and ", hero.WeaponExp(), " experience"));
+    lines.push_back(Concat("relic at ", hero.ReliceRedLevel(), " ", hero.ReliceGreenLevel(), " ",
+                           hero.ReliceYellowLevel(), ", fed ", hero.ReliceRedExp(), " ", hero.ReliceGreenExp(), " ",
+                           hero.ReliceYellowExp()));
+    lines.push_back(Concat("story at ", hero.MainStoryID()));
+    for (const auto& entry : hero.TanxianData()) {
+        lines.push_back(Concat("explores ", entry->TanxianID(), ", tries ", entry->Times()));
+    }
+    for (const auto& achievement : account.AchieveList()) {
+        lines.push_back(Concat("achievement ", achievement->AchieveID(), ", done ", achievement->Process()));
+    }
     for (const auto& card : account.TarotData()) {
         lines.push_back(Concat(card->IsOpen() == 1 ? "turned card " : "card ", card->TarotID(), ": ", card->TarotType(),
                                " by ", card->TarotValue(), " times ", card->Multiple()));
@@ -108,6 +118,7 @@ void Enter(const std::string& arguments) {
     const int32_t playerID = Number(arguments);
     Player().ForverData.AddUnlockHero(playerID);
     Player().InitNewPlayerData(playerID);
+    Player().ForverData.IsGuideFished = 1; // the journey knows its way
     for (const std::string& line : DescribeHero()) {
         engine::Log::Info("Hero: ", line);
     }

@@ -107,7 +107,8 @@ TEST_F(ProgramDeathTest, WithoutAPlaceForTheSaveItSaysSoAndDoesNotStart) {
                 "save.db cannot be written");
     const auto runBesideAnother = [&] {
         StoreEntries entries;
-        const auto other = StoreFile::Open(m_folder / "save.db", entries);
+        StoreFile::Repair repair{};
+        const auto other = StoreFile::Open(m_folder / "save.db", entries, repair);
         Run({.offScreen = true, .dataFolder = m_folder});
     };
     EXPECT_EXIT(runBesideAnother(), testing::ExitedWithCode(1), "save.db is in use by another program");

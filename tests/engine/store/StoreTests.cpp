@@ -10,6 +10,7 @@
 #include <csignal>
 #include <random>
 #include <stdexcept>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <thread>
 #include <unistd.h>
@@ -169,34 +170,100 @@ void Overwrite(const std::string& path, size_t from, const std::string& bytes) {
     file << bytes;
 }
 
-TEST_F(StoreTest, ADamagedFileIsKeptAsideAndTheStoreStartsEmpty) {
+// Each damage hits a save of 1000 entries, with and without the copy of its last good state.
+TEST_F(StoreTest, ADamagedFileCostsNothingThatCanStillBeRead) {
+    constexpr int Entries = 1000;
     const std::string garbage(3000, 'x');
-    const std::pair<const char*, std::function<void()>> damages[] = {
-        {"no database at all", [&] { std::ofstream(m_path) << garbage; }},
-        {"damaged header", [&] { Overwrite(m_path, 0, garbage); }},
-        {"damaged entries", [&] { Overwrite(m_path, 3 * 4096, garbage); }},
-        {"cut short", [&] { files::resize_file(m_path, 3 * 4096 + 100); }},
+    const struct {
+        const char* name;
+        std::function<void()> damage;
+        int readable; // at least so many without a copy
+    } damages[] = {
+        {"no database at all", [&] { std::ofstream(m_path) << garbage; }, 0},
+        {"damaged header", [&] { Overwrite(m_path, 0, garbage); }, 0},
+        {"one damaged page", [&] { Overwrite(m_path, 3 * 4096, garbage); }, 700},
+        {"flipped bits", [&] { Overwrite(m_path, 5 * 4096, "\xFF\x7F\xFF"); }, 700},
+        {"cut short", [&] { files::resize_file(m_path, 3 * 4096 + 100); }, 0},
     };
     int kept = 0;
-    for (const auto& [name, damage] : damages) {
-        SCOPED_TRACE(name);
-        ASSERT_TRUE(Store::Open(m_path));
-        for (int i = 0; i < 1000; ++i) {
-            Store::SetInt(Concat("a key of some length ", i), i);
-        }
-        Store::Close();
-        damage();
+    for (const auto& [name, damage, readable] : damages) {
+        for (const bool copied : {true, false}) {
+            SCOPED_TRACE(Concat(name, copied ? ", with a copy" : ""));
+            ASSERT_TRUE(Store::Open(m_path));
+            for (int i = 0; i < Entries; ++i) {
+                Store::SetInt(Concat("a key of some length ", i), i);
+            }
+            Store::Close();
+            damage();
+            if (!copied) {
+                files::remove(m_path + ".copy");
+            }
 
-        const LogLines log;
-        EXPECT_TRUE(Store::Open(m_path));
-        EXPECT_FALSE(Store::Has("a key of some length 1"));
-        EXPECT_THAT(log.lines, testing::Contains(testing::HasSubstr(m_path + " is damaged")));
-        EXPECT_TRUE(files::exists(Concat(m_path, ".damaged-", ++kept)));
-        Store::SetInt("new", 1);
-        Reopen();
-        EXPECT_EQ(Store::GetInt("new"), 1);
-        Store::Close();
+            const LogLines log;
+            EXPECT_TRUE(Store::Open(m_path));
+            int found = 0;
+            for (int i = 0; i < Entries; ++i) {
+                found += Store::GetInt(Concat("a key of some length ", i), -1) == i;
+            }
+            EXPECT_GE(found, copied ? Entries : readable);
+            EXPECT_EQ(Store::GetHealth(), copied ? Store::Health::Repaired : Store::Health::Incomplete);
+            EXPECT_THAT(log.lines, testing::Contains(testing::HasSubstr(m_path + " is damaged")));
+            EXPECT_TRUE(files::exists(Concat(m_path, ".damaged-", ++kept)));
+            Store::SetInt("new", kept);
+            Reopen();
+            EXPECT_EQ(Store::GetInt("new"), kept);
+            EXPECT_EQ(Store::GetHealth(), Store::Health::Good);
+            Store::Close();
+        }
     }
+}
+
+// The player puts an older save back after a crash: the log of the newer one does not belong to it.
+TEST_F(StoreTest, AnOlderFileWinsOverTheLogOfAKilledProgram) {
+    ASSERT_TRUE(Store::Open(m_path));
+    Store::SetInt("day", 1);
+    Store::Close();
+    files::copy_file(m_path, m_folder / "older");
+    int pipeEnds[2];
+    ASSERT_EQ(pipe(pipeEnds), 0);
+    const pid_t player = fork();
+    if (player == 0) {
+        PlayUntilKilled(m_path, pipeEnds[1]);
+    }
+    int frame = 0;
+    while (frame < 30 && read(pipeEnds[0], &frame, sizeof frame) == sizeof frame) {
+    }
+    kill(player, SIGKILL);
+    waitpid(player, nullptr, 0);
+    close(pipeEnds[0]);
+    close(pipeEnds[1]);
+    files::copy_file(m_folder / "older", m_path, files::copy_options::overwrite_existing);
+
+    ASSERT_TRUE(Store::Open(m_path));
+    EXPECT_EQ(Store::GetHealth(), Store::Health::Good);
+    EXPECT_EQ(Store::GetInt("day"), 1);
+    EXPECT_FALSE(Store::Has("text"));
+}
+
+// The system refuses to let the file grow, as on a full disk; later it has room again.
+TEST_F(StoreTest, AFullDiskIsToldAndWhatWaitsIsWrittenLater) {
+    ASSERT_TRUE(Store::Open(m_path));
+    Store::SetInt("before", 1);
+    Store::Flush();
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit usual{};
+    getrlimit(RLIMIT_FSIZE, &usual);
+    const rlimit full{100'000, usual.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    Store::SetText("large", std::string(500'000, 'x'));
+    Store::CommitFrame();
+    EXPECT_EQ(Store::GetHealth(), Store::Health::Unwritten);
+    setrlimit(RLIMIT_FSIZE, &usual);
+    Store::CommitFrame();
+    EXPECT_EQ(Store::GetHealth(), Store::Health::Good);
+    Reopen();
+    EXPECT_EQ(Store::GetText("large").size(), 500'000);
+    EXPECT_EQ(Store::GetInt("before"), 1);
 }
 
 TEST_F(StoreTest, WithoutAFileValuesLiveInMemory) {

@@ -150,7 +150,7 @@ TEST_F(Records, WithoutAPrefixLiveInMemoryOnly) {
     }
 }
 
-TEST_F(Records, DeletedEntriesGoTwoAFrame) {
+TEST_F(Records, DeletedEntriesGoWithTheirFrame) {
     TanxianData gone("T");
     gone.TanxianID = 3;
     gone.Times = 4;
@@ -158,13 +158,10 @@ TEST_F(Records, DeletedEntriesGoTwoAFrame) {
     skill.SkillUpID = 5;
     gone.deleteKey();
     skill.deleteKey();
-    EXPECT_EQ(TanxianData("T").Times(), 4); // until its turn comes
-    GameDataManager::Update();
-    EXPECT_EQ(TanxianData("T").Times(), 0);
-    EXPECT_TRUE(Store::Has("S_skillupid"));
-    SkillData("S").SkillUpID = 5; // needed after all
-    GameDataManager::Update();
-    GameDataManager::SaveAll();
+    EXPECT_EQ(TanxianData("T").Times(), 4); // until the frame ends
+    SkillData("S").SkillUpID = 5;           // needed after all
+    Store::CommitFrame();
+    EXPECT_FALSE(Store::Has("T_times"));
     EXPECT_EQ(Store::GetInt("S_skillupid"), 5);
 }
 
