@@ -1,7 +1,6 @@
 #include "game/app/CHomeLoading.hpp"
 
 #include "engine/base/Text.hpp"
-#include "game/app/ClientMain.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/progress/OpenManager.hpp"
 #include "game/platform/MyNetTime.hpp"
@@ -46,7 +45,7 @@ void CHomeLoading::OtherLoadings() {
 }
 
 void CHomeLoading::LoadSceneCompleted() {
-    ClientMain::GetInst()->SetGameState(eGameState::Home);
+    HomeScene::GetInst().CreatePlayerMode(); // and with the hero the town begins
 }
 
 } // namespace game

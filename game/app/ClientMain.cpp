@@ -41,6 +41,8 @@
 #include "game/ui/meta/MainMediator.hpp"
 #include "game/ui/meta/SystemNoticeMediator.hpp"
 #include "game/world/scenes/HomeScene.hpp"
+#include "game/world/town/CHomeNpc.hpp"
+#include "game/world/town/CPlayer.hpp"
 
 namespace game {
 
@@ -149,6 +151,7 @@ void ClientMain::SetGameState(eGameState state) {
 }
 
 void ClientMain::EnterLogin() {
+    HomeScene::GetInst().ResetLastPosition();
     OpenMain(true);
     if (!m_sdkLogin) {
         SDKManager::GetInst().Login();
@@ -163,6 +166,7 @@ void ClientMain::EnterLogin() {
 
 void ClientMain::EnterHome() {
     SDKManager::GetInst().ShowAd();
+    CHomeNpc::GetInst().CreateHomeNpc();
     UpdateAdvertising();
     UpdateEveryday();
     TanxianManager::GetInst().LeaveBattle();
@@ -184,8 +188,7 @@ void ClientMain::EnterBattle() {
 }
 
 void ClientMain::StoryOver(bool storyPlayed) {
-    UIManager::GetInst().OpenMediator("panel_ui_home");
-    UIManager::GetInst().OpenMediator("panel_ui_mercenaryname");
+    CPlayer::StoryOver();
     if (storyPlayed && AvatarDataManager::GetInst().ForverData.IsGuideFished() == 0) {
         return; // the tutorial comes now, not the offer
     }

@@ -1,0 +1,22 @@
+#include "game/world/ConnectWorld.hpp"
+
+#include "game/features/FeaturesPort.hpp"
+#include "game/save/SavePort.hpp"
+#include "game/world/scenes/HomeScene.hpp"
+#include "game/world/town/CHomeNpc.hpp"
+#include "game/world/town/CPlayer.hpp"
+
+namespace game {
+
+void ConnectWorld() {
+    savePort.CPlayer.UpdatePlayerSpeed = [] { CPlayer::GetInst().UpdatePlayerSpeed(); };
+    savePort.CPlayer.UpdataMercenarySpeed = [] { CPlayer::GetInst().UpdataMercenarySpeed(); };
+
+    featuresPort.HomeScene.RecordPlayerPosition = [] { HomeScene::GetInst().RecordPlayerPosition(); };
+    featuresPort.CHomeNpc.CreateHomeNpc = [] {
+        CHomeNpc::GetInst().CreateHomeNpc();
+        CHomeNpc::GetInst().InitNpcName();
+    };
+}
+
+} // namespace game
