@@ -16,6 +16,7 @@
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/save/AvatarDataManager.hpp"
+#include "game/world/town/ChatBubbleMediator.hpp"
 
 #include <sstream>
 #include <stdexcept>
@@ -103,7 +104,15 @@ bool End(const std::string& how) {
     return true;
 }
 
+bool Say(const std::string& text) {
+    if (engine::Object* const hero = Avatar::GetInst().Model()) {
+        ChatBubbleMediator::GetInst().AddChatBobble(*hero, text);
+    }
+    return true;
+}
+
 [[maybe_unused]] const bool added = [] {
+    Journey::AddStep("say", Say);
     Journey::AddStep("end", End);
     Journey::AddStep("fighters", TellFighters);
     Journey::AddStep("monsters", WaitForMonsters);
