@@ -1,6 +1,7 @@
-// What screens ask of others: of the program above them, and of scenes below that are still to come.
+// What screens ask of others: of the program above them, and of scenes and screens that are still to come.
 #pragma once
 
+#include <cstdint>
 #include <functional>
 
 namespace game {

@@ -6,6 +6,9 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/logging/MyLog.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/ItemTables.hpp"
 #include "game/ui/framework/widgets/CLabel.hpp"
 #include "game/ui/framework/widgets/CSprite.hpp"
 #include "game/ui/framework/widgets/CUITexture.hpp"
@@ -183,19 +186,29 @@ std::string LoadShieldIcon(CUITexture& uiTexture, const std::string& icon, eResT
     return path;
 }
 
-void ShowQuality(CSprite& frame, CUITexture& ground, int32_t quality, QualityFrame kind) {
-    const auto& frames = kind == QualityFrame::Card ? DEFINE::ITEM_FRAME_NAME : DEFINE::EQUIP_QULITY_ITEM_FROOL;
-    const auto place = static_cast<size_t>(std::clamp(quality - 1, 0, static_cast<int32_t>(frames.size()) - 1));
-    LoadSprite(frame, "atlas_ui_singlegame", frames[place]);
-    LoadIconTexture(ground, DEFINE::EQUIP_QULITY_ITEM_ICON[place], eResType::Public);
-}
-
 void ReleaseShieldMaterial() {
     for (const auto& [target, material] : std::exchange(Masked(), {})) {
         if (target && target->GetMaterial() == material) {
             target->SetMaterial(nullptr);
         }
     }
+}
+
+std::string IconOf(int32_t itemID) {
+    if (IsEquipID(itemID)) {
+        const EquipContent* const row = HolderManager::m_EquipHolder.GetStaticInfo(itemID);
+        const EquipModelContent* const model = row ? row->ModelLoader() : nullptr;
+        return model ? model->Icon : "";
+    }
+    const ItemContent* const row = IsItemID(itemID) ? HolderManager::m_ItemHolder.GetStaticInfo(itemID) : nullptr;
+    return row ? row->m_icon : "";
+}
+
+void ShowQuality(CSprite& frame, CUITexture& background, int32_t quality, QualityFrame kind) {
+    const auto& frames = kind == QualityFrame::Card ? DEFINE::ITEM_FRAME_NAME : DEFINE::EQUIP_QULITY_ITEM_FROOL;
+    const auto place = static_cast<size_t>(std::clamp(quality, 1, static_cast<int32_t>(frames.size())) - 1);
+    LoadSprite(frame, "atlas_ui_singlegame", frames[place]);
+    LoadIconTexture(background, DEFINE::EQUIP_QULITY_ITEM_ICON[place], eResType::Public);
 }
 
 std::string PreloadIconTexture(const std::string& resName, eResType type) {
