@@ -6,6 +6,7 @@
 //   ally 20002 2         … or on his side; a third number is their level
 //   wave 3, floor 2      waits until the fight, or the endless tower, has come so far
 //   over won, over lost  waits for the end of the fight; "over" alone takes both and tells the log
+//   say Who goes there?  the hero does, in a bubble
 //   end won, end lost    ends it at once: the stage is won, or the hero falls
 #include "engine/app/Journey.hpp"
 #include "engine/base/Log.hpp"

@@ -1,5 +1,6 @@
 #include "game/ui/tips/ItemTipMediator.hpp"
 
+#include "engine/base/Numbers.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/render/Painter.hpp"
 #include "game/core/Common.hpp"
@@ -16,6 +17,14 @@ REGISTER_SCREEN(ItemTipsRightMediator);
 
 void ItemTipMediator::ShowWhileHeld(CTouchable& widget, const Item& item, bool ShowCompare) {
     widget.HoldForTip([item, ShowCompare] { GetInst().SetItemInfo(item, ShowCompare); }, [] { CloseAll(); });
+}
+
+void ItemTipMediator::ShowWhileHeld(CTouchable& widget, int32_t itemID, int32_t number) {
+    const Item promised = engine::MakeShared<ItemData>();
+    promised->ItemID = itemID;
+    promised->Num = IsEquipID(itemID) ? 1 : number;
+    promised->Quality = IsEquipID(itemID) ? engine::Saturate<uint8_t>(number) : uint8_t{0};
+    ShowWhileHeld(widget, promised);
 }
 
 void ItemTipMediator::SetItemInfo(const Item& item, bool ShowCompare) {

@@ -18,6 +18,9 @@ public:
     // The widget may be given another item later in the same way. What is worn itself is compared with nothing.
     static void ShowWhileHeld(CTouchable& widget, const Item& item, bool ShowCompare = true);
 
+    // What tables promise: so many of an item, or a piece of equipment of that quality.
+    static void ShowWhileHeld(CTouchable& widget, int32_t itemID, int32_t number);
+
     void SetItemInfo(const Item& item, bool ShowCompare);
     static void CloseAll(); // those beside it as well
 
