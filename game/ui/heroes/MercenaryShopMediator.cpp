@@ -71,7 +71,7 @@ uint8_t MercenaryShopComponent::Quality() const {
 void MercenaryShopComponent::OnClickBuy() {
     if (!m_mercenaryData ||
         !AvatarDataManager::GetInst().CheckGold(-MercenaryManager::GetInst().GetEmployPrice(m_mercenaryData),
-                                                    &MercenaryShopMediator::GetInst())) {
+                                                &MercenaryShopMediator::GetInst())) {
         return;
     }
     if (AvatarDataManager::GetInst().MyAvatarData->MyMercenaryData().size() >= MostHired) {
@@ -86,13 +86,12 @@ void MercenaryShopComponent::OnClickBuy() {
 
 void MercenaryShopMediator::AddEvent() {
     ResourceMediator::AddEvent();
-    btn_refresh->SetClickDelegate([this] { OnClickRefresh(); });
+    m_refresh.OnClick([this] { OnClickRefresh(); });
     btn_back->SetClickDelegate([this] { BackToHub(); });
 }
 
 void MercenaryShopMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
-    btn_refresh->SetText(Common::GetText(2000203));
     BlurBehind();
     InitData();
 }
@@ -103,7 +102,7 @@ void MercenaryShopMediator::InitData() {
         m_mercenaryList.Add(pos);
     }
     m_mercenaryList.Done();
-    lab_refresh->SetText(Common::GetText(2000200, MercenaryManager::GetInst().GetRefreshGold()));
+    m_refresh.ShowPrice(Common::GetTextS(2000200, MercenaryManager::GetInst().GetRefreshGold()));
 }
 
 void MercenaryShopMediator::SetGold(int32_t goldNum) {
@@ -121,8 +120,8 @@ void MercenaryShopMediator::OnNews(const std::string& news, const engine::Args& 
 
 void MercenaryShopMediator::OnClickRefresh() {
     constexpr uint8_t Precious = 5;
-    const bool losesSomebody = std::ranges::any_of(
-        m_mercenaryList, [](const auto& card) { return card->Quality() >= Precious; });
+    const bool losesSomebody =
+        std::ranges::any_of(m_mercenaryList, [](const auto& card) { return card->Quality() >= Precious; });
     if (!losesSomebody) {
         Refresh();
         return;
@@ -136,23 +135,18 @@ void MercenaryShopMediator::OnClickRefresh() {
 }
 
 void MercenaryShopMediator::Refresh() {
-    constexpr float Rests = 0.5f;
     MercenaryManager& mercenaries = MercenaryManager::GetInst();
-    if (AvatarDataManager::GetInst().CheckGold(-mercenaries.GetRefreshGold(), this) && mercenaries.RefreshMercenary(false)) {
+    if (AvatarDataManager::GetInst().CheckGold(-mercenaries.GetRefreshGold(), this) &&
+        mercenaries.RefreshMercenary(false)) {
         InitData();
-        m_refreshTimer.SetTimer(Rests);
-        btn_refresh->SetEnabled(false);
+        m_refresh.Rest();
     }
 }
 
 void MercenaryShopMediator::Update() {
     ResourceMediator::Update();
-    if (m_refreshTimer.IsStart() && m_refreshTimer.IsExpired(false)) {
-        m_refreshTimer.Release();
-        btn_refresh->SetEnabled(true);
-    }
-    lab_time->SetText(Common::GetText(3800006) +
-                      Common::TimeToString(CTimerManager::GetInst().GetLeftMercenaryLeftTime()));
+    m_refresh.Update(Common::GetText(3800006) +
+                     Common::TimeToString(CTimerManager::GetInst().GetLeftMercenaryLeftTime()));
 }
 
 REGISTER_SCREEN(MercenaryShopMediator);

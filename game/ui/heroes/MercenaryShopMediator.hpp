@@ -1,10 +1,10 @@
 // The mercenary camp: three to choose from, and new faces for gold or every three hours.
 #pragma once
 
-#include "game/core/time/Timer.hpp"
 #include "game/save/HeroRecords.hpp"
 #include "game/ui/framework/lists/Rows.hpp"
 #include "game/ui/framework/screens/ResourceMediator.hpp"
+#include "game/ui/meta/shops/RefreshButton.hpp"
 #include "game/world/previews/NpcLoading.hpp"
 
 namespace game {
@@ -43,12 +43,9 @@ private:
     void OnClickRefresh();
     void Refresh();
 
-    Bound<CButton> btn_refresh{this, "(Button)refresh"};
     Bound<CButton> btn_back{this, "(Button)back"};
-    Bound<CLabel> lab_refresh{this, "(Label)tip"}; // its price
-    Bound<CLabel> lab_time{this, "(Label)time"};
     Rows<MercenaryShopComponent> m_mercenaryList{this, "(DynamicComponent)mercenary", "component_mercenary"};
-    Timer m_refreshTimer; // the button rests after each refresh
+    RefreshButton m_refresh{this};
 };
 
 } // namespace game
