@@ -5,6 +5,7 @@
 //   monster 20002 10     so many of a kind come, in a ring around the hero …
 //   ally 20002 2         … or on his side; a third number is their level
 //   over won, over lost  waits for the end of the fight
+//   say Who goes there?  the hero does, in a bubble
 //   end won, end lost    ends it at once: the stage is won, or the hero falls
 #include "engine/app/Journey.hpp"
 #include "engine/base/Log.hpp"
@@ -12,6 +13,7 @@
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/CommonSpace.hpp"
+#include "game/world/town/ChatBubbleMediator.hpp"
 
 #include <sstream>
 #include <stdexcept>
@@ -78,7 +80,15 @@ bool End(const std::string& how) {
     return true;
 }
 
+bool Say(const std::string& text) {
+    if (engine::Object* const hero = Avatar::GetInst().Model()) {
+        ChatBubbleMediator::GetInst().AddChatBobble(*hero, text);
+    }
+    return true;
+}
+
 [[maybe_unused]] const bool added = [] {
+    Journey::AddStep("say", Say);
     Journey::AddStep("end", End);
     Journey::AddStep("fighters", TellFighters);
     Journey::AddStep("monsters", WaitForMonsters);
