@@ -29,6 +29,7 @@ std::optional<engine::Vector2> PlaceOnScreen(const CHomeBaseNpc& npc) {
 }
 
 bool Visit(const std::string& id) {
+    static engine::Vector3 before{0}; // where the hero was in the last frame
     static bool tapped = false;
     const CHomeBaseNpc* const npc = CHomeNpc::GetInst().GetNpcTrans(engine::ParseInt32(id).value_or(0));
     if (!npc) {
@@ -39,16 +40,20 @@ bool Visit(const std::string& id) {
         return false;
     }
     const engine::Vector3 there = npc->gameObject()->GetTransform().Position();
-    if (tapped) {
-        tapped = Common::GetHorizontalDis(there, hero.GetPosition()) > npc->homeNpcLoader().EventDistance;
-        return !tapped;
+    const bool moves = std::exchange(before, hero.GetPosition()) != hero.GetPosition();
+    if (tapped && Common::GetHorizontalDis(there, hero.GetPosition()) <= npc->homeNpcLoader().EventDistance) {
+        tapped = false;
+        return true;
     }
-    if (const auto place = PlaceOnScreen(*npc)) {
+    const auto place = PlaceOnScreen(*npc);
+    if (!place) {
+        hero.SetDestPosition(there);
+    } else if (!moves) { // a tap may miss while the camera still glides
         engine::Input::Pointer(0, true, *place);
         engine::Input::Pointer(0, false, *place);
         tapped = true;
-    } else {
-        hero.SetDestPosition(there);
+    } else if (!tapped) {
+        hero.Stand();
     }
     return false;
 }

@@ -9,7 +9,8 @@ namespace game {
 
 class CHomeNpc : public SingletonObject<CHomeNpc> {
 public:
-    void CreateHomeNpc(); // anew: somebody may have come or gone
+    static void Preload(); // whom CreateHomeNpc would bring, in a loading step
+    void CreateHomeNpc();  // anew: somebody may have come or gone
     void InitNpcName();   // over their heads, once the screen for it is there
     void Update();        // once a frame
     void ReleaseHomeNpc();
@@ -20,6 +21,8 @@ public:
     void Show(bool show);
 
 private:
+    static std::vector<const HomeNPCContent*> WhoIsThere();
+
     std::vector<std::unique_ptr<CHomeBaseNpc>> m_npcs;
 };
 

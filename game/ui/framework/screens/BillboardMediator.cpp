@@ -22,7 +22,8 @@ void BillboardMediator::UpdatePosition(CPanel& panel, Vector3 worldPos) {
         return;
     }
     const Vector3 part = m_sceneCamera->WorldToViewport(worldPos); // whatever the size of the world's picture
-    panel.SetPosition({part.x * 1024, (1 - part.y) * 768});
+    const bool isBehind = part.z <= 0;
+    panel.SetPosition(isBehind ? engine::Vector2(-1024) : engine::Vector2(part.x * 1024, (1 - part.y) * 768));
 }
 
 } // namespace game
