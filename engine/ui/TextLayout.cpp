@@ -9,6 +9,11 @@ namespace {
 
 using Letter = TextLayout::Letter;
 
+// Never begins a line.
+bool ClosesText(char32_t character) {
+    return std::u32string_view(U"。，、；：？！）》」』”’…").find(character) != std::u32string_view::npos;
+}
+
 // Builds one text line by line.
 class Setter {
 public:
@@ -67,6 +72,9 @@ private:
                 --cut;
             }
             cut = cut == 0 ? m_line.size() : cut; // one long word breaks anywhere
+        }
+        if (ClosesText(next) && cut == m_line.size() && cut > 1) {
+            --cut;
         }
         EndLine(cut, m_style.wrapAtSpaces);
     }

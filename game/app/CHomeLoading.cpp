@@ -34,7 +34,7 @@ void CHomeLoading::OtherLoadings() {
     }
     CHomeNpc::Preload();
     PreloadScreens({"panel_ui_pause", "panel_ui_itemtips_left", "panel_ui_itemtips_right", "panel_ui_home",
-                    "panel_ui_systemopen"});
+                    "panel_ui_systemopen", "panel_ui_task", "panel_ui_forceguide"});
     for (const char* const frame : DEFINE::EQUIP_QULITY_ITEM_ICON) {
         KeepPicture(frame);
     }

@@ -38,9 +38,12 @@
 #include "game/ui/battle/HpFrameMediator.hpp"
 #include "game/ui/battle/PauseGameMediator.hpp"
 #include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/heroes/SelectRoleMediator.hpp"
+#include "game/ui/meta/GuideManager.hpp"
 #include "game/ui/meta/MainMediator.hpp"
 #include "game/ui/meta/SystemNoticeMediator.hpp"
 #include "game/world/scenes/HomeScene.hpp"
+#include "game/world/stories/CStoryManage.hpp"
 #include "game/world/town/CHomeNpc.hpp"
 #include "game/world/town/CPlayer.hpp"
 
@@ -81,6 +84,7 @@ void ClientMain::OnUpdate() {
     CParticleManager::GetInst().Update();
     BrioCallBackManager::GetInst().Update();
     SkillManager::GetInst().Update();
+    CStoryManage::GetInst().Update();
     UpdateWorld();
     TellHealthOfSave();
     if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape") &&
@@ -107,6 +111,7 @@ void ClientMain::UpdateWorld() {
         CCamera::GetInst().Update();
         HomeScene::GetInst().Update();
         CTimerManager::GetInst().Update();
+        GuideManager::GetInst().Update();
     } else if (GetCurrentState() == eGameState::Battle) {
         BattleScene::GetInst().Update();
         CCamera::GetInst().Update();
@@ -140,7 +145,7 @@ void ClientMain::SetGameState(eGameState state) {
         EnterHome();
         break;
     case eGameState::ChooseRole:
-        UIManager::GetInst().OpenMediator("panel_ui_selectrole");
+        SelectRoleMediator::GetInst().Open();
         break;
     case eGameState::Battle:
         EnterBattle();
@@ -190,7 +195,8 @@ void ClientMain::EnterBattle() {
 void ClientMain::StoryOver(bool storyPlayed) {
     CPlayer::StoryOver();
     if (storyPlayed && AvatarDataManager::GetInst().ForverData.IsGuideFished() == 0) {
-        return; // the tutorial comes now, not the offer
+        GuideManager::GetInst().CheckGuide();
+        return; // the offer can wait
     }
     OpenItemGiftDialog();
 }

@@ -3,6 +3,7 @@
 #include "game/features/FeaturesPort.hpp"
 #include "game/save/SavePort.hpp"
 #include "game/world/scenes/HomeScene.hpp"
+#include "game/world/stories/CStoryManage.hpp"
 #include "game/world/town/CHomeNpc.hpp"
 #include "game/world/town/CPlayer.hpp"
 
@@ -15,7 +16,12 @@ void ConnectWorld() {
     featuresPort.HomeScene.RecordPlayerPosition = [] { HomeScene::GetInst().RecordPlayerPosition(); };
     featuresPort.CHomeNpc.CreateHomeNpc = [] {
         CHomeNpc::GetInst().CreateHomeNpc();
-        CHomeNpc::GetInst().InitNpcName();
+        if (!CStoryManage::GetInst().IsInStory()) { // after it they come by themselves
+            CHomeNpc::GetInst().InitNpcName();
+        }
+    };
+    featuresPort.CStoryManage.SetInitStoryEffect = [](int32_t storyID, std::function<void()> over) {
+        return CStoryManage::GetInst().SetInitStoryEffect(storyID, std::move(over));
     };
 }
 

@@ -114,6 +114,7 @@ void Enter(const std::string& arguments) {
     const int32_t playerID = Number(arguments);
     Player().ForverData.AddUnlockHero(playerID);
     Player().InitNewPlayerData(playerID);
+    Player().ForverData.IsGuideFished = 1; // the journey knows its way
     for (const std::string& line : DescribeHero()) {
         engine::Log::Info("Hero: ", line);
     }

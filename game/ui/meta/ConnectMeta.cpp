@@ -6,11 +6,13 @@
 #include "game/ui/ScreensPort.hpp"
 #include "game/ui/framework/UIPort.hpp"
 #include "game/ui/meta/AchieveUnLockMediator.hpp"
+#include "game/ui/meta/GuideManager.hpp"
 #include "game/ui/meta/LevelUpMediator.hpp"
 #include "game/ui/meta/LoadingCircleMediator.hpp"
 #include "game/ui/meta/MainMediator.hpp"
 #include "game/ui/meta/SplashMediator.hpp"
 #include "game/ui/meta/SystemOpenMediator.hpp"
+#include "game/world/WorldPort.hpp"
 
 namespace game {
 
@@ -32,6 +34,7 @@ void ConnectMeta() {
         AchieveUnLockMediator::GetInst().UnLockAchievement(achieveID);
     };
     savePort.LevelUpMediator.ShowLevelUp = [] { LevelUpMediator::GetInst().Open(); }; // once, while it is open
+    worldPort.GuideManager.IsGuide = [] { return GuideManager::GetInst().IsGuide(); };
     uiPort.LoadingCircleMediator.Close = [] { LoadingCircleMediator::GetInst().Close(); };
 }
 

@@ -15,6 +15,7 @@
 #include "game/ui/battle/PauseGameMediator.hpp"
 #include "game/ui/framework/UITool.hpp"
 #include "game/ui/framework/screens/AnchorCamera.hpp"
+#include "game/ui/heroes/SelectRoleMediator.hpp"
 #include "game/ui/meta/ChangeLanguageMediator.hpp"
 
 namespace game {
@@ -23,15 +24,6 @@ using engine::Object;
 using engine::Texture;
 using engine::Vector2;
 using engine::BuiltIn::Get;
-
-namespace {
-
-// Absent until the hero choice exists: then nobody can begin.
-BaseMediator* HeroChoice() {
-    return UIManager::GetInst().GetMediator("panel_ui_selectrole");
-}
-
-} // namespace
 
 void MainMediator::AddEvent() {
     btn_beginGame->SetClickDelegate([this] { OnBeginClick(); });
@@ -82,9 +74,6 @@ void MainMediator::ShowMainMenu(bool bShow) {
     }
     btn_huddle->SetActive(false);
     _mapIntro->SetActive(true);
-    if (bShow) {
-        btn_beginGame->SetEnabled(HeroChoice()); // it looks so only if it is shown by now
-    }
 }
 
 void MainMediator::RandomTips() {
@@ -154,9 +143,7 @@ void MainMediator::ReleaseTexture() {
 
 void MainMediator::OnBeginClick() {
     Close();
-    if (BaseMediator* const heroes = HeroChoice()) {
-        heroes->PreloadUI();
-    }
+    SelectRoleMediator::GetInst().PreloadUI();
     corePort.ClientMain.SetGameState(eGameState::ChooseRole);
 }
 

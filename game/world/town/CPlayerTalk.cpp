@@ -20,6 +20,7 @@
 #include "game/ui/framework/notices/HUDAwardMediator.hpp"
 #include "game/ui/framework/notices/PopFrameMediator.hpp"
 #include "game/world/WorldPort.hpp"
+#include "game/world/stories/CStoryManage.hpp"
 #include "game/world/town/CHomeNpc.hpp"
 #include "game/world/town/CPlayer.hpp"
 #include "game/world/town/MercenaryNameMediator.hpp"
@@ -86,7 +87,8 @@ void CPlayer::OnTap() {
     if (engine::Input::PointerWentDown()) {
         m_tapsWorld = !UIManager::MouseInWisk();
     }
-    if (!engine::Input::PointerWentUp() || worldPort.GuideManager.IsGuide()) {
+    if (!engine::Input::PointerWentUp() || worldPort.GuideManager.IsGuide() ||
+        CStoryManage::GetInst().IsInStory()) {
         return;
     }
     const BaseMediator* const hub = UIManager::GetInst().GetMediator(Hub);

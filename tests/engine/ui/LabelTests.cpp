@@ -44,6 +44,7 @@ TEST_F(LabelTests, LinesBreakWhereTheStyleSays) {
     const Case cases[] = {
         {"灯火温暖", false, 0, 0, {"灯火温暖"}, false},
         {"灯火温暖", false, 50, 0, {"灯火", "温暖"}, false},
+        {"灯火，温暖", false, 50, 0, {"灯", "火，", "温暖"}, false}, // no line begins with a comma
         {"灯火\n温暖", false, 0, 0, {"灯火", "温暖"}, false},
         {"灯火温暖", false, 50, 30, {"灯火"}, true},
         {"灯火", false, 5, 5, {"灯"}, true}, // one letter a line, and always one line

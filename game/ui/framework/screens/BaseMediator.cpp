@@ -98,7 +98,8 @@ std::vector<std::string> BaseMediator::ComponentNames() const {
 }
 
 void BaseMediator::PreloadResources(const std::string& path) {
-    if (std::ranges::find(m_loadResourceList, path) == m_loadResourceList.end()) {
+    const bool isKnown = std::ranges::find(m_loadResourceList, path) != m_loadResourceList.end();
+    if (!isKnown && !LoadHelp::IsNone(path)) { // nobody would answer
         m_loadResourceList.push_back(path);
     }
 }
@@ -250,7 +251,7 @@ void BaseMediator::Close(CButton* /*source*/) {
 }
 
 void BaseMediator::Release() {
-    ClearRows();
+    ClearShown();
     for (const std::string& path : std::exchange(m_loadResourceList, {})) {
         if (path.find("uiresources/component") == std::string::npos) {
             LoadHelp::RemoveObject(path, true);

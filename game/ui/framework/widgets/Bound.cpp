@@ -9,9 +9,9 @@ void WidgetHolder::Bind(CPanel& panel) {
     }
 }
 
-void WidgetHolder::ClearRows() {
-    for (AnyRows* const rows : m_rows) {
-        rows->Clear();
+void WidgetHolder::ClearShown() {
+    for (AnyShown* const shown : m_shown) {
+        shown->Clear();
     }
 }
 

@@ -16,6 +16,7 @@ namespace game {
 
 class AnyBound;
 class AnyRows;
+class AnyShown;
 
 // The base of those who have such members.
 class WidgetHolder {
@@ -27,26 +28,38 @@ public:
 
 protected:
     void Bind(CPanel& panel);
-    void ClearRows();
+    void ClearShown();
     const std::vector<AnyRows*>& AllRows() const { return m_rows; }
 
 private:
     friend class AnyBound;
     friend class AnyRows;
+    friend class AnyShown;
     engine::Ref<CPanel> m_boundPanel;
     std::vector<AnyBound*> m_bounds; // wait for the panel
-    std::vector<AnyRows*> m_rows;
+    std::vector<AnyShown*> m_shown;
+    std::vector<AnyRows*> m_rows; // those of them that are lists
+};
+
+// Members that a screen fills each time it opens. They empty themselves when it has gone.
+class AnyShown {
+public:
+    explicit AnyShown(WidgetHolder* holder) {
+        if (holder) { // else somebody else does that
+            holder->m_shown.push_back(this);
+        }
+    }
+    AnyShown(const AnyShown&) = delete;
+    virtual ~AnyShown() = default;
+    virtual void Clear() = 0;
 };
 
 // What holders know of their lists (lists/Rows.hpp).
-class AnyRows {
+class AnyRows : public AnyShown {
 public:
-    AnyRows(WidgetHolder* holder, std::string component) : Component(std::move(component)) {
+    AnyRows(WidgetHolder* holder, std::string component) : AnyShown(holder), Component(std::move(component)) {
         holder->m_rows.push_back(this);
     }
-    AnyRows(const AnyRows&) = delete;
-    virtual ~AnyRows() = default;
-    virtual void Clear() = 0;
 
     const std::string Component; // whose layout the rows are made of
 };

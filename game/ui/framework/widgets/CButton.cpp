@@ -93,10 +93,10 @@ void CButton::SetGrayscale(bool bGray) {
         }
         button->SetStateColor(States[i], bGray ? Grey : m_colors[i]);
     }
+    button->ShowState(); // first: it ends the change of colour that is under way
     if (engine::Sprite* const sprite = MySprite()) {
         sprite->SetColor(bGray ? Grey : Color());
     }
-    button->ShowState();
 }
 
 std::string CButton::Text() const {

@@ -44,8 +44,6 @@ TEST_F(TitleTest, TheTitleHasAMenuAndTheLoadingScreenATip) {
         title.Close();
         Frame();
     }
-    // Nobody can begin before there is a hero to choose.
-    EXPECT_FALSE(title.Panel()->Get<CButton>("(Button)begin")->Enabled());
 }
 
 TEST_F(TitleTest, TheSplashHandsOverOnce) {
