@@ -1,6 +1,7 @@
 // What journeys can do in the town, besides what a finger can do:
 //
 //   visit 1004    taps somebody (HomeNPCContent), from near enough to see him, and waits until the hero is there
+//   home          all screens close, and the town's own ones are there
 #include "engine/app/Journey.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/render/Camera.hpp"
@@ -58,8 +59,15 @@ bool Visit(const std::string& id) {
     return false;
 }
 
+bool GoHome(const std::string& /*arguments*/) {
+    UIManager::GetInst().CloseAllWnd(false);
+    CPlayer::StoryOver();
+    return true;
+}
+
 [[maybe_unused]] const bool added = [] {
     engine::Journey::AddStep("visit", Visit);
+    engine::Journey::AddStep("home", GoHome);
     return true;
 }();
 

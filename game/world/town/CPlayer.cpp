@@ -9,8 +9,10 @@
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/core/sound/PlaySound.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
+#include "game/features/growth/ReliceManager.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemTables.hpp"
 #include "game/world/scenes/HomeScene.hpp"
 
 namespace game {
@@ -61,6 +63,8 @@ void CPlayer::LoadAvatarCompleted(Object* model) {
         Dress(*model, true);
         model->GetOrAdd<PlaySound>().StepHandle = [this](int32_t step) { OnStepHandle(step); };
         InitFollowCamera(eCAMERAFOLLOW::DIRECT, true);
+        const ReliceContent* const relic = ReliceManager::GetInst().GetRelice();
+        ReloadRelice(relic ? relic->Key : 0);
     }
     corePort.ClientMain.SetGameState(eGameState::Home);
     ReloadMercenary(MercenaryManager::GetInst().GetCurrFightMercenary());
@@ -92,6 +96,7 @@ void CPlayer::Update() {
 void CPlayer::Release() {
     GoTo(nullptr);
     m_mercenary.Release();
+    m_reliceLoad.Release();
     if (Model()) {
         Dress(*Model(), false);
     }
@@ -138,6 +143,12 @@ void CPlayer::InitFollowCamera(eCAMERAFOLLOW type, bool resetFOV) {
 }
 
 // --- company ---
+
+void CPlayer::ReloadRelice(int32_t reliceID) {
+    if (Model()) {
+        m_reliceLoad.ReloadRelice(reliceID, *Model());
+    }
+}
 
 void CPlayer::ReloadMercenary(const engine::Ref<MercenaryData>& mercenary) {
     m_mercenary.Release();

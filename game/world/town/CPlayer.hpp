@@ -5,6 +5,7 @@
 #include "game/core/Singleton.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/ui/framework/widgets/Handler.hpp"
+#include "game/world/previews/ReliceLoad.hpp"
 #include "game/world/town/HomeMercenary.hpp"
 
 namespace game {
@@ -42,7 +43,7 @@ public:
 
     // --- company ---
 
-    void ReloadRelice(int32_t reliceID);                              // ReliceContent; 0: none
+    void ReloadRelice(int32_t reliceID);                               // ReliceContent; 0: none
     void ReloadMercenary(const engine::Ref<MercenaryData>& mercenary); // absent: none
     void UpdataMercenarySpeed() { m_mercenary.UpdateSpeed(); }
 
@@ -71,6 +72,7 @@ private:
     engine::Ref<CSound> m_npcSound; // what was said last
 
     HomeMercenary m_mercenary;
+    ReliceLoad m_reliceLoad;
 };
 
 } // namespace game
