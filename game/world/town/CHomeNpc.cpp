@@ -54,18 +54,4 @@ CHomeBaseNpc* CHomeNpc::GetNpcTrans(int32_t npcID) const {
     return found == m_npcs.end() ? nullptr : found->get();
 }
 
-void CHomeNpc::PlayAction(int32_t npcID, const std::string& name) {
-    if (CHomeBaseNpc* const npc = GetNpcTrans(npcID)) {
-        npc->PlayAction(name);
-    }
-}
-
-void CHomeNpc::Show(bool show) {
-    for (const auto& npc : m_npcs) {
-        if (engine::Object* const model = npc->gameObject()) {
-            model->SetActive(show);
-        }
-    }
-}
-
 } // namespace game

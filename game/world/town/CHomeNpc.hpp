@@ -17,8 +17,6 @@ public:
 
     const auto& All() const { return m_npcs; }
     CHomeBaseNpc* GetNpcTrans(int32_t npcID) const; // nullptr when nobody is called so
-    void PlayAction(int32_t npcID, const std::string& name);
-    void Show(bool show);
 
 private:
     static std::vector<const HomeNPCContent*> WhoIsThere();

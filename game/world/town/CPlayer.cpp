@@ -8,6 +8,7 @@
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/core/sound/PlaySound.hpp"
+#include "game/effects/camera/CCamera.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/growth/ReliceManager.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -62,7 +63,7 @@ void CPlayer::LoadAvatarCompleted(Object* model) {
         UpdatePlayerSpeed();
         Dress(*model, true);
         model->GetOrAdd<PlaySound>().StepHandle = [this](int32_t step) { OnStepHandle(step); };
-        InitFollowCamera(eCAMERAFOLLOW::DIRECT, true);
+        CCamera::GetInst().SetCameraEffect(HomeScene::GetInst().CameraID(), nullptr, {}, {.target = model});
         const ReliceContent* const relic = ReliceManager::GetInst().GetRelice();
         ReloadRelice(relic ? relic->Key : 0);
     }
@@ -132,13 +133,6 @@ void CPlayer::Steer(Vector3 direction) {
 void CPlayer::UpdatePlayerSpeed() {
     if (m_pPlayerLoader) {
         m_body.SetSpeed(2 * m_pPlayerLoader->m_moveSpeed, m_pPlayerLoader->m_AniMoveSpeed);
-    }
-}
-
-void CPlayer::InitFollowCamera(eCAMERAFOLLOW type, bool resetFOV) {
-    if (Model()) {
-        CCamera::GetInst().SetCameraEffect(HomeScene::GetInst().CameraID(), nullptr, {},
-                                           {.target = Model(), .follow = type, .setFOV = resetFOV});
     }
 }
 

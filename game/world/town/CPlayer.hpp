@@ -3,7 +3,6 @@
 #pragma once
 
 #include "game/core/Singleton.hpp"
-#include "game/effects/camera/CCamera.hpp"
 #include "game/ui/framework/widgets/Handler.hpp"
 #include "game/world/previews/ReliceLoad.hpp"
 #include "game/world/town/HomeMercenary.hpp"
@@ -32,7 +31,6 @@ public:
     void Stand();                                      // stays where it is
     void Steer(engine::Vector3 direction);             // each frame; it no longer goes to anybody
     void UpdatePlayerSpeed();
-    void InitFollowCamera(eCAMERAFOLLOW type, bool resetFOV); // the camera looks at the hero again
 
     // --- the people of the town; CPlayerTalk.cpp ---
 

@@ -195,7 +195,9 @@ void CPlayer::Meet(const HomeNPCContent& npc) {
         GiveEgg(npc);
     }
     account.AddEgg(npc.Key);
-    CHomeNpc::GetInst().PlayAction(npc.Key, npc.EventAction);
+    if (CHomeBaseNpc* const person = CHomeNpc::GetInst().GetNpcTrans(npc.Key)) {
+        person->PlayAction(npc.EventAction);
+    }
 }
 
 void CPlayer::GiveEgg(const HomeNPCContent& npc) {
