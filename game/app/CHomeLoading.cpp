@@ -8,6 +8,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/world/scenes/HomeScene.hpp"
+#include "game/world/town/CHomeNpc.hpp"
 
 namespace game {
 
@@ -31,6 +32,7 @@ void CHomeLoading::OtherLoadings() {
     if (const auto& hero = AvatarDataManager::GetInst().MyAvatarData) {
         PreloadAvatar(hero->PlayerID(), false);
     }
+    CHomeNpc::Preload();
     PreloadScreens({"panel_ui_pause", "panel_ui_itemtips_left", "panel_ui_itemtips_right", "panel_ui_home",
                     "panel_ui_systemopen", "panel_ui_task", "panel_ui_forceguide"});
     for (const char* const frame : DEFINE::EQUIP_QULITY_ITEM_ICON) {

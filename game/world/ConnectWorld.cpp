@@ -20,6 +20,7 @@ void ConnectWorld() {
             CHomeNpc::GetInst().InitNpcName();
         }
     };
+    featuresPort.CPlayer.ReloadRelice = [](int32_t reliceID) { CPlayer::GetInst().ReloadRelice(reliceID); };
     featuresPort.CStoryManage.SetInitStoryEffect = [](int32_t storyID, std::function<void()> over) {
         return CStoryManage::GetInst().SetInitStoryEffect(storyID, std::move(over));
     };

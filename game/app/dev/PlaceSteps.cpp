@@ -13,9 +13,11 @@
 #include "engine/scene/Template.hpp"
 #include "game/app/CHomeLoading.hpp"
 #include "game/core/CommonSpace.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/loading/CLoadingManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/world/scenes/HomeScene.hpp"
+#include "game/world/town/CHomeNpc.hpp"
 
 #include <stdexcept>
 
@@ -39,6 +41,9 @@ bool Enter(const std::string& id) {
         phase = Phase::Idle;
         if (GetCurrentState() == eGameState::Login) {
             throw std::runtime_error("there is no such place");
+        }
+        if (HomeScene::GetInst().GetSceneLoader()->Key != DEFINE::HOME_MAP_ID) {
+            CHomeNpc::GetInst().ReleaseHomeNpc(); // people live in the town
         }
     }
     return phase == Phase::Idle;

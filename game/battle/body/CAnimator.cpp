@@ -2,6 +2,8 @@
 
 #include "engine/animation/Animator.hpp"
 #include "engine/base/Clock.hpp"
+#include "engine/scene/Template.hpp"
+#include "game/core/logging/MyLog.hpp"
 
 namespace game {
 
@@ -68,6 +70,19 @@ void CAnimator::Update() {
         m_startTime = -1;
         std::exchange(m_playFinished, {})();
     }
+}
+
+engine::Animator* TakeClips(engine::Object& body, const engine::Ref<engine::Referable>& file, const std::string& path) {
+    const engine::Ref<engine::Template> source = file.As<engine::Template>();
+    const auto* const clips = source ? source->Root().Get<engine::Animator>() : nullptr;
+    if (!clips) {
+        MyLog::LogError(" can not find animator source: " + path);
+        return nullptr;
+    }
+    auto& animator = body.GetOrAdd<engine::Animator>();
+    animator.SetController(clips->GetController());
+    animator.SetEnabled(true);
+    return &animator;
 }
 
 } // namespace game

@@ -8,6 +8,7 @@
 
 namespace engine {
 class Animator;
+class Object;
 }
 
 namespace game {
@@ -42,5 +43,8 @@ private:
     bool m_bStartPlay = false;
     float m_originalLength = 0;
 };
+
+// Gives a body the clips of its file, as the load queue brought it. nullptr, and a line in the log, when there are none.
+engine::Animator* TakeClips(engine::Object& body, const engine::Ref<engine::Referable>& file, const std::string& path);
 
 } // namespace game

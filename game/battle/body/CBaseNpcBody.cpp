@@ -130,22 +130,15 @@ void CBaseNpc::LoadAcnimatorCtrl(const std::string& path) {
                              if (!self || !self->Model()) {
                                  return;
                              }
-                             const auto clips = asset.template As<engine::Template>();
-                             const auto* const source = clips ? clips->Root().template Get<engine::Animator>() : nullptr;
-                             if (!source) {
-                                 MyLog::LogError(engine::Concat("加载资源失败:", path));
-                                 return;
+                             if (engine::Animator* const animator = TakeClips(*self->Model(), asset, path)) {
+                                 self->BuildAnimator(animator);
                              }
-                             auto& animator = self->Model()->template GetOrAdd<engine::Animator>();
-                             animator.SetController(source->GetController());
-                             self->BuildAnimator(&animator);
                          },
                          false, true);
 }
 
 void CBaseNpc::BuildAnimator(engine::Animator* animator) {
     m_bLoadComplete = true;
-    animator->SetEnabled(true);
     m_pAnimator = std::make_unique<CAnimator>(animator);
     if (GetCurrActState() == eActionState::None) {
         EnterState(eActionState::Idle);

@@ -10,21 +10,28 @@ namespace game {
 
 using engine::Object;
 
+std::vector<std::string> HeldWeapons::PathsOf(int32_t equipID) {
+    const EquipContent* const row = HolderManager::m_EquipHolder.GetStaticInfo(equipID);
+    const EquipModelContent* const model = row ? row->ModelLoader() : nullptr;
+    return model ? model->ModelPath : std::vector<std::string>();
+}
+
 void HeldWeapons::Take(Object& body, int32_t equipID) {
     constexpr const char* Hands[] = {"Bip01 Prop2", "Bip01 Prop1"};
     Release();
-    const EquipContent* const row = HolderManager::m_EquipHolder.GetStaticInfo(equipID);
-    const EquipModelContent* const model = row ? row->ModelLoader() : nullptr;
-    for (size_t hand = 0; model && hand < std::min(model->ModelPath.size(), m_hands.size()); ++hand) {
-        Object* const bone = Common::GetBone(body, Hands[hand]);
-        if (!bone || LoadHelp::IsNone(model->ModelPath[hand])) {
+    const std::vector<std::string> paths = PathsOf(equipID);
+    for (size_t hand = 0; hand < std::min(paths.size(), m_hands.size()); ++hand) {
+        Object* const own = Common::GetBone(body, Hands[hand]);
+        Object* const bone = own ? own : Common::GetBone(body, Hands[1 - hand]); // some have only one
+        if (!bone || LoadHelp::IsNone(paths[hand])) {
             continue;
         }
         bone->SetActive(true);
-        m_hands[hand] = std::make_unique<CObject>(model->ModelPath[hand]);
+        m_hands[hand] = std::make_unique<CObject>(paths[hand]);
         CObject& weapon = *m_hands[hand];
         weapon.ObjectType = eObjectType::Weapon;
         weapon.IsMemoryFactory = true;
+        weapon.Layer = body.Layer();
         weapon.CallBack = [bone = engine::Ref<Object>(bone)](Object* object) {
             if (object && bone) {
                 object->SetParent(bone.Get(), Object::Keep::LocalPose);

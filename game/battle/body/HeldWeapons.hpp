@@ -6,12 +6,14 @@
 #include <array>
 #include <cstdint>
 #include <memory>
+#include <vector>
 
 namespace game {
 
 class HeldWeapons {
 public:
-    void Take(engine::Object& body, int32_t equipID); // EquipContent; instead of the last ones
+    static std::vector<std::string> PathsOf(int32_t equipID); // EquipContent; left, right, "0" for none
+    void Take(engine::Object& body, int32_t equipID); // instead of the last ones
     void Release() { m_hands = {}; }                  // before the body goes back to its pool
 
 private:

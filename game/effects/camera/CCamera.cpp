@@ -1,9 +1,7 @@
 #include "game/effects/camera/CCamera.hpp"
 
 #include "engine/audio/Source.hpp"
-#include "engine/physics/Layers.hpp"
 #include "engine/render/Camera.hpp"
-#include "engine/ui/EventCamera.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/effects/camera/CBulletEffect.hpp"
 #include "game/effects/camera/CFollowEffect.hpp"
@@ -95,10 +93,6 @@ Object* CCamera::GetCameraObj() const {
 engine::Camera* CCamera::GetCamera() const {
     const Object* const object = GetCameraObj();
     return object ? object->Get<engine::Camera>() : nullptr;
-}
-
-void CCamera::SetTaply(Object& cameraObj) {
-    cameraObj.GetOrAdd<engine::EventCamera>().layers = engine::Layers::All;
 }
 
 void CCamera::SetCameraEffect(uint32_t effectID, const void* lockObject, std::function<void()> callback,

@@ -57,7 +57,6 @@ public:
 
     engine::Object* GetCameraObj() const; // that shows the world now
     engine::Camera* GetCamera() const;
-    static void SetTaply(engine::Object& cameraObj); // lets fingers touch what this camera shows
 
     // --- effects ---
 

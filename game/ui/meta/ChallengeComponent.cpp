@@ -53,6 +53,10 @@ std::pair<int32_t, int32_t> ForverResets() {
 } // namespace
 
 ChallengeComponent::ChallengeComponent(CPanel& panel, int32_t challengeID) : WidgetHolder(panel), m_panel(panel) {
+    SetChallengeInfo(challengeID);
+    if (!m_challenge) {
+        return;
+    }
     btn_explain->SetClickDelegate([this] { RuleMediator::GetInst().SetRule(Common::GetText(m_challenge->ExplainID)); });
     btn_enter->SetClickDelegate([this] { OnClickEnter(); });
     btn_reset->SetClickDelegate([this] { OnClickReset(); });
@@ -61,7 +65,6 @@ ChallengeComponent::ChallengeComponent(CPanel& panel, int32_t challengeID) : Wid
     btn_next->SetClickDelegate([this] { GoToFloor(m_challenge->Key + 1); });
     pop_selectMode->SetSelectionChange([this](CPopupList&, const std::string& mode) { OnSelectChange(mode); });
     UITool::LoadIconTexture(*tex_titleBg, "escort_title", eResType::Public);
-    SetChallengeInfo(challengeID);
 }
 
 void ChallengeComponent::SetChallengeInfo(int32_t challengeID) {

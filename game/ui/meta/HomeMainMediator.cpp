@@ -127,12 +127,7 @@ void HomeMainMediator::Enter(const std::string& panel) {
 
 void HomeMainMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
-    const stCharacterCard& card = AvatarDataManager::GetInst().CurrCharacterCard();
-    const auto health = engine::Saturate<int64_t>(card.GetAttr(EnumAttr::ATTR_MAXHP));
-    const auto energy = engine::ToInt32(card.GetAttr(EnumAttr::ATTR_MAXMP));
-    m_roleInfo->Show();
-    m_roleInfo->SetHPValue(health, health);
-    m_roleInfo->SetEnergyValue(energy, energy);
+    ShowHero();
     OpenManager::GetInst().CheckOpen();
     SystemOpenMediator::GetInst().Announce();
     CheckOpen();
@@ -142,9 +137,19 @@ void HomeMainMediator::UpdatePanel() {
     }
 }
 
+// In the town it is always in full health.
+void HomeMainMediator::ShowHero() {
+    const stCharacterCard& card = AvatarDataManager::GetInst().CurrCharacterCard();
+    const auto health = engine::Saturate<int64_t>(card.GetAttr(EnumAttr::ATTR_MAXHP));
+    const auto energy = engine::ToInt32(card.GetAttr(EnumAttr::ATTR_MAXMP));
+    m_roleInfo->Show();
+    m_roleInfo->SetHPValue(health, health);
+    m_roleInfo->SetEnergyValue(energy, energy);
+}
+
 void HomeMainMediator::OnNews(const std::string& news, const engine::Args& /*args*/) {
     if (news == "UpdateExp") {
-        m_roleInfo->UpdateExp();
+        ShowHero();
     }
 }
 

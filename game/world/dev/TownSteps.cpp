@@ -1,6 +1,7 @@
 // What journeys can do in the town, besides what a finger can do:
 //
 //   visit 1004    taps somebody (HomeNPCContent), from near enough to see him, and waits until the hero is there
+//   home          all screens close, and the town's own ones are there
 #include "engine/app/Journey.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/render/Camera.hpp"
@@ -29,6 +30,7 @@ std::optional<engine::Vector2> PlaceOnScreen(const CHomeBaseNpc& npc) {
 }
 
 bool Visit(const std::string& id) {
+    static engine::Vector3 before{0}; // where the hero was in the last frame
     static bool tapped = false;
     const CHomeBaseNpc* const npc = CHomeNpc::GetInst().GetNpcTrans(engine::ParseInt32(id).value_or(0));
     if (!npc) {
@@ -39,22 +41,33 @@ bool Visit(const std::string& id) {
         return false;
     }
     const engine::Vector3 there = npc->gameObject()->GetTransform().Position();
-    if (tapped) {
-        tapped = Common::GetHorizontalDis(there, hero.GetPosition()) > npc->homeNpcLoader().EventDistance;
-        return !tapped;
+    const bool moves = std::exchange(before, hero.GetPosition()) != hero.GetPosition();
+    if (tapped && Common::GetHorizontalDis(there, hero.GetPosition()) <= npc->homeNpcLoader().EventDistance) {
+        tapped = false;
+        return true;
     }
-    if (const auto place = PlaceOnScreen(*npc)) {
+    const auto place = PlaceOnScreen(*npc);
+    if (!place) {
+        hero.SetDestPosition(there);
+    } else if (!moves) { // a tap may miss while the camera still glides
         engine::Input::Pointer(0, true, *place);
         engine::Input::Pointer(0, false, *place);
         tapped = true;
-    } else {
-        hero.SetDestPosition(there);
+    } else if (!tapped) {
+        hero.Stand();
     }
     return false;
 }
 
+bool GoHome(const std::string& /*arguments*/) {
+    UIManager::GetInst().CloseAllWnd(false);
+    CPlayer::StoryOver();
+    return true;
+}
+
 [[maybe_unused]] const bool added = [] {
     engine::Journey::AddStep("visit", Visit);
+    engine::Journey::AddStep("home", GoHome);
     return true;
 }();
 

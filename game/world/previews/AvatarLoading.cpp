@@ -12,7 +12,7 @@ namespace game {
 void AvatarLoading::CreatPartner(int32_t heroID) {
     const PlayerContent* const row = HolderManager::m_PlayerHolder.GetStaticInfo(heroID);
     Load(row ? stBody{engine::ToText(heroID), row->ModelPath, LoadHelp::AnimatorPath(row->ModelPath),
-                      eObjectType::Partner, WeaponsOf(row->Weapon)}
+                      eObjectType::Partner, row->Weapon}
              : stBody{});
 }
 

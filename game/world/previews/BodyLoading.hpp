@@ -1,11 +1,15 @@
 // Shows somebody: a body that breathes, with its weapons in its hands.
 #pragma once
 
+#include "game/battle/body/HeldWeapons.hpp"
 #include "game/world/previews/BaseRenderAvatar.hpp"
 
 namespace game {
 
 class BodyLoading : public BaseRenderAvatar {
+public:
+    void Release() override;
+
 protected:
     using BaseRenderAvatar::BaseRenderAvatar;
 
@@ -14,19 +18,18 @@ protected:
         std::string model;
         std::string animator;
         eObjectType type = eObjectType::Monster; // whose pool it is of
-        std::vector<std::string> weapons;        // left, right; "0" for none
+        int32_t weapon = 0;                      // EquipContent
     };
     void Load(stBody body); // without a model nothing comes
-    static std::vector<std::string> WeaponsOf(int32_t equipID);
 
     virtual void BodyStands(engine::Object& /*body*/) {}
 
 private:
     void PreloadCompleted() override;
     bool Animate(engine::Object& body) const;
-    void TakeWeapon(engine::Object& body, size_t hand);
 
     stBody m_body;
+    HeldWeapons m_weapons;
 };
 
 } // namespace game

@@ -27,7 +27,7 @@ void NpcLoading::CreatNpc(int32_t id, eKind kind) {
     Load(model ? stBody{.name = engine::ToText(id),
                         .model = model->Path,
                         .animator = model->AniPath,
-                        .weapons = WeaponsOf(weapon)}
+                        .weapon = weapon}
                : stBody{});
 }
 

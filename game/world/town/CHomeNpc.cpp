@@ -1,5 +1,6 @@
 #include "game/world/town/CHomeNpc.hpp"
 
+#include "game/core/loading/CLoadingBase.hpp"
 #include "game/features/progress/OpenManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -7,14 +8,29 @@
 
 namespace game {
 
-void CHomeNpc::CreateHomeNpc() {
-    ReleaseHomeNpc();
+std::vector<const HomeNPCContent*> CHomeNpc::WhoIsThere() {
     const ForverData& account = AvatarDataManager::GetInst().ForverData;
+    std::vector<const HomeNPCContent*> there;
     for (const auto& [id, row] : HolderManager::m_HomeNPCHolder.GetDict()) {
         const bool hasGone = row.ClickEvent == 1 && account.HasGetEgg(id);
         if (!hasGone && OpenManager::GetInst().IsOpen(row.OpenID)) {
-            m_npcs.push_back(std::make_unique<CHomeBaseNpc>(row));
+            there.push_back(&row);
         }
+    }
+    return there;
+}
+
+void CHomeNpc::Preload() {
+    for (const HomeNPCContent* const row : WhoIsThere()) {
+        CLoadingBase::AddAsset(row->ResPath);
+        CLoadingBase::AddAsset(row->AnimatorPath);
+    }
+}
+
+void CHomeNpc::CreateHomeNpc() {
+    ReleaseHomeNpc();
+    for (const HomeNPCContent* const row : WhoIsThere()) {
+        m_npcs.push_back(std::make_unique<CHomeBaseNpc>(*row));
     }
 }
 
@@ -36,20 +52,6 @@ void CHomeNpc::ReleaseHomeNpc() {
 CHomeBaseNpc* CHomeNpc::GetNpcTrans(int32_t npcID) const {
     const auto found = std::ranges::find_if(m_npcs, [&](const auto& npc) { return npc->homeNpcLoader().Key == npcID; });
     return found == m_npcs.end() ? nullptr : found->get();
-}
-
-void CHomeNpc::PlayAction(int32_t npcID, const std::string& name) {
-    if (CHomeBaseNpc* const npc = GetNpcTrans(npcID)) {
-        npc->PlayAction(name);
-    }
-}
-
-void CHomeNpc::Show(bool show) {
-    for (const auto& npc : m_npcs) {
-        if (engine::Object* const model = npc->gameObject()) {
-            model->SetActive(show);
-        }
-    }
 }
 
 } // namespace game

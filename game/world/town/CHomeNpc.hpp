@@ -9,17 +9,18 @@ namespace game {
 
 class CHomeNpc : public SingletonObject<CHomeNpc> {
 public:
-    void CreateHomeNpc(); // anew: somebody may have come or gone
+    static void Preload(); // whom CreateHomeNpc would bring, in a loading step
+    void CreateHomeNpc();  // anew: somebody may have come or gone
     void InitNpcName();   // over their heads, once the screen for it is there
     void Update();        // once a frame
     void ReleaseHomeNpc();
 
     const auto& All() const { return m_npcs; }
     CHomeBaseNpc* GetNpcTrans(int32_t npcID) const; // nullptr when nobody is called so
-    void PlayAction(int32_t npcID, const std::string& name);
-    void Show(bool show);
 
 private:
+    static std::vector<const HomeNPCContent*> WhoIsThere();
+
     std::vector<std::unique_ptr<CHomeBaseNpc>> m_npcs;
 };
 

@@ -8,9 +8,12 @@
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/core/sound/PlaySound.hpp"
+#include "game/effects/camera/CCamera.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
+#include "game/features/growth/ReliceManager.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemTables.hpp"
 #include "game/world/scenes/HomeScene.hpp"
 
 namespace game {
@@ -60,7 +63,9 @@ void CPlayer::LoadAvatarCompleted(Object* model) {
         UpdatePlayerSpeed();
         Dress(*model, true);
         model->GetOrAdd<PlaySound>().StepHandle = [this](int32_t step) { OnStepHandle(step); };
-        InitFollowCamera(eCAMERAFOLLOW::DIRECT, true);
+        CCamera::GetInst().SetCameraEffect(HomeScene::GetInst().CameraID(), nullptr, {}, {.target = model});
+        const ReliceContent* const relic = ReliceManager::GetInst().GetRelice();
+        ReloadRelice(relic ? relic->Key : 0);
     }
     corePort.ClientMain.SetGameState(eGameState::Home);
     ReloadMercenary(MercenaryManager::GetInst().GetCurrFightMercenary());
@@ -92,6 +97,7 @@ void CPlayer::Update() {
 void CPlayer::Release() {
     GoTo(nullptr);
     m_mercenary.Release();
+    m_reliceLoad.Release();
     if (Model()) {
         Dress(*Model(), false);
     }
@@ -130,14 +136,13 @@ void CPlayer::UpdatePlayerSpeed() {
     }
 }
 
-void CPlayer::InitFollowCamera(eCAMERAFOLLOW type, bool resetFOV) {
+// --- company ---
+
+void CPlayer::ReloadRelice(int32_t reliceID) {
     if (Model()) {
-        CCamera::GetInst().SetCameraEffect(HomeScene::GetInst().CameraID(), nullptr, {},
-                                           {.target = Model(), .follow = type, .setFOV = resetFOV});
+        m_reliceLoad.ReloadRelice(reliceID, *Model());
     }
 }
-
-// --- company ---
 
 void CPlayer::ReloadMercenary(const engine::Ref<MercenaryData>& mercenary) {
     m_mercenary.Release();

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "game/core/Singleton.hpp"
-#include "game/effects/camera/CCamera.hpp"
 #include "game/ui/framework/widgets/Handler.hpp"
+#include "game/world/previews/ReliceLoad.hpp"
 #include "game/world/town/HomeMercenary.hpp"
 
 namespace game {
@@ -31,7 +31,6 @@ public:
     void Stand();                                      // stays where it is
     void Steer(engine::Vector3 direction);             // each frame; it no longer goes to anybody
     void UpdatePlayerSpeed();
-    void InitFollowCamera(eCAMERAFOLLOW type, bool resetFOV); // the camera looks at the hero again
 
     // --- the people of the town; CPlayerTalk.cpp ---
 
@@ -42,7 +41,7 @@ public:
 
     // --- company ---
 
-    void ReloadRelice(int32_t reliceID);                              // ReliceContent; 0: none
+    void ReloadRelice(int32_t reliceID);                               // ReliceContent; 0: none
     void ReloadMercenary(const engine::Ref<MercenaryData>& mercenary); // absent: none
     void UpdataMercenarySpeed() { m_mercenary.UpdateSpeed(); }
 
@@ -71,6 +70,7 @@ private:
     engine::Ref<CSound> m_npcSound; // what was said last
 
     HomeMercenary m_mercenary;
+    ReliceLoad m_reliceLoad;
 };
 
 } // namespace game

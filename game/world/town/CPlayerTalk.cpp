@@ -54,6 +54,31 @@ int32_t DrawStory(const HomeNPCContent& npc) {
     return stories.empty() ? 0 : engine::Random::Pick(stories);
 }
 
+// Whoever stands there, or else the nearest one whom a finger may have meant.
+Object* FindTapped(engine::Vector2 place) {
+    constexpr float Sight = 1000;
+    constexpr float Finger = 32; // units
+    const engine::Camera* const camera = CCamera::GetInst().GetCamera();
+    if (!camera) {
+        return nullptr;
+    }
+    if (const auto hit = engine::Physics::Cast(camera->RayThrough(place), Sight, 1u << DEFINE::HOMENPC_LAYER)) {
+        return hit->object;
+    }
+    Object* nearest = nullptr;
+    float distance = Finger * UIManager::GetUIScale();
+    for (const auto& npc : CHomeNpc::GetInst().All()) {
+        if (Object* const body = npc->gameObject(); body && body->ActiveInScene()) {
+            const engine::Vector3 chest = camera->WorldToScreen(body->GetTransform().Position() + engine::Up);
+            if (chest.z > 0 && glm::distance(engine::Vector2(chest), place) < distance) {
+                distance = glm::distance(engine::Vector2(chest), place);
+                nearest = body;
+            }
+        }
+    }
+    return nearest;
+}
+
 } // namespace
 
 // --- whom it goes to ---
@@ -67,14 +92,11 @@ void CPlayer::OnTap() {
         return;
     }
     const BaseMediator* const hub = UIManager::GetInst().GetMediator(Hub);
-    const engine::Camera* const camera = CCamera::GetInst().GetCamera();
     if (UIManager::MouseInWisk()) {
         StopStep();
-    } else if (m_tapsWorld && hub && hub->IsOpen() && camera) {
-        constexpr float Sight = 1000;
-        const engine::Ray ray = camera->RayThrough(engine::Input::PointerPosition());
-        if (const auto hit = engine::Physics::Cast(ray, Sight, 1u << DEFINE::HOMENPC_LAYER)) {
-            ClickNpc(*hit->object);
+    } else if (m_tapsWorld && hub && hub->IsOpen()) {
+        if (Object* const npc = FindTapped(engine::Input::PointerPosition())) {
+            ClickNpc(*npc);
         } else {
             GoTo(nullptr);
         }
@@ -173,7 +195,9 @@ void CPlayer::Meet(const HomeNPCContent& npc) {
         GiveEgg(npc);
     }
     account.AddEgg(npc.Key);
-    CHomeNpc::GetInst().PlayAction(npc.Key, npc.EventAction);
+    if (CHomeBaseNpc* const person = CHomeNpc::GetInst().GetNpcTrans(npc.Key)) {
+        person->PlayAction(npc.EventAction);
+    }
 }
 
 void CPlayer::GiveEgg(const HomeNPCContent& npc) {

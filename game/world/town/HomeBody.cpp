@@ -2,11 +2,10 @@
 
 #include "engine/animation/Animator.hpp"
 #include "engine/navigation/NavigationAgent.hpp"
-#include "engine/scene/Template.hpp"
+#include "engine/scene/Object.hpp"
 #include "game/battle/states/CStateManager.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/loading/LoadHelp.hpp"
-#include "game/core/logging/MyLog.hpp"
 
 namespace game {
 
@@ -42,19 +41,12 @@ void HomeBody::LoadAcnimatorCtrl(const std::string& path) {
         if (!self || !model || self->Model() != model.Get()) {
             return;
         }
-        const engine::Ref<engine::Template> source = asset.As<engine::Template>();
-        const auto* const clips = source ? source->Root().Get<engine::Animator>() : nullptr;
-        if (!clips) {
-            MyLog::LogError(engine::Concat(" can not find animator source: ", path));
-            return;
+        if (engine::Animator* const animator = TakeClips(*model, asset, path)) {
+            animator->rootMotion = false;
+            model->SetActive(true);
+            self->m_animator.emplace(animator);
+            self->Play(eActionState::Idle, 1, 0);
         }
-        auto& animator = model->GetOrAdd<engine::Animator>();
-        animator.SetController(clips->GetController());
-        animator.SetEnabled(true);
-        animator.rootMotion = false;
-        model->SetActive(true);
-        self->m_animator.emplace(&animator);
-        self->Play(eActionState::Idle, 1, 0);
     };
     LoadHelp::LoadObject("", path, LoadPriority::Normal, arrived, false, true);
 }

@@ -5,6 +5,8 @@
 
 namespace game {
 
+class CLabel;
+
 class NpcMediator : public BillboardMediator, public SingletonObject<NpcMediator> {
 public:
     NpcMediator() : BillboardMediator("panel_ui_npcname", "(DynamicComponent)npcname", {"component_npcname"}) {}
@@ -18,8 +20,12 @@ public:
 private:
     struct NpcNameComponent {
         engine::Ref<CPanel> panel;
+        engine::Ref<CLabel> text;
+        engine::Vector2 size; // of the text
         engine::Vector3 place; // over the head
     };
+    void HideCovered(); // where names meet, the nearest one is read
+    static bool Meet(const NpcNameComponent& one, const NpcNameComponent& other);
     std::vector<NpcNameComponent> m_names;
 };
 
