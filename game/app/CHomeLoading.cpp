@@ -1,7 +1,6 @@
 #include "game/app/CHomeLoading.hpp"
 
 #include "engine/base/Text.hpp"
-#include "game/app/ClientMain.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/progress/OpenManager.hpp"
 #include "game/platform/MyNetTime.hpp"
@@ -33,7 +32,7 @@ void CHomeLoading::OtherLoadings() {
         PreloadAvatar(hero->PlayerID(), false);
     }
     PreloadScreens({"panel_ui_pause", "panel_ui_itemtips_left", "panel_ui_itemtips_right", "panel_ui_home",
-                    "panel_ui_systemopen"});
+                    "panel_ui_systemopen", "panel_ui_task", "panel_ui_forceguide"});
     for (const char* const frame : DEFINE::EQUIP_QULITY_ITEM_ICON) {
         KeepPicture(frame);
     }
@@ -46,7 +45,7 @@ void CHomeLoading::OtherLoadings() {
 }
 
 void CHomeLoading::LoadSceneCompleted() {
-    ClientMain::GetInst()->SetGameState(eGameState::Home);
+    HomeScene::GetInst().CreatePlayerMode(); // and with the hero the town begins
 }
 
 } // namespace game

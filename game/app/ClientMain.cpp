@@ -39,9 +39,13 @@
 #include "game/ui/battle/PauseGameMediator.hpp"
 #include "game/ui/framework/notices/PopFrameMediator.hpp"
 #include "game/ui/heroes/SelectRoleMediator.hpp"
+#include "game/ui/meta/GuideManager.hpp"
 #include "game/ui/meta/MainMediator.hpp"
 #include "game/ui/meta/SystemNoticeMediator.hpp"
 #include "game/world/scenes/HomeScene.hpp"
+#include "game/world/stories/CStoryManage.hpp"
+#include "game/world/town/CHomeNpc.hpp"
+#include "game/world/town/CPlayer.hpp"
 
 namespace game {
 
@@ -80,6 +84,7 @@ void ClientMain::OnUpdate() {
     CParticleManager::GetInst().Update();
     BrioCallBackManager::GetInst().Update();
     SkillManager::GetInst().Update();
+    CStoryManage::GetInst().Update();
     UpdateWorld();
     TellHealthOfSave();
     if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape") &&
@@ -106,6 +111,7 @@ void ClientMain::UpdateWorld() {
         CCamera::GetInst().Update();
         HomeScene::GetInst().Update();
         CTimerManager::GetInst().Update();
+        GuideManager::GetInst().Update();
     } else if (GetCurrentState() == eGameState::Battle) {
         BattleScene::GetInst().Update();
         CCamera::GetInst().Update();
@@ -150,6 +156,7 @@ void ClientMain::SetGameState(eGameState state) {
 }
 
 void ClientMain::EnterLogin() {
+    HomeScene::GetInst().ResetLastPosition();
     OpenMain(true);
     if (!m_sdkLogin) {
         SDKManager::GetInst().Login();
@@ -164,6 +171,7 @@ void ClientMain::EnterLogin() {
 
 void ClientMain::EnterHome() {
     SDKManager::GetInst().ShowAd();
+    CHomeNpc::GetInst().CreateHomeNpc();
     UpdateAdvertising();
     UpdateEveryday();
     TanxianManager::GetInst().LeaveBattle();
@@ -185,10 +193,10 @@ void ClientMain::EnterBattle() {
 }
 
 void ClientMain::StoryOver(bool storyPlayed) {
-    UIManager::GetInst().OpenMediator("panel_ui_home");
-    UIManager::GetInst().OpenMediator("panel_ui_mercenaryname");
+    CPlayer::StoryOver();
     if (storyPlayed && AvatarDataManager::GetInst().ForverData.IsGuideFished() == 0) {
-        return; // the tutorial comes now, not the offer
+        GuideManager::GetInst().CheckGuide();
+        return; // the offer can wait
     }
     OpenItemGiftDialog();
 }

@@ -20,6 +20,7 @@
 #include "game/ui/framework/ConnectFramework.hpp"
 #include "game/ui/framework/UIPort.hpp"
 #include "game/ui/meta/ConnectMeta.hpp"
+#include "game/world/ConnectWorld.hpp"
 
 namespace game {
 
@@ -49,6 +50,7 @@ void ConnectFloors() {
     ConnectFeatures();
     ConnectEffects();
     ConnectBattle();
+    ConnectWorld();
     ConnectBattleScreens();
     ConnectMeta();
     ConnectPlatform();

@@ -40,7 +40,7 @@ struct FeaturesPort {
 
     struct {
         // Answers whether the story (SceneStoryContent) begins. If so, `over` is called when it ends, never before the
-        // answer. Until there are stories, each is over with the next frame.
+        // answer. While nobody plays them, each is over with the next frame.
         std::function<bool(int32_t storyID, std::function<void()> over)> SetInitStoryEffect =
             [](int32_t, std::function<void()> over) {
                 BrioCallBackManager::GetInst().AddCallBack(0, std::move(over));

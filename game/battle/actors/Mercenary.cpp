@@ -76,10 +76,7 @@ void Mercenary::RrefeshHPComponent() {
 }
 
 std::string Mercenary::GetName() const {
-    const std::string colour = Common::GetColorString(Common::GetQualityColor(m_mercenaryContent->Quality));
-    return engine::Concat("[", colour, "]", Common::GetText(m_mercenaryContent->Name), "[-] ",
-                          Common::GetPhyleString(m_mercenaryContent->PhyleType), "   Lv.",
-                          MercenaryManager::GetShowLevel(m_pMercenaryData));
+    return MercenaryManager::GetShowName(m_pMercenaryData);
 }
 
 std::vector<float> Mercenary::GetAniMoveSpeed() const {

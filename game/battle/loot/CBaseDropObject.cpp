@@ -29,11 +29,13 @@ void CBaseDropObject::Init(int32_t nIndex, const std::string& path, Vector3 posi
     m_obj->Layer = DEFINE::DROPOBJECT_LAYER;
     m_obj->ObjectType = eObjectType::DropObject;
     m_obj->CallBack = [this](engine::Object* object) {
-        m_state = eDropObjectState::Created;
-        if (!object) {
+        if (!object) { // there is nothing that could fly to him
             MyLog::LogError("加载资源失败");
+            CDropObjectManager::AddBooty(m_item);
+            CDropObjectManager::GetInst().AddDeleteList(m_nIndex);
             return;
         }
+        m_state = eDropObjectState::Created;
         Appear(*object);
     };
     m_obj->LoadObject();

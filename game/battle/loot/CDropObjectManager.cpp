@@ -14,6 +14,8 @@ namespace game {
 
 namespace {
 
+constexpr auto Gold = static_cast<int32_t>(DEFINE::ITEM_GOLD);
+
 // What lies there, and how it behaves; without a row nothing does.
 struct Look {
     const DropObjectContent* row = nullptr;
@@ -41,7 +43,7 @@ Look LookOf(int32_t itemID) {
 } // namespace
 
 void CDropObjectManager::Init() {
-    const Look coin = LookOf(DEFINE::ITEM_GOLD);
+    const Look coin = LookOf(Gold);
     if (coin.row) {
         LoadHelp::LoadObject("", coin.path, LoadPriority::Normal, nullptr, false, true);
     }
@@ -60,6 +62,13 @@ void CDropObjectManager::CreateDropObject(const engine::Ref<ItemData>& item, eng
     if (!look.row) {
         return;
     }
+    if (look.row->AdsorbMode == eDropObjectAdsorbMode::LineChase && item->ItemID() == Gold) {
+        if (!m_dropGoldEx) {
+            m_dropGoldEx = std::make_unique<DropGoldEx>(look.path, look.row->Radius);
+        }
+        m_dropGoldEx->CreateGold(item->Num(), position + engine::Up * 2.0f);
+        return;
+    }
     std::unique_ptr<CBaseDropObject> thing;
     switch (look.row->AdsorbMode) {
     case eDropObjectAdsorbMode::LineChase:
@@ -76,7 +85,7 @@ void CDropObjectManager::CreateDropObject(const engine::Ref<ItemData>& item, eng
 }
 
 void CDropObjectManager::AddBooty(const engine::Ref<ItemData>& item) {
-    if (item->ItemID() == static_cast<int32_t>(DEFINE::ITEM_GOLD)) {
+    if (item->ItemID() == Gold) {
         AvatarDataManager::GetInst().AddGold(item->Num(), false);
     } else if (HolderManager::m_EquipHolder.GetStaticInfo(item->ItemID())) {
         ItemManager::GetInst().AddEquip(item);
@@ -92,11 +101,15 @@ void CDropObjectManager::Update() {
     for (const auto& [index, thing] : m_Dict) {
         thing->Update();
     }
+    if (m_dropGoldEx) {
+        m_dropGoldEx->Update();
+    }
 }
 
 void CDropObjectManager::Release() {
     m_Dict.Clear();
     m_deleteList.clear();
+    m_dropGoldEx = nullptr;
     m_nIndex = 0;
 }
 

@@ -5,6 +5,7 @@
 #include "engine/base/Math.hpp"
 #include "engine/base/OrderedMap.hpp"
 #include "game/battle/loot/CBaseDropObject.hpp"
+#include "game/battle/loot/DropGoldEx.hpp"
 #include "game/core/Singleton.hpp"
 
 #include <cstdint>
@@ -29,7 +30,8 @@ public:
 private:
     engine::OrderedMap<int32_t, std::unique_ptr<CBaseDropObject>> m_Dict;
     std::vector<int32_t> m_deleteList;
-    int32_t m_nIndex = 0; // the last one given
+    std::unique_ptr<DropGoldEx> m_dropGoldEx; // from the first gold on, where gold comes as a burst
+    int32_t m_nIndex = 0;                     // the last one given
 };
 
 } // namespace game

@@ -106,6 +106,7 @@ public:
     bool IsBattleWin() const { return m_bBattleWin; } // once at least
     void SetBootyShow(bool shown) { m_bBootyShow = shown; }
     Monster* CreateProtectNpc();
+    void LetPassProtectNpc() const; // he stands in the way of nobody on his side
 
     // The floor of the endless tower.
     void InitForver();

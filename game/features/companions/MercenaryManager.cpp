@@ -3,6 +3,7 @@
 
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Random.hpp"
+#include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/GameState.hpp"
 #include "game/features/FeaturesPort.hpp"
@@ -168,6 +169,16 @@ int32_t MercenaryManager::GetMaxExp(int32_t level) {
 
 bool MercenaryManager::IsExpMax(const MercenaryData& data) {
     return data.Exp() >= GetMaxExp(data.Level());
+}
+
+std::string MercenaryManager::GetShowName(const Mercenary& data) {
+    const MercenaryContent* const row = RowOf(data);
+    if (!row) {
+        return {};
+    }
+    const std::string colour = Common::GetColorString(Common::GetQualityColor(row->Quality));
+    return engine::Concat("[", colour, "]", Common::GetText(row->Name), "[-] ", Common::GetPhyleString(row->PhyleType),
+                          "   Lv.", GetShowLevel(data));
 }
 
 int32_t MercenaryManager::GetShowLevel(const Mercenary& data) {

@@ -25,6 +25,7 @@ public:
     bool SpecialMercenary(int32_t mercenaryID, const std::vector<int32_t>& skillList);
     bool FireMercenary(const Mercenary& data); // gives the material of its evolutions back
     Mercenary GetCurrFightMercenary() const;   // absent when none fights
+    static std::string GetShowName(const Mercenary& data); // in the colour of its quality, with race and level
 
     // --- growth ---
 

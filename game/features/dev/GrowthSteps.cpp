@@ -3,6 +3,7 @@
 //   hunt 20001 30            so many monsters (MonsterContent) fall: missions, achievements and the weapon count them
 //   win 2001                 a challenge (ChallengeContent)
 //   claim                    the rewards of all missions that are done
+//   tomorrow                 the date is a day on; the town looks at it when the hero enters
 //   story 1006               the main story at a person of the town; 0: when the hero enters it
 //   road 1002 1003           learns nodes of the god road
 //   forget 1003              one of them
@@ -12,6 +13,7 @@
 //   promote 0                it begins its next star
 //   summon 40007             a mercenary (MercenaryContent) that costs nothing
 //   trial 0                  sends the one in that place into its trial
+#include "engine/base/Clock.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/dev/Steps.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
@@ -58,16 +60,15 @@ void Win(const std::string& challengeID) {
 // --- progress ---
 
 void Claim(const std::string&) {
-    MissionManager& missions = MissionManager::GetInst();
     const auto all = Player().ForverData.MissionList();
     for (const auto& mission : all) {
-        if (missions.IsMissionCompleted(mission->MissionID())) {
-            Player().AddExp(missions.GetMissionExp(*mission), true);
-            Player().AddGold(missions.GetMissionGold(*mission), true);
-            Player().ForverData.LotteryMoney += missions.GetMissionLotteryMoney(*mission);
-            missions.RemoveMission(mission);
-        }
+        MissionManager::GetInst().ClaimAward(mission);
     }
+}
+
+void Tomorrow(const std::string&) {
+    constexpr int64_t Day = 24 * 60 * 60 * engine::Clock::TicksPerSecond;
+    engine::Clock::SetUtcTicks(engine::Clock::UtcTicks() + Day);
 }
 
 void PlayStory(const std::string& homeNpcID) {
@@ -135,6 +136,7 @@ void EnterTrial(const std::string& place) {
     Add("hunt", Hunt);
     Add("win", Win);
     Add("claim", Claim);
+    Add("tomorrow", Tomorrow);
     Add("story", PlayStory);
     Add("road", LearnRoad);
     Add("forget", ForgetRoad);

@@ -11,14 +11,8 @@ namespace game {
 
 namespace {
 
-engine::Ref<AchieveData> FindRecord(int32_t achieveID) {
-    const auto& known = AvatarDataManager::GetInst().ForverData.AchieveList();
-    const auto found = std::ranges::find_if(known, [&](const auto& each) { return each->AchieveID() == achieveID; });
-    return found == known.end() ? engine::Ref<AchieveData>() : *found;
-}
-
 engine::Ref<AchieveData> GetRecord(int32_t achieveID) {
-    if (const auto known = FindRecord(achieveID)) {
+    if (const auto known = AchieveManager::GetInst().GetData(achieveID)) {
         return known;
     }
     ForverData& account = AvatarDataManager::GetInst().ForverData;
@@ -74,10 +68,31 @@ void AchieveManager::UpdateAchieve(int32_t type, int32_t arg) {
     }
 }
 
+engine::Ref<AchieveData> AchieveManager::GetData(int32_t achieveID) const {
+    const auto& known = AvatarDataManager::GetInst().ForverData.AchieveList();
+    const auto found = std::ranges::find_if(known, [&](const auto& each) { return each->AchieveID() == achieveID; });
+    return found == known.end() ? engine::Ref<AchieveData>() : *found;
+}
+
+int32_t AchieveManager::GetTarget(int32_t achieveID) const {
+    const AchieveContent* const row = HolderManager::m_AchieveHolder.GetStaticInfo(achieveID);
+    return row ? Target(*row) : 0;
+}
+
 bool AchieveManager::IsAchieveCompleted(int32_t achieveID) const {
-    const auto achievement = FindRecord(achieveID);
+    const auto achievement = GetData(achieveID);
     const AchieveContent* const row = achievement ? HolderManager::m_AchieveHolder.GetStaticInfo(achieveID) : nullptr;
     return row && achievement->Process() >= Target(*row);
+}
+
+bool AchieveManager::ClaimAward(int32_t achieveID) {
+    const auto achievement = GetData(achieveID);
+    if (!IsAchieveCompleted(achieveID) || achievement->IsGetAward()) {
+        return false;
+    }
+    achievement->IsGetAward = true;
+    return AvatarDataManager::GetInst().AddDiamond(
+        HolderManager::m_AchieveHolder.GetStaticInfo(achieveID)->Award, true);
 }
 
 } // namespace game

@@ -2,8 +2,7 @@
 #pragma once
 
 #include "game/core/Singleton.hpp"
-
-#include <cstdint>
+#include "game/save/AccountRecords.hpp"
 
 namespace game {
 
@@ -12,7 +11,10 @@ public:
     // Something happened that achievements count (eAchieveType). The argument is what was won or killed, or how far the
     // player came.
     void UpdateAchieve(int32_t type, int32_t arg);
+    engine::Ref<AchieveData> GetData(int32_t achieveID) const; // absent before its first progress
+    int32_t GetTarget(int32_t achieveID) const;                // the progress that completes it
     bool IsAchieveCompleted(int32_t achieveID) const;
+    bool ClaimAward(int32_t achieveID); // the diamonds for one that is completed, once
 };
 
 } // namespace game

@@ -57,12 +57,6 @@ Task TaskOf(const MissionContent& row, uint8_t quality) {
     }
 }
 
-bool IsDone(const MissionData& mission) {
-    const MissionContent* const row = RowOf(mission);
-    const Task task = row ? TaskOf(*row, mission.Quality()) : Task();
-    return task.target > 0 && mission.Process() >= task.target;
-}
-
 // --- dealing ---
 
 struct Deal {
@@ -134,6 +128,16 @@ void MissionManager::UpdateMission(int32_t type, int32_t arg) {
     }
 }
 
+int32_t MissionManager::GetTarget(const MissionData& data) const {
+    const MissionContent* const row = RowOf(data);
+    return row ? TaskOf(*row, data.Quality()).target : 0;
+}
+
+bool MissionManager::IsDone(const MissionData& data) const {
+    const int32_t target = GetTarget(data);
+    return target > 0 && data.Process() >= target;
+}
+
 bool MissionManager::IsMissionCompleted(int32_t missionID) const {
     const auto& missions = AvatarDataManager::GetInst().ForverData.MissionList();
     const auto found = std::ranges::find_if(missions, [&](const auto& each) { return each->MissionID() == missionID; });
@@ -172,6 +176,23 @@ int32_t MissionManager::GetMissionLotteryMoney(const MissionData& data) const {
     const MissionContent* const row = RowOf(data);
     const int64_t bonus = FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::MissionLotteryMoneyAdd);
     return row ? engine::ToInt32(bonus + int64_t{row->AwardPoint} * data.Quality()) : 0;
+}
+
+bool MissionManager::ClaimAward(const engine::Ref<MissionData>& mission) {
+    if (mission->IsGetAward() || !IsDone(*mission)) {
+        return false;
+    }
+    AvatarDataManager& player = AvatarDataManager::GetInst();
+    const int32_t exp = GetMissionExp(*mission); // the experience may bring a new level, and with it other rewards
+    const int32_t gold = GetMissionGold(*mission);
+    const int32_t lotteryMoney = GetMissionLotteryMoney(*mission);
+    mission->IsGetAward = true;
+    player.AddExp(exp, true);
+    player.AddGold(gold, true);
+    player.ForverData.LotteryMoney += lotteryMoney;
+    HUDAwardMediator::GetInst().ShowAward(DEFINE::ITEM_LOTTERY_MONEY, 0, lotteryMoney);
+    RemoveMission(mission);
+    return true;
 }
 
 void MissionManager::RemoveMission(const engine::Ref<MissionData>& mission) {

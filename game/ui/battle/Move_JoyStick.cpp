@@ -4,6 +4,7 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/core/GameState.hpp"
 #include "game/effects/camera/CCamera.hpp"
+#include "game/world/town/CPlayer.hpp"
 
 namespace game::Move_JoyStick {
 
@@ -17,7 +18,12 @@ void SendStickLeft(engine::Vector2 axis) {
     constexpr float Ahead = 5;
     Avatar& hero = Avatar::GetInst();
     const engine::Vector3 way = GetDirection(axis);
-    if (GetCurrentState() == eGameState::Battle && !hero.IsNotCtrl() && way != engine::Vector3(0)) {
+    if (way == engine::Vector3(0)) {
+        return;
+    }
+    if (GetCurrentState() == eGameState::Home) {
+        CPlayer::GetInst().Steer(way);
+    } else if (GetCurrentState() == eGameState::Battle && !hero.IsNotCtrl()) {
         hero.Move(hero.GetPosition() + way * Ahead);
     }
 }
@@ -25,6 +31,8 @@ void SendStickLeft(engine::Vector2 axis) {
 void MoveEnd() {
     if (GetCurrentState() == eGameState::Battle) {
         Avatar::GetInst().Stand();
+    } else if (GetCurrentState() == eGameState::Home) {
+        CPlayer::GetInst().Stand();
     }
 }
 

@@ -13,6 +13,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/ui/battle/StageRules.hpp"
 
 namespace game {
 
@@ -37,64 +38,49 @@ std::string Decimal(double value, const char* format) {
     return short_;
 }
 
-std::string MonsterName(int32_t monsterID) {
-    const MonsterContent* const row = HolderManager::m_MonsterHolder.GetStaticInfo(monsterID);
-    return row ? Common::GetText(row->NpcName) : "";
+// --- the tower: what is asked for, and how far it is ---
+
+std::string Progress(const std::string& now, int32_t goal) {
+    return Concat("(", now, " / ", goal, ")");
 }
 
-// --- the tower ---
-
-std::string WinText(const SceneContent& stage) {
+std::string WinProgress(const SceneContent& stage) {
     const TriggerManager& fight = TriggerManager::GetInst();
-    const int32_t w = stage.WinArg.empty() ? 0 : stage.WinArg[0];
-    const auto progress = [&](int32_t text, int32_t now) {
-        return Common::GetTextS(text, w) + Concat("(", now, " / ", w, ")");
-    };
+    const int32_t goal = stage.WinArg.empty() ? 0 : stage.WinArg[0];
     switch (stage.WinCondition) {
     case eBattleWinCondition::Wave:
-        return progress(1820002, fight.CurrWave());
+        return Progress(engine::ToText(fight.CurrWave()), goal);
     case eBattleWinCondition::AppointMonsterNum:
-        return progress(1820003, fight.KillMonsterNum());
-    case eBattleWinCondition::KillNpc:
-        return Common::GetTextS(1820001, MonsterName(w));
+        return Progress(engine::ToText(fight.KillMonsterNum()), goal);
     case eBattleWinCondition::SurvivalTimeLimit:
-        return Common::GetTextS(1820004, w) + Time(static_cast<int32_t>(fight.GetRemainingTime()));
+        return Time(static_cast<int32_t>(fight.GetRemainingTime()));
     case eBattleWinCondition::ComboNum:
-        return progress(1820005, Avatar::GetInst().GetCombo());
-    case eBattleWinCondition::KillAllMonster:
-        return Common::GetText(1820006);
+        return Progress(engine::ToText(Avatar::GetInst().GetCombo()), goal);
     case eBattleWinCondition::DamagePerHit:
-        return progress(1820007, fight.LastDamage());
+        return Progress(engine::ToText(fight.LastDamage()), goal);
     default:
         return "";
     }
 }
 
-std::string LoseText(int32_t condition, int32_t limit) {
+std::string LoseProgress(int32_t condition, int32_t limit) {
     const TriggerManager& fight = TriggerManager::GetInst();
-    const auto progress = [&](int32_t text, const std::string& now) {
-        return Common::GetTextS(text, limit) + Concat("(", now, " / ", limit, ")");
-    };
     switch (condition) {
     case eBattleLoseCondition::TimeLimit:
-        return Common::GetTextS(1830001, limit) + Time(static_cast<int32_t>(limit - fight.GetRemainingTime()));
+        return Time(static_cast<int32_t>(limit - fight.GetRemainingTime()));
     case eBattleLoseCondition::BehitLimit:
-        return progress(1830002, engine::ToText(fight.BeHitNum()));
-    case eBattleLoseCondition::AvatarDead:
-        return Common::GetText(1830003);
-    case eBattleLoseCondition::NpcDead:
-        return Common::GetTextS(1830004, MonsterName(limit));
+        return Progress(engine::ToText(fight.BeHitNum()), limit);
     case eBattleLoseCondition::AvatarHp: {
         const Avatar& hero = Avatar::GetInst();
         const double share =
             static_cast<double>(hero.GetHp()) * 100 / static_cast<double>(std::max<int64_t>(hero.GetMaxHp(), 1));
-        return Common::GetTextS(1830005, Concat(limit / 100, "%")) + "(" + Decimal(share, "%.1f") + "%)";
+        return "(" + Decimal(share, "%.1f") + "%)";
     }
     case eBattleLoseCondition::MonsterNum:
-        return progress(1830006, engine::ToText(BattleScene::GetInst().GetMonsterNum()));
+        return Progress(engine::ToText(BattleScene::GetInst().GetMonsterNum()), limit);
     case eBattleLoseCondition::KillInterval: {
         const double last = fight.KillInterval();
-        return progress(1830007, last == -1 ? "0" : Decimal(engine::Clock::GameTime() - last, "%.1f"));
+        return Progress(last == -1 ? "0" : Decimal(engine::Clock::GameTime() - last, "%.1f"), limit);
     }
     default:
         return "";
@@ -212,11 +198,13 @@ void StageTexts::UpdateTowerCondition() {
     }
     std::string lose;
     for (size_t i = 0; i < stage->LoseConditions.size() && i < stage->LoseArgs.size(); ++i) {
-        lose += (i == 0 ? "" : Common::GetText(1810007)) + LoseText(stage->LoseConditions[i], stage->LoseArgs[i]);
+        const int32_t condition = stage->LoseConditions[i], limit = stage->LoseArgs[i];
+        lose += (i == 0 ? "" : Common::GetText(1810007)) + StageRules::Lose(condition, limit) +
+                LoseProgress(condition, limit);
     }
     lab_battleMode->SetColor({69, 249, 242, 255});
     lab_battle_wave->SetColor({255, 98, 77, 255});
-    lab_battleMode->SetText(Common::GetText(1810005) + " : " + WinText(*stage));
+    lab_battleMode->SetText(Common::GetText(1810005) + " : " + StageRules::Win(*stage) + WinProgress(*stage));
     lab_battle_wave->SetText(Common::GetText(1810006) + " : " + lose);
     Arrange();
 }
@@ -252,7 +240,7 @@ void StageTexts::SetSpecialSkill(uint32_t monsterID, const std::map<int32_t, int
         return;
     }
     lab_monsterSpecialSkill->SetText("[ffe88c]" + Common::GetText(2600010) + "[-]");
-    SetSpecialTip("[ffe88c]" + MonsterName(static_cast<int32_t>(monsterID)) + "[-] " + names);
+    SetSpecialTip("[ffe88c]" + StageRules::MonsterName(static_cast<int32_t>(monsterID)) + "[-] " + names);
     m_specialComponent->RepositionNow();
     Arrange();
 }

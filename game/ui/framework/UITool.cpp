@@ -6,6 +6,9 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/logging/MyLog.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/ItemTables.hpp"
 #include "game/ui/framework/widgets/CLabel.hpp"
 #include "game/ui/framework/widgets/CSprite.hpp"
 #include "game/ui/framework/widgets/CUITexture.hpp"
@@ -189,6 +192,23 @@ void ReleaseShieldMaterial() {
             target->SetMaterial(nullptr);
         }
     }
+}
+
+std::string IconOf(int32_t itemID) {
+    if (IsEquipID(itemID)) {
+        const EquipContent* const row = HolderManager::m_EquipHolder.GetStaticInfo(itemID);
+        const EquipModelContent* const model = row ? row->ModelLoader() : nullptr;
+        return model ? model->Icon : "";
+    }
+    const ItemContent* const row = IsItemID(itemID) ? HolderManager::m_ItemHolder.GetStaticInfo(itemID) : nullptr;
+    return row ? row->m_icon : "";
+}
+
+void ShowQuality(CSprite& frame, CUITexture& background, int32_t quality) {
+    constexpr int32_t Highest = DEFINE::EQUIP_QULITY_ITEM_FROOL.size();
+    const auto place = static_cast<size_t>(std::clamp(quality, 1, Highest) - 1);
+    LoadSprite(frame, "atlas_ui_singlegame", DEFINE::EQUIP_QULITY_ITEM_FROOL[place]);
+    LoadIconTexture(background, DEFINE::EQUIP_QULITY_ITEM_ICON[place], eResType::Public);
 }
 
 std::string PreloadIconTexture(const std::string& resName, eResType type) {

@@ -56,6 +56,10 @@ std::string LoadShieldIcon(CUITexture& uiTexture, const std::string& icon, eResT
                            bool bNeedPerfect = false, Handler<> eve = {});
 void ReleaseShieldMaterial(); // empties every widget with a masked icon
 
+std::string IconOf(int32_t itemID); // of an item or a piece of equipment; empty when there is none
+// The frame of a cell and what lies behind its icon; eItemQuality.
+void ShowQuality(CSprite& frame, CUITexture& background, int32_t quality);
+
 std::string PreloadIconTexture(const std::string& resName, eResType type);
 void ReleaseTexture(const std::string& resName, eResType type);
 

@@ -1,11 +1,18 @@
 #include "game/ui/meta/ConnectMeta.hpp"
 
 #include "game/core/CorePort.hpp"
+#include "game/features/FeaturesPort.hpp"
+#include "game/save/SavePort.hpp"
 #include "game/ui/ScreensPort.hpp"
 #include "game/ui/framework/UIPort.hpp"
+#include "game/ui/meta/AchieveUnLockMediator.hpp"
+#include "game/ui/meta/GuideManager.hpp"
+#include "game/ui/meta/LevelUpMediator.hpp"
 #include "game/ui/meta/LoadingCircleMediator.hpp"
 #include "game/ui/meta/MainMediator.hpp"
 #include "game/ui/meta/SplashMediator.hpp"
+#include "game/ui/meta/SystemOpenMediator.hpp"
+#include "game/world/WorldPort.hpp"
 
 namespace game {
 
@@ -22,6 +29,12 @@ void ConnectMeta() {
             screensPort.ResourceManager.SplashedCompleted();
         }
     };
+    featuresPort.SystemOpenMediator.SetOpen = [](int32_t openID) { SystemOpenMediator::GetInst().SetOpen(openID); };
+    featuresPort.AchieveUnLockMediator.UnLockAchievement = [](int32_t achieveID) {
+        AchieveUnLockMediator::GetInst().UnLockAchievement(achieveID);
+    };
+    savePort.LevelUpMediator.ShowLevelUp = [] { LevelUpMediator::GetInst().Open(); }; // once, while it is open
+    worldPort.GuideManager.IsGuide = [] { return GuideManager::GetInst().IsGuide(); };
     uiPort.LoadingCircleMediator.Close = [] { LoadingCircleMediator::GetInst().Close(); };
 }
 

@@ -16,6 +16,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/world/scenes/CGuangmuBehaviour.hpp"
+#include "game/world/stories/CStoryManage.hpp"
 
 namespace game {
 
@@ -201,6 +202,7 @@ void CBaseScene::Release() {
         return;
     }
     current = nullptr;
+    CStoryManage::GetInst().BreakOff();
     ExitUIScene();
     CCamera::GetInst().LeaveScene();
     for (CObject* const object : {m_pSceneObj.get(), m_rvdObj.get()}) {

@@ -182,6 +182,7 @@ TEST_F(StoreTest, ADamagedFileCostsNothingThatCanStillBeRead) {
         {"no database at all", [&] { std::ofstream(m_path) << garbage; }, 0},
         {"damaged header", [&] { Overwrite(m_path, 0, garbage); }, 0},
         {"one damaged page", [&] { Overwrite(m_path, 3 * 4096, garbage); }, 700},
+        {"flipped bits", [&] { Overwrite(m_path, 5 * 4096, "\xFF\x7F\xFF"); }, 700},
         {"cut short", [&] { files::resize_file(m_path, 3 * 4096 + 100); }, 0},
     };
     int kept = 0;

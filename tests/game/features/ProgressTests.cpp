@@ -171,7 +171,7 @@ TEST_F(Missions, AreDealtByLuckAndWithoutRepeats) {
     EXPECT_NEAR(qualities[5], 45, 25);
 }
 
-TEST_F(Missions, RewardAndBringASurpriseEachTenthTime) {
+TEST_F(Missions, RewardOnceAndBringASurpriseEachTenthTime) {
     HolderManager::m_MissionHolder.Init({Mission(1, eMissionType::KillElite, {1})});
     Stock({{DEFINE::ITEM_MISSION_AWARD, 0}});
     hero().Level = 10;
@@ -183,14 +183,24 @@ TEST_F(Missions, RewardAndBringASurpriseEachTenthTime) {
     EXPECT_TRUE(missions.HasHighQualityMission());
 
     player.ForverData.MissionNum = 8;
-    missions.RemoveMission(first);
+    EXPECT_FALSE(missions.ClaimAward(first)); // it is not done
+    for (int i = 0; i < 6; ++i) {
+        missions.UpdateMission(eMissionType::KillElite, 1);
+    }
+    const int32_t gold = player.ForverData.Gold();
+    const int32_t tickets = player.ForverData.LotteryMoney();
+    EXPECT_TRUE(missions.ClaimAward(first));
+    EXPECT_FALSE(missions.ClaimAward(first));
+    EXPECT_EQ(hero().Exp(), 10 * 10 * 36);
+    EXPECT_EQ(player.ForverData.Gold() - gold, 10 * 7 * 36);
+    EXPECT_EQ(player.ForverData.LotteryMoney() - tickets, 12);
     EXPECT_FALSE(missions.HasHighQualityMission());
     EXPECT_EQ(player.ForverData.MissionNum(), 9);
     EXPECT_EQ(Has(DEFINE::ITEM_MISSION_AWARD), 0);
-    missions.RemoveMission(player.ForverData.MissionList().front());
+    EXPECT_TRUE(missions.ClaimAward(player.ForverData.MissionList().front()));
     EXPECT_EQ(player.ForverData.MissionNum(), 0);
     EXPECT_EQ(Has(DEFINE::ITEM_MISSION_AWARD), 1);
-    EXPECT_THAT(Told(), ElementsAre("Award: 1 of 43000018, quality 0"));
+    EXPECT_THAT(Told(), testing::Contains("Award: 1 of 43000018, quality 0"));
     EXPECT_EQ(player.ForverData.MissionList().size(), 10); // the last one was done
 }
 
@@ -226,6 +236,18 @@ TEST_F(Progress, AchievementsAreToldOnce) {
         }
         ++id;
     }
+}
+
+TEST_F(Progress, AchievementsPayOnce) {
+    HolderManager::m_AchieveHolder.Init({Row<AchieveHolder>(
+        {{"Key", 1}, {"UnLockCondition", eAchieveType::KillElite}, {"UnLockArg", 2}, {"Award", 50}})});
+    AchieveManager& achievements = AchieveManager::GetInst();
+    const int32_t before = player.ForverData.Diamond();
+    for (const bool isComplete : {false, false, true, false}) {
+        EXPECT_EQ(achievements.ClaimAward(1), isComplete);
+        achievements.UpdateAchieve(eAchieveType::KillElite, 1);
+    }
+    EXPECT_EQ(player.ForverData.Diamond() - before, 50);
 }
 
 // --- explorations ---

@@ -1,53 +1,22 @@
 #include "game/ui/framework/notices/HUDAwardComponent.hpp"
 
 #include "engine/base/Text.hpp"
-#include "game/core/DEFINE.hpp"
-#include "game/tables/HolderManager.hpp"
-#include "game/tables/ItemTables.hpp"
+#include "game/tables/ItemEnums.hpp"
 #include "game/ui/framework/UITool.hpp"
 
 namespace game {
 
-namespace {
-
-constexpr bool IsEquip(int32_t id) {
-    return id / 10'000'000 == 3;
-}
-constexpr bool IsItem(int32_t id) {
-    return id / 10'000'000 == 4;
-}
-
-std::string IconOf(int32_t itemID) {
-    if (IsEquip(itemID)) {
-        const EquipContent* const row = HolderManager::m_EquipHolder.GetStaticInfo(itemID);
-        const EquipModelContent* const model = row ? row->ModelLoader() : nullptr;
-        return model ? model->Icon : std::string();
-    }
-    const ItemContent* const row = IsItem(itemID) ? HolderManager::m_ItemHolder.GetStaticInfo(itemID) : nullptr;
-    return row ? row->m_icon : std::string();
-}
-
-} // namespace
-
 void HUDAwardComponent::SetItemInfo(int32_t itemID, uint8_t quality, int64_t number) {
     m_labItemText->SetText(number < 0 ? engine::ToText(number) : engine::Concat("x", number));
-    if (IsEquip(itemID)) {
-        SetQuality(quality);
+    if (IsEquipID(itemID)) {
+        UITool::ShowQuality(*m_spr_qualityFloor, *m_tex_qualityBg, quality);
     }
     if (m_tex_qualityBg) {
-        m_tex_qualityBg->ElementObj()->Parent()->SetActive(IsEquip(itemID));
+        m_tex_qualityBg->ElementObj()->Parent()->SetActive(IsEquipID(itemID));
     }
     m_cuiTAwardIcon->ResetTexture();
-    if (const std::string icon = IconOf(itemID); !icon.empty()) {
+    if (const std::string icon = UITool::IconOf(itemID); !icon.empty()) {
         UITool::LoadIconTexture(*m_cuiTAwardIcon, icon, eResType::ItemOrEquip, true);
-    }
-}
-
-void HUDAwardComponent::SetQuality(uint8_t quality) {
-    const size_t place = quality > 0 ? quality - 1u : 0;
-    if (place < DEFINE::EQUIP_QULITY_ITEM_FROOL.size()) {
-        UITool::LoadSprite(*m_spr_qualityFloor, "atlas_ui_singlegame", DEFINE::EQUIP_QULITY_ITEM_FROOL[place]);
-        UITool::LoadIconTexture(*m_tex_qualityBg, DEFINE::EQUIP_QULITY_ITEM_ICON[place], eResType::Public);
     }
 }
 

@@ -14,8 +14,6 @@ public:
     void SetItemInfo(int32_t itemID, uint8_t quality, int64_t number);
 
 private:
-    void SetQuality(uint8_t quality);
-
     Bound<CLabel> m_labItemText{this, "(Label)awardnumber"};
     Bound<CUITexture> m_cuiTAwardIcon{this, "(Texture)awardicon"};
     Bound<CUITexture> m_tex_qualityBg{this, "(Texture)qualitybg"};

@@ -46,6 +46,12 @@ void CElementBase::SetActive(bool bActive) {
     }
 }
 
+void CElementBase::ShowGroup(bool show) {
+    if (engine::Object* const group = m_Obj ? m_Obj->Parent() : nullptr) {
+        group->SetActive(show);
+    }
+}
+
 void CElementBase::InitLabelText() {
     if (!m_Obj) {
         return;

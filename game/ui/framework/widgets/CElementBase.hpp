@@ -46,6 +46,7 @@ public:
 
     bool IsActive() const; // its own switch, whatever those above say
     virtual void SetActive(bool bActive);
+    void ShowGroup(bool show); // the object that it stands in, with all that is there
     void InitLabelText(); // puts the language's font on its texts; showing does it
 
     engine::Object* FindChild(const std::string& path) const;

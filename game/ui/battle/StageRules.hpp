@@ -1,0 +1,18 @@
+// What wins and what loses a stage, in words.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace game {
+
+struct SceneContent;
+
+namespace StageRules {
+
+std::string Win(const SceneContent& stage);              // empty for what needs no words
+std::string Lose(int32_t condition, int32_t limit);      // eBattleLoseCondition and its argument
+std::string MonsterName(int32_t monsterID);              // MonsterContent; empty for nobody
+
+} // namespace StageRules
+} // namespace game

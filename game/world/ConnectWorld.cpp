@@ -1,0 +1,28 @@
+#include "game/world/ConnectWorld.hpp"
+
+#include "game/features/FeaturesPort.hpp"
+#include "game/save/SavePort.hpp"
+#include "game/world/scenes/HomeScene.hpp"
+#include "game/world/stories/CStoryManage.hpp"
+#include "game/world/town/CHomeNpc.hpp"
+#include "game/world/town/CPlayer.hpp"
+
+namespace game {
+
+void ConnectWorld() {
+    savePort.CPlayer.UpdatePlayerSpeed = [] { CPlayer::GetInst().UpdatePlayerSpeed(); };
+    savePort.CPlayer.UpdataMercenarySpeed = [] { CPlayer::GetInst().UpdataMercenarySpeed(); };
+
+    featuresPort.HomeScene.RecordPlayerPosition = [] { HomeScene::GetInst().RecordPlayerPosition(); };
+    featuresPort.CHomeNpc.CreateHomeNpc = [] {
+        CHomeNpc::GetInst().CreateHomeNpc();
+        if (!CStoryManage::GetInst().IsInStory()) { // after it they come by themselves
+            CHomeNpc::GetInst().InitNpcName();
+        }
+    };
+    featuresPort.CStoryManage.SetInitStoryEffect = [](int32_t storyID, std::function<void()> over) {
+        return CStoryManage::GetInst().SetInitStoryEffect(storyID, std::move(over));
+    };
+}
+
+} // namespace game

@@ -1,0 +1,65 @@
+#include "game/world/stories/CInitStory.hpp"
+
+#include "engine/scene/Object.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/stage/TriggerManager.hpp"
+#include "game/core/GameState.hpp"
+#include "game/core/sound/CMusicManager.hpp"
+#include "game/ui/framework/screens/UIManager.hpp"
+#include "game/world/scenes/HomeScene.hpp"
+#include "game/world/stories/TaskMediator.hpp"
+
+namespace game {
+
+namespace {
+
+bool InBattle() {
+    return GetCurrentState() == eGameState::Battle;
+}
+
+int32_t SceneMusic() {
+    const CBaseScene& scene =
+        InBattle() ? static_cast<const CBaseScene&>(BattleScene::GetInst()) : HomeScene::GetInst();
+    return scene.SceneLoaderInfo() ? scene.SceneLoaderInfo()->MusicTypeID : 0;
+}
+
+} // namespace
+
+void CInitStory::Init(const SceneStoryContent& info) {
+    CBaseStory::Init(info);
+    m_oldMusicID = 0;
+    CCamera::GetInst().Lock(LockObject());
+}
+
+void CInitStory::Enter() {
+    PauseBattle(true);
+    UIManager::GetInst().CloseAllWnd(false);
+    TaskMediator::GetInst().Open([] { TaskMediator::GetInst().SetBottomActive(false); });
+    if (const int32_t music = Number(0); music != 0) {
+        m_oldMusicID = SceneMusic();
+        CMusicManager::GetInst().CreateMusic(music);
+    }
+}
+
+void CInitStory::Undo() {
+    PauseBattle(false);
+    if (engine::Object* const camera = CameraObj()) {
+        camera->GetTransform().SetLocalPosition(engine::Vector3(0));
+        camera->GetTransform().SetLocalScale(engine::Vector3(1));
+    }
+    FollowHero(eCAMERAFOLLOW::DIRECT);
+    TaskMediator::GetInst().Close();
+    UIManager::GetInst().OpenCurrentWnd();
+    if (m_oldMusicID != 0) {
+        CMusicManager::GetInst().CreateMusic(m_oldMusicID);
+    }
+}
+
+void CInitStory::PauseBattle(bool pause) {
+    if (InBattle()) {
+        BattleScene::GetInst().PauseAllNpc(pause, true);
+        TriggerManager::GetInst().PauseAlltrigger(pause);
+    }
+}
+
+} // namespace game

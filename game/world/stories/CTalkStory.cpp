@@ -1,0 +1,46 @@
+#include "game/world/stories/CTalkStory.hpp"
+
+#include "engine/input/Input.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/logging/MyLog.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/world/stories/TaskMediator.hpp"
+
+namespace game {
+
+bool CTalkStory::IsReady() const {
+    return TaskMediator::GetInst().State() != BaseMediator::eBaseMediatorState::Loading;
+}
+
+void CTalkStory::Enter() {
+    m_currentID = Number(0);
+    ShowText(m_currentID);
+}
+
+void CTalkStory::ForUpdate() {
+    if (!engine::Input::PointerWentDown()) {
+        return;
+    }
+    const int32_t last = Number(1);
+    if (++m_currentID > last) {
+        End();
+    } else {
+        ShowText(m_currentID);
+    }
+}
+
+void CTalkStory::Leave() {
+    TaskMediator::GetInst().SetBottomActive(false);
+}
+
+void CTalkStory::ShowText(int32_t id) const {
+    if (const TalkContent* const line = HolderManager::m_TalkHolder.GetStaticInfo(id)) {
+        TaskMediator::GetInst().InitPanel(line->NpcID, Common::GetText(line->TalkText), eDialogType(Number(2)),
+                                          eNpcNameType::Value(line->NameType));
+    } else {
+        MyLog::LogError(
+            engine::Concat("CTalkStory can not find TalkContentHolder ID : ", id, ". Current story ID : ", Row().Key));
+    }
+}
+
+} // namespace game

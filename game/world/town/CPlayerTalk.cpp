@@ -1,0 +1,193 @@
+// The hero and the people of the town: whom it goes to, and what comes of it.
+#include "engine/base/Random.hpp"
+#include "engine/input/Input.hpp"
+#include "engine/physics/Physics.hpp"
+#include "engine/render/Camera.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/core/logging/MyLog.hpp"
+#include "game/core/sound/CMusicManager.hpp"
+#include "game/effects/particles/CParticleManager.hpp"
+#include "game/features/FeaturesPort.hpp"
+#include "game/features/growth/FuwenManager.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/features/progress/MainStoryManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemTables.hpp"
+#include "game/tables/StageTables.hpp"
+#include "game/ui/framework/notices/HUDAwardMediator.hpp"
+#include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/world/WorldPort.hpp"
+#include "game/world/stories/CStoryManage.hpp"
+#include "game/world/town/CHomeNpc.hpp"
+#include "game/world/town/CPlayer.hpp"
+#include "game/world/town/MercenaryNameMediator.hpp"
+
+namespace game {
+
+using engine::Object;
+
+namespace {
+
+constexpr const char* Hub = "panel_ui_home";
+
+const HomeNPCContent* RowOf(const Object& npc) {
+    return HolderManager::m_HomeNPCHolder.GetStaticInfo(engine::ParseInt32(npc.Name()).value_or(0));
+}
+
+int32_t DrawStory(const HomeNPCContent& npc) {
+    std::vector<int32_t> stories;
+    const auto add = [&](const IntList& range) {
+        if (range.size() < 2) {
+            return;
+        }
+        for (int32_t id = range[0]; id <= range[1]; ++id) {
+            stories.push_back(id);
+        }
+    };
+    add(npc.StroyIDs);
+    if (npc.SnowJoke == 1 && FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::SnowJoke) == 1) {
+        add(npc.Jokes);
+    }
+    return stories.empty() ? 0 : engine::Random::Pick(stories);
+}
+
+} // namespace
+
+// --- whom it goes to ---
+
+void CPlayer::OnTap() {
+    if (engine::Input::PointerWentDown()) {
+        m_tapsWorld = !UIManager::MouseInWisk();
+    }
+    if (!engine::Input::PointerWentUp() || worldPort.GuideManager.IsGuide() ||
+        CStoryManage::GetInst().IsInStory()) {
+        return;
+    }
+    const BaseMediator* const hub = UIManager::GetInst().GetMediator(Hub);
+    const engine::Camera* const camera = CCamera::GetInst().GetCamera();
+    if (UIManager::MouseInWisk()) {
+        StopStep();
+    } else if (m_tapsWorld && hub && hub->IsOpen() && camera) {
+        constexpr float Sight = 1000;
+        const engine::Ray ray = camera->RayThrough(engine::Input::PointerPosition());
+        if (const auto hit = engine::Physics::Cast(ray, Sight, 1u << DEFINE::HOMENPC_LAYER)) {
+            ClickNpc(*hit->object);
+        } else {
+            GoTo(nullptr);
+        }
+    }
+}
+
+void CPlayer::ClickNpc(Object& npc, Handler<> opening) {
+    if (!Model()) {
+        return;
+    }
+    m_clickNpcCallback = std::move(opening);
+    Object& person = npc.Root();
+    if (IsNear(person)) {
+        StopStep();
+        CheckIsNpc(person);
+        return;
+    }
+    GoTo(&person);
+    const engine::Vector3 place = Common::NavSamplePosition(person.GetTransform().Position());
+    if (m_body.CanReach(place)) {
+        SetDestPosition(place);
+    }
+}
+
+bool CPlayer::IsNear(const Object& npc) const {
+    constexpr float Usual = 4;
+    const HomeNPCContent* const row = RowOf(npc);
+    return Common::GetHorizontalDis(npc.GetTransform().Position(), GetPosition()) <= (row ? row->EventDistance : Usual);
+}
+
+void CPlayer::GoTo(Object* npc) {
+    if (npc && npc == m_agentObj.Get()) {
+        return;
+    }
+    m_agentObj = npc;
+    if (m_npcSelectParticle != 0) {
+        CParticleManager::GetInst().AddDestroyParticle(std::exchange(m_npcSelectParticle, 0));
+    }
+    if (npc) {
+        m_npcSelectParticle = CParticleManager::GetInst().CreateGroundEffect(
+            DEFINE::SELECT_NPC_PARTICLEID, npc->GetTransform().Position(), engine::Vector3(0));
+    }
+}
+
+void CPlayer::StopStep() {
+    GoTo(nullptr);
+    Stand();
+}
+
+// --- what comes of it ---
+
+void CPlayer::CheckIsNpc(const Object& npc) {
+    const HomeNPCContent* const row = RowOf(npc);
+    if (UIManager::GetInst().IsLocked() || !row ||
+        MainStoryManager::GetInst().CheckMainStory(row->Key, [] { StoryOver(); })) {
+        return;
+    }
+    if (const int32_t story = DrawStory(*row); story != 0) {
+        featuresPort.CStoryManage.SetInitStoryEffect(story, [] { StoryOver(); });
+    } else if (row->ShowHuddle != 1 && row->UiName != "0") { // 1: the panel of the social SDK, which there is none of
+        std::exchange(m_clickNpcCallback, {})();
+        OpenNpcUI(*row);
+    }
+    Meet(*row);
+}
+
+void CPlayer::StoryOver() {
+    UIManager::GetInst().OpenMediator(Hub);
+    CHomeNpc::GetInst().InitNpcName();
+    MercenaryNameMediator::GetInst().Open();
+}
+
+void CPlayer::OpenNpcUI(const HomeNPCContent& npc) {
+    UIManager& screens = UIManager::GetInst();
+    if (BaseMediator* const screen = screens.GetMediator(npc.UiName)) {
+        if (BaseMediator* const hub = screens.GetMediator(Hub)) {
+            hub->Close();
+        }
+        screen->Open();
+    }
+    if (m_npcSound) {
+        m_npcSound->Stop();
+    }
+    if (!npc.Sounds.empty()) {
+        m_npcSound = CMusicManager::GetInst().CreateUISound(engine::Random::Pick(npc.Sounds));
+    }
+}
+
+// The first time somebody does something of his own, and may have a gift.
+void CPlayer::Meet(const HomeNPCContent& npc) {
+    ForverData& account = AvatarDataManager::GetInst().ForverData;
+    if (account.HasGetEgg(npc.Key)) {
+        return;
+    }
+    if (npc.ClickEvent == 1) {
+        GiveEgg(npc);
+    }
+    account.AddEgg(npc.Key);
+    CHomeNpc::GetInst().PlayAction(npc.Key, npc.EventAction);
+}
+
+void CPlayer::GiveEgg(const HomeNPCContent& npc) {
+    if (npc.EventArg.size() < 2) {
+        MyLog::LogError(engine::Concat("CPlayer: the gift of ", npc.Key, " names no item and count"));
+        return;
+    }
+    const int32_t itemID = npc.EventArg[0], count = npc.EventArg[1];
+    const auto item = ItemManager::GetInst().AddItem(itemID, count);
+    HUDAwardMediator::GetInst().ShowAward(itemID, item ? item->Quality() : uint8_t{0}, count);
+    if (const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(itemID)) {
+        PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::singleOkButton,
+                                                    Common::GetTextS(4600017, count, Common::GetText(row->Name)));
+    }
+}
+
+} // namespace game
