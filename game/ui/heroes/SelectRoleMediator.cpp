@@ -72,6 +72,8 @@ void SelectRoleMediator::Open(Handler<> callback) {
         ResourceMediator::Open(std::move(callback));
         return;
     }
+    const int32_t last = Player().ForverData.LastChooseHero();
+    m_curSelectRole = HolderManager::m_PlayerHolder.Contains(last) ? last : DEFINE::START_AVATAR_ID;
     m_stage.Load([this, callback = std::move(callback)] {
         ResourceMediator::Open([this, callback] {
             StartEffect();
@@ -103,25 +105,9 @@ void SelectRoleMediator::AddEvent() {
     }
 }
 
-void SelectRoleMediator::ResetLabelLanguage() {
-    SetStaticLabel("(Label)ok", 2000011);
-    SetStaticLabel("(Label)tianfu", 2000012);
-    SetStaticLabel("(Label)cost", 2000008);
-    SetStaticLabel("(Label)tips", 9000021);
-    SetStaticLabel("(Label)herogift", 4900020);
-    SetStaticLabel("(Label)skill", 1210001);
-    for (size_t i = 0; i < m_attributes.size(); ++i) {
-        m_attributes[i].key->SetText(Common::GetText(2000013 + static_cast<int32_t>(i)));
-    }
-}
-
 void SelectRoleMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
     UITool::LoadIconTexture(*tex_skillbg, "title_ration", eResType::Public);
-    if (m_curSelectRole == 0) {
-        const int32_t last = Player().ForverData.LastChooseHero();
-        m_curSelectRole = HolderManager::m_PlayerHolder.Contains(last) ? last : DEFINE::START_AVATAR_ID;
-    }
     CheckLocked();
 }
 

@@ -24,7 +24,6 @@ public:
     void Loading() override;
     void AddEvent() override;
     void UpdatePanel() override;
-    void ResetLabelLanguage() override;
     void Update() override;
 
 private:
