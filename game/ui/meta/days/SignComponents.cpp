@@ -51,7 +51,11 @@ EquipSignComponent::EquipSignComponent(CPanel& panel, eSignInState state, const 
     if (!row) {
         return;
     }
-    ItemTipMediator::ShowWhileHeld(*btn_item, row->Key, Award(1));
+    const auto shown = engine::MakeShared<ItemData>();
+    shown->ItemID = row->Key;
+    shown->Num = 1;
+    shown->Quality = static_cast<uint8_t>(Award(1));
+    ItemTipMediator::ShowWhileHeld(*btn_item, shown);
     UITool::ShowQuality(*spr_frame, *tex_bg, Award(1), UITool::QualityFrame::Card);
     UITool::LoadIconTexture(*tex_icon, UITool::IconOf(row->Key), eResType::ItemOrEquip);
     lab_name->SetText(Common::GetText(row->Name));
