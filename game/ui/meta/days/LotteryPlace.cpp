@@ -6,6 +6,7 @@
 #include "game/tables/ItemTables.hpp"
 #include "game/ui/framework/UITool.hpp"
 #include "game/ui/framework/widgets/UITweenControl.hpp"
+#include "game/ui/tips/ItemTipMediator.hpp"
 
 namespace game {
 
@@ -22,6 +23,7 @@ void LotteryPlace::ShowPrize(const engine::Ref<ItemData>& prize) {
     if (row) {
         UITool::LoadIconTexture(*itemTextureIcon, row->m_icon, eResType::ItemOrEquip);
         itemNumLabel->SetText(Concat("X ", prize->Num()));
+        ItemTipMediator::ShowWhileHeld(*lotterItemButton, prize);
     }
 }
 

@@ -1,7 +1,6 @@
 #include "game/ui/meta/days/SignComponents.hpp"
 
 #include "game/core/Common.hpp"
-#include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
@@ -12,6 +11,7 @@
 #include "game/ui/framework/UITool.hpp"
 #include "game/ui/framework/notices/HUDAwardMediator.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/tips/ItemTipMediator.hpp"
 
 namespace game {
 
@@ -51,10 +51,12 @@ EquipSignComponent::EquipSignComponent(CPanel& panel, eSignInState state, const 
     if (!row) {
         return;
     }
-    constexpr int32_t Highest = DEFINE::ITEM_FRAME_NAME.size();
-    const auto place = static_cast<size_t>(std::clamp(Award(1), 1, Highest) - 1);
-    UITool::LoadSprite(*spr_frame, "atlas_ui_singlegame", DEFINE::ITEM_FRAME_NAME[place]);
-    UITool::LoadIconTexture(*tex_bg, DEFINE::EQUIP_QULITY_ITEM_ICON[place], eResType::Public);
+    const auto shown = engine::MakeShared<ItemData>();
+    shown->ItemID = row->Key;
+    shown->Num = 1;
+    shown->Quality = static_cast<uint8_t>(Award(1));
+    ItemTipMediator::ShowWhileHeld(*btn_item, shown);
+    UITool::ShowQuality(*spr_frame, *tex_bg, Award(1), UITool::QualityFrame::Card);
     UITool::LoadIconTexture(*tex_icon, UITool::IconOf(row->Key), eResType::ItemOrEquip);
     lab_name->SetText(Common::GetText(row->Name));
     lab_count->SetText("X 1");

@@ -3,12 +3,15 @@
 //   explain item 31610001 5     an item, or equipment of a quality
 //   explain skill 610101 12     SkillUpContent and a level
 //   explain attribute 9 35%     EnumAttr and its cap, if it has one
+//   explain lamp 1013           of the God Road
 //   explain nothing             closes them
 #include "engine/app/Journey.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
+#include "game/tables/ItemTables.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "game/ui/heroes/GodRoadTipMediator.hpp"
 #include "game/ui/tips/AttrTipMediator.hpp"
 #include "game/ui/tips/ItemTipMediator.hpp"
 #include "game/ui/tips/SkillTipMediator.hpp"
@@ -42,10 +45,13 @@ bool Explain(const std::string& arguments) {
                                                  SkillTipMediator::Kind::Skill);
     } else if (what == "attribute") {
         AttrTipMediator::GetInst().SetAttrInfo(id, more);
+    } else if (what == "lamp") {
+        GodRoadTipMediator::GetInst().SetRoadInfo(*HolderManager::m_GodRoadHolder.GetStaticInfo(id));
     } else {
         ItemTipMediator::CloseAll();
         SkillTipMediator::GetInst().Close();
         AttrTipMediator::GetInst().Close();
+        GodRoadTipMediator::GetInst().Close();
     }
     return true;
 }
