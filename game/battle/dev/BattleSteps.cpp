@@ -5,6 +5,7 @@
 //   monster 20002 10     so many of a kind come, in a ring around the hero …
 //   ally 20002 2         … or on his side; a third number is their level
 //   over won, over lost  waits for the end of the fight
+//   end won, end lost    ends it at once: the stage is won, or the hero falls
 #include "engine/app/Journey.hpp"
 #include "engine/base/Log.hpp"
 #include "game/battle/actors/Avatar.hpp"
@@ -67,7 +68,18 @@ bool WaitForEnd(const std::string& how) {
     return true;
 }
 
+bool End(const std::string& how) {
+    if (how == "won") {
+        Fight().GameOver(true, true);
+    } else {
+        Avatar& hero = Avatar::GetInst();
+        hero.AddHp(-hero.GetMaxHp(), false, nullptr, false);
+    }
+    return true;
+}
+
 [[maybe_unused]] const bool added = [] {
+    Journey::AddStep("end", End);
     Journey::AddStep("fighters", TellFighters);
     Journey::AddStep("monsters", WaitForMonsters);
     Journey::AddStep("monster", [](const std::string& arguments) { return Call(arguments, eNpcGroup::Evil); });

@@ -224,6 +224,12 @@ Monster* BattleScene::CreateProtectNpc() {
     return monster;
 }
 
+bool BattleScene::HasLostProtectNpc() const {
+    const SceneContent* const stage = GetSceneLoader();
+    const bool hasOne = stage && stage->WinCondition == eBattleWinCondition::ProtectNpc;
+    return hasOne && (!m_protectNpc || m_protectNpc->IsDead());
+}
+
 // --- the endless tower ---
 
 void BattleScene::InitForver() {
