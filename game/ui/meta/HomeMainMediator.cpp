@@ -75,9 +75,9 @@ bool MayHaveGift() {
 
 struct Feature {
     const char* button;
-    const char* panel;                // that it leads to; a button without a screen is not shown
-    int32_t openID = 0;               // eOpenType
-    bool (*isThere)() = nullptr;      // what else it takes
+    const char* panel;           // that it leads to; a button without a screen is not shown
+    int32_t openID = 0;          // eOpenType
+    bool (*isThere)() = nullptr; // what else it takes
     bool (*somethingWaits)() = nullptr;
 };
 constexpr Feature Features[] = {
@@ -127,12 +127,7 @@ void HomeMainMediator::Enter(const std::string& panel) {
 
 void HomeMainMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
-    const stCharacterCard& card = AvatarDataManager::GetInst().CurrCharacterCard();
-    const auto health = engine::Saturate<int64_t>(card.GetAttr(EnumAttr::ATTR_MAXHP));
-    const auto energy = engine::ToInt32(card.GetAttr(EnumAttr::ATTR_MAXMP));
     m_roleInfo->Show();
-    m_roleInfo->SetHPValue(health, health);
-    m_roleInfo->SetEnergyValue(energy, energy);
     OpenManager::GetInst().CheckOpen();
     SystemOpenMediator::GetInst().Announce();
     CheckOpen();

@@ -18,6 +18,16 @@ void ItemTipMediator::ShowWhileHeld(CTouchable& widget, const Item& item, bool S
     widget.HoldForTip([item, ShowCompare] { GetInst().SetItemInfo(item, ShowCompare); }, [] { CloseAll(); });
 }
 
+void ItemTipMediator::ShowWhileHeld(CTouchable& widget, int32_t itemID) {
+    Item example;
+    if (itemID != 0) {
+        example = engine::MakeShared<ItemData>();
+        example->ItemID = itemID;
+        example->Num = 1;
+    }
+    ShowWhileHeld(widget, example);
+}
+
 void ItemTipMediator::SetItemInfo(const Item& item, bool ShowCompare) {
     if (!item) {
         return;

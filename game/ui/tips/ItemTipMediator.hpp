@@ -17,6 +17,7 @@ public:
 
     // The widget may be given another item later in the same way. What is worn itself is compared with nothing.
     static void ShowWhileHeld(CTouchable& widget, const Item& item, bool ShowCompare = true);
+    static void ShowWhileHeld(CTouchable& widget, int32_t itemID); // what such an item is; 0 for nothing
 
     void SetItemInfo(const Item& item, bool ShowCompare);
     static void CloseAll(); // those beside it as well
