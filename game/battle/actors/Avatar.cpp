@@ -28,6 +28,7 @@ bool Avatar::Init(const NpcBirth& birth) {
     AvatarDataManager::GetInst().UpdateAvatarCard(); // in a battle it reaches the hero
     SetHp(engine::Saturate<int64_t>(m_pOriginCard.GetAttr(ATTR_MAXHP)));
     SetMp(engine::ToInt32(m_pOriginCard.GetAttr(ATTR_MAXMP)));
+    UpdateCharacterCard(); // whoever has no health yet gets no speed
     CollectSkills();
     m_guideTimer.SetTimer(1);
     m_wComboNum = 0;

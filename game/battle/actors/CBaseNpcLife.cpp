@@ -126,6 +126,9 @@ void CBaseNpc::LoadNpcCompleted(engine::Object& object) {
     if (!IsBoss() && m_pBattleScene) {
         ShowNpc(!m_pBattleScene->HideNpc());
     }
+    if (m_pBattleScene && m_npcGroup == eNpcGroup::Justice) {
+        m_pBattleScene->LetPassProtectNpc();
+    }
 }
 
 // --- each frame ---

@@ -4,14 +4,20 @@
 //   monsters 0           waits until no more enemies live than so many
 //   monster 20002 10     so many of a kind come, in a ring around the hero …
 //   ally 20002 2         … or on his side; a third number is their level
-//   over won, over lost  waits for the end of the fight
+//   wave 3, floor 2      waits until the fight, or the endless tower, has come so far
+//   over won, over lost  waits for the end of the fight; "over" alone takes both and tells the log
+//   say Who goes there?  the hero does, in a bubble
 //   end won, end lost    ends it at once: the stage is won, or the hero falls
 #include "engine/app/Journey.hpp"
 #include "engine/base/Log.hpp"
+#include "engine/base/Numbers.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CommonSpace.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/world/town/ChatBubbleMediator.hpp"
 
 #include <sstream>
 #include <stdexcept>
@@ -58,11 +64,32 @@ bool Call(const std::string& arguments, eNpcGroup side) {
     return true;
 }
 
+void StillFighting() {
+    if (Fight().IsGameOver()) {
+        throw std::runtime_error("the fight is over");
+    }
+}
+
+bool WaitForWave(const std::string& wave) {
+    StillFighting();
+    return TriggerManager::GetInst().CurrWave() >= engine::ParseInt32(wave).value_or(0);
+}
+
+bool WaitForFloor(const std::string& floor) {
+    StillFighting();
+    return AvatarDataManager::GetInst().ForverData.ForverFloor() >= engine::ParseInt32(floor).value_or(0);
+}
+
 bool WaitForEnd(const std::string& how) {
     if (!Fight().IsGameOver()) {
         return false;
     }
-    if (Fight().IsBattleWin() != (how == "won")) {
+    const TriggerManager& stage = TriggerManager::GetInst();
+    engine::Log::Info("Fight: ", Fight().IsBattleWin() ? "won" : "lost", " after ",
+                      engine::ToInt32(stage.GetRemainingTime()), " seconds, ", stage.KillMonsterNum(), " fell, wave ",
+                      int32_t{stage.CurrWave()}, ", the hero has ", Avatar::GetInst().GetHp(), " of ",
+                      Avatar::GetInst().GetMaxHp());
+    if (!how.empty() && Fight().IsBattleWin() != (how == "won")) {
         throw std::runtime_error(Fight().IsBattleWin() ? "the fight was won" : "the fight was lost");
     }
     return true;
@@ -78,12 +105,22 @@ bool End(const std::string& how) {
     return true;
 }
 
+bool Say(const std::string& text) {
+    if (engine::Object* const hero = Avatar::GetInst().Model()) {
+        ChatBubbleMediator::GetInst().AddChatBobble(*hero, text);
+    }
+    return true;
+}
+
 [[maybe_unused]] const bool added = [] {
+    Journey::AddStep("say", Say);
     Journey::AddStep("end", End);
     Journey::AddStep("fighters", TellFighters);
     Journey::AddStep("monsters", WaitForMonsters);
     Journey::AddStep("monster", [](const std::string& arguments) { return Call(arguments, eNpcGroup::Evil); });
     Journey::AddStep("ally", [](const std::string& arguments) { return Call(arguments, eNpcGroup::Justice); });
+    Journey::AddStep("wave", WaitForWave);
+    Journey::AddStep("floor", WaitForFloor);
     Journey::AddStep("over", WaitForEnd);
     return true;
 }();

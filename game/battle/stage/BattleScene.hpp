@@ -107,6 +107,7 @@ public:
     void SetBootyShow(bool shown) { m_bBootyShow = shown; }
     Monster* CreateProtectNpc();
     bool HasLostProtectNpc() const; // false in battles without one
+    void LetPassProtectNpc() const; // he stands in the way of nobody on his side
 
     // The floor of the endless tower.
     void InitForver();

@@ -1,12 +1,14 @@
 // How a battle is won or lost, and what follows.
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Random.hpp"
+#include "engine/physics/CharacterController.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/effects/camera/CCamera.hpp"
@@ -228,6 +230,14 @@ bool BattleScene::HasLostProtectNpc() const {
     const SceneContent* const stage = GetSceneLoader();
     const bool hasOne = stage && stage->WinCondition == eBattleWinCondition::ProtectNpc;
     return hasOne && (!m_protectNpc || m_protectNpc->IsDead());
+}
+
+void BattleScene::LetPassProtectNpc() const {
+    for (const CBaseNpc* const npc : m_protectNpc ? GetNpcs() : std::vector<CBaseNpc*>()) {
+        if (npc != m_protectNpc.Get() && npc->NpcGroup() == eNpcGroup::Justice) {
+            Common::IgnoreCollision(m_protectNpc->NpcCollider(), npc->NpcCollider(), true);
+        }
+    }
 }
 
 // --- the endless tower ---

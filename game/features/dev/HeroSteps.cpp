@@ -3,6 +3,8 @@
 //
 //   hero 10101       enters it, new the first time; the log tells what it has
 //   loot 20          what so many monsters of its level pay, every tenth of them an elite one
+//   grow 12          fights on until that level, wears the best, learns skills that it uses by itself, and pays half its
+//                    gold for protection
 //   take 43000017 3  so many of an item, or a piece of equipment of that quality
 //   wear             the best pieces of the bag
 //   turn             the next tarot card
@@ -20,6 +22,8 @@
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/SkillEnums.hpp"
+#include "game/tables/SkillTables.hpp"
 
 #include <stdexcept>
 
@@ -151,17 +155,21 @@ void Take(const std::string& arguments) {
     }
 }
 
+void LootOne(int32_t kill) {
+    ItemManager& items = ItemManager::GetInst();
+    const int32_t level = Hero().Level();
+    const bool isElite = kill % 10 == 0;
+    Player().AddGold(engine::Random::Between(2 * level + 2, 5 * level + 5), false);
+    Player().AddExp(20 * level * (isElite ? 3 : 1), false);
+    if (isElite && !items.IsBagFull(0)) {
+        items.AddEquip(items.CreateEquipExtra(level, 0, 0, eDropBattleType::NormalBattle));
+    }
+}
+
 void Loot(const std::string& arguments) {
     const int32_t kills = Number(arguments);
-    ItemManager& items = ItemManager::GetInst();
     for (int32_t kill = 1; kill <= kills; ++kill) {
-        const int32_t level = Hero().Level();
-        const bool isElite = kill % 10 == 0;
-        Player().AddGold(engine::Random::Between(2 * level + 2, 5 * level + 5), false);
-        Player().AddExp(20 * level * (isElite ? 3 : 1), false);
-        if (isElite && !items.IsBagFull(0)) {
-            items.AddEquip(items.CreateEquipExtra(level, 0, 0, eDropBattleType::NormalBattle));
-        }
+        LootOne(kill);
     }
     engine::Log::Info("Hero: level ", Hero().Level(), ", ", Player().ForverData.Gold(), " gold");
 }
@@ -191,6 +199,69 @@ void Wear(const std::string&) {
     }
 }
 
+void SellUnworn() {
+    ItemManager& items = ItemManager::GetInst();
+    const ItemManager::Items bag = Hero().ItemData();
+    for (const auto& item : bag) {
+        if (IsEquipID(item->ItemID())) {
+            Player().AddGold(items.SellItem(item, true), false);
+        }
+    }
+}
+
+// Evenly on all skills that the level allows.
+void SpendSkillPoints() {
+    while (Hero().LeftSkillPoint() > 0) {
+        SkillData* weakest = nullptr;
+        for (const auto& skill : Hero().SkillData()) {
+            const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(skill->SkillUpID());
+            const bool grows = row && row->SkillType == eSkillUpType::Active && row->NeedLevel <= Hero().Level() &&
+                               skill->Level() < row->SkillMostLevel;
+            weakest = grows && (!weakest || skill->Level() < weakest->Level()) ? skill.Get() : weakest;
+        }
+        if (!weakest) {
+            return;
+        }
+        weakest->Level += 1;
+        Hero().LeftSkillPoint += -1;
+    }
+}
+
+void BuyProtection(int64_t gold) {
+    ForverData& account = Player().ForverData;
+    Saved<int32_t>* const kinds[] = {&account.ProtectHpLevel, &account.ProtectDefenceLevel, &account.ProtectHpRateLevel};
+    for (size_t next = 0;; ++next) {
+        constexpr int32_t Most = 120;
+        Saved<int32_t>& level = *kinds[next % std::size(kinds)];
+        const int32_t price = 25 * (level() + 1) * (level() + 1);
+        if (level() >= Most || price > gold) {
+            return;
+        }
+        gold -= price;
+        level += 1;
+        Player().AddGold(-price, false);
+    }
+}
+
+void Grow(const std::string& level) {
+    const int32_t wanted = Number(level);
+    int64_t goldBefore = Player().ForverData.Gold();
+    for (int32_t kill = 1; Hero().Level() < wanted; ++kill) {
+        const int32_t before = Hero().Level();
+        LootOne(kill);
+        if (Hero().Level() > before) {
+            Wear("");
+            SellUnworn();
+            SpendSkillPoints();
+            BuyProtection((Player().ForverData.Gold() - goldBefore) / 2);
+            goldBefore = Player().ForverData.Gold();
+        }
+    }
+    Player().ForverData.AutoSkill = uint8_t{1};
+    Player().UpdateAvatarCard();
+    engine::Log::Info("Hero: level ", Hero().Level(), ", ", Player().ForverData.Gold(), " gold");
+}
+
 void TurnCard(const std::string&) {
     const auto& cards = Player().ForverData.TarotData();
     const auto next = std::ranges::find_if(cards, [](const auto& card) { return card->IsOpen() != 1; });
@@ -206,6 +277,7 @@ void MakeRune(const std::string& fuwenID) {
     Add("hero", Enter);
     Add("take", Take);
     Add("loot", Loot);
+    Add("grow", Grow);
     Add("wear", Wear);
     Add("turn", TurnCard);
     Add("rune", MakeRune);

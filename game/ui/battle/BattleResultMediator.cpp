@@ -103,7 +103,7 @@ void BattleResultMediator::Update() {
         return;
     }
     const auto left = static_cast<int32_t>(Timer::GetTimeForDateTime(m_continueTimer.GetLeftTime()));
-    btn_refight->SetText(engine::Concat(Common::GetText(m_look.again), "[ffaa00]", left, "[-]"));
+    btn_refight->SetText(engine::Concat(Common::GetText(m_look.again), " [ffaa00]", left, "[-]"));
     if (m_continueTimer.IsExpired(false)) {
         m_continueTimer.Release();
         OnClickRefight();

@@ -44,6 +44,7 @@ void ChatBubbleMediator::Grow(CPanel& bubble, const std::string& text) {
     chatLabel->SetText(text);
     const engine::Vector2 textSize = chatLabel->CalculatePrintedSize();
     const auto spacing = static_cast<float>(chatLabel->MyLabel()->SpacingY());
+    chatLabel->SetLocalPosition({-textSize.x / 2, chatLabel->LocalPosition().y, 0});
     chatSpri->SetLocalPosition(chatLabel->LocalPosition() - engine::Vector3(spacing, textSize.y + spacing, 0));
     Resize(*chatSpri, {0, 0}, textSize + Rim, 0);
 

@@ -1,0 +1,49 @@
+#!/usr/bin/env bash
+# Plays automatic fights off screen, several at a time, and tells how they end. Stage, hero and seed are left to chance
+# where they are not given: tools/fights.sh N [STAGE [HERO [LEVEL]]]. What each of them had to say lies in build/fights/.
+# It fails when a fight crashes, does not end in time or has an error to tell.
+set -u
+[ $# -gt 0 ] || { sed -n '2,4s/^# //p' "$0"; exit 2; }
+cd "$(dirname "$0")/.." || exit 1
+export house=$PWD folder=$PWD/build/fights
+
+# Each stage with the level of a hero who finds it a fair fight.
+stages=(1001:3 1002:12 1003:30 2001:1 2002:4 2003:6 2004:9 2005:12 2006:16 2007:20 2008:26 2009:32 2010:40 3001:55 5001:62
+    6001:10 6002:20 6003:35 7001:10)
+
+fight() { # NUMBER STAGE HERO LEVEL
+    local place=$folder/$1-$2-$3-$4
+    mkdir -p "$place"
+    printf '%s\n' "wait object (Button)begin" "hero $3" "grow $4" "battle $2" \
+        "within 60 expect eBattleSceneLoadingState.EnterBattle" "tap (Button)auto" "within 1800 over" \
+        "run 3" >"$place/steps"
+    timeout 600 "$house/build/play/emberroad" --offscreen --size 640x360 --seed "$1" --data "$place/data" \
+        --drive "$place/steps" >"$place/log" 2>&1
+    local code=$? fault
+    rm -rf "$place/data"
+    # "scene" is said of every place that is loaded.
+    fault=$(grep -a '^\[error\]\|Sanitizer\|runtime error' "$place/log" | grep -avx '\[error\] scene' | head -n 1)
+    [ $code = 0 ] || fault="ended with $code: $fault"
+    [ -z "$fault" ] || echo "FAULT $place: $fault"
+    sed -n "s/^\[log\] Fight: \(won\|lost\) after \([0-9]*\) seconds, \([0-9]*\) fell, wave \([0-9]*\), the hero has \(.*\)$/$2 $3 $4 \1 \2 \3 \4 \5/p" \
+        "$place/log"
+}
+export -f fight
+
+rm -rf "$folder"
+for ((i = 1; i <= $1; ++i)); do
+    drawn=${stages[RANDOM % ${#stages[@]}]}
+    stage=${2:-${drawn%:*}}
+    for fair in "${stages[@]}"; do
+        [ "${fair%:*}" != "$stage" ] || level=${fair#*:}
+    done
+    echo "$i $stage ${3:-1010$((RANDOM % 6 + 1))} ${4:-$level}"
+done | xargs -P "${JOBS:-6}" -L 1 bash -c 'fight "$@"' fight | tee "$folder.txt" | grep -a '^FAULT'
+
+echo "stage  won lost  seconds  fell"
+grep -av '^FAULT' "$folder.txt" | sort -n | awk '
+    { ++count[$1]; won[$1] += $4 == "won"; seconds[$1] += $5; fell[$1] += $6 }
+    END { for (stage in count)
+              printf "%s %7d %4d %8d %5d\n", stage, won[stage], count[stage] - won[stage],
+                     seconds[stage] / count[stage], fell[stage] / count[stage] }' | sort -n
+! grep -aq '^FAULT' "$folder.txt"
