@@ -23,18 +23,6 @@ struct ScreensPort {
     struct {
         std::function<void()> EnterScene = [] {}; // the town
     } CHomeLoading;
-
-    // While something is held.
-    struct {
-        // type: 0 a skill, 1 the talent of a hero
-        std::function<void(int32_t skillUpID, int32_t level, uint8_t type)> SetSkillInfo = [](int32_t, int32_t,
-                                                                                              uint8_t) {};
-        std::function<void()> Close = [] {};
-    } SkillTipMediator;
-    struct {
-        std::function<void(int32_t attribute)> SetAttrInfo = [](int32_t) {}; // ATTR_STRENGTH…
-        std::function<void()> Close = [] {};
-    } AttrTipMediator;
 };
 
 inline ScreensPort screensPort;

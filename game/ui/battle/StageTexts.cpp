@@ -121,9 +121,9 @@ void StageTexts::UpdateTowerCondition() {
         lose += (i == 0 ? "" : Common::GetText(1810007)) + StageRules::Lose(condition, limit) +
                 LoseProgress(condition, limit);
     }
-    lab_battleMode->SetText("[45f9f2]" + Common::GetText(1810005) + " : " + StageRules::Win(*stage) +
-                            WinProgress(*stage) + "[-]");
-    lab_battle_wave->SetText("[ff624d]" + Common::GetText(1810006) + " : " + lose + "[-]");
+    lab_battleMode->SetText(
+        Concat("[45f9f2]", Common::GetText(1810005), " : ", StageRules::Win(*stage), WinProgress(*stage), "[-]"));
+    lab_battle_wave->SetText(Concat("[ff624d]", Common::GetText(1810006), " : ", lose, "[-]"));
     Arrange();
 }
 

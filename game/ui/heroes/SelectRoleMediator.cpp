@@ -24,6 +24,8 @@
 #include "game/ui/framework/notices/PopFrameMediator.hpp"
 #include "game/ui/meta/LoadingCircleMediator.hpp"
 #include "game/ui/meta/MainMediator.hpp"
+#include "game/ui/tips/AttrTipMediator.hpp"
+#include "game/ui/tips/SkillTipMediator.hpp"
 
 namespace game {
 
@@ -96,17 +98,8 @@ void SelectRoleMediator::AddEvent() {
     btn_heroGift->SetClickDelegate([] { UIManager::GetInst().OpenMediator(HeroPack); });
 
     for (size_t i = 0; i < m_attributes.size(); ++i) {
-        const int32_t attribute = EnumAttr::ATTR_STRENGTH + static_cast<int32_t>(i);
-        m_attributes[i].button->HoldForTip([attribute] { screensPort.AttrTipMediator.SetAttrInfo(attribute); },
-                                           [] { screensPort.AttrTipMediator.Close(); });
-    }
-    const auto holdForTip = [](Skill& skill, uint8_t type) {
-        skill.button->HoldForTip([&skill, type] { screensPort.SkillTipMediator.SetSkillInfo(skill.id, 1, type); },
-                                 [] { screensPort.SkillTipMediator.Close(); });
-    };
-    holdForTip(m_tianfu, 1);
-    for (Skill& skill : m_skills) {
-        holdForTip(skill, 0);
+        AttrTipMediator::ShowWhileHeld(*m_attributes[i].button,
+                                       EnumAttr::ATTR_STRENGTH + static_cast<int32_t>(i));
     }
 }
 
@@ -218,14 +211,15 @@ void SelectRoleMediator::ShowAttributes(const PlayerContent& hero) {
 }
 
 void SelectRoleMediator::ShowSkills(const PlayerContent& hero) {
-    const auto show = [](Skill& skill, int32_t id, eResType icons) {
+    using Kind = SkillTipMediator::Kind;
+    const auto show = [](const Skill& skill, int32_t id, eResType icons, Kind kind) {
         const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(id);
-        skill.id = row ? id : 0;
         UITool::LoadIconTexture(*skill.icon, row ? row->SkillIcon : "", icons);
+        SkillTipMediator::ShowWhileHeld(*skill.button, row, 1, kind);
     };
-    show(m_tianfu, hero.Tianfu, eResType::ItemOrEquip);
+    show(m_tianfu, hero.Tianfu, eResType::ItemOrEquip, Kind::HeroTalent);
     for (size_t i = 0; i < m_skills.size(); ++i) {
-        show(m_skills[i], i < hero.SkillList.size() ? hero.SkillList[i] : 0, eResType::Skill);
+        show(m_skills[i], i < hero.SkillList.size() ? hero.SkillList[i] : 0, eResType::Skill, Kind::Skill);
     }
 }
 

@@ -80,7 +80,6 @@ private:
             : button(screen, "(Button)" + name), icon(screen, "(Texture)" + name) {}
         Bound<CButton> button;
         Bound<CUITexture> icon;
-        int32_t id = 0; // SkillUpContent
     };
     Skill m_tianfu{this, "tianfu"}; // the talent
     std::array<Skill, 3> m_skills{Skill(this, "skill1"), {this, "skill2"}, {this, "skill3"}};

@@ -22,22 +22,18 @@ BattleResultComponent::BattleResultComponent(CPanel& panel) : WidgetHolder(panel
 void BattleResultComponent::InitBattleResult(const engine::Ref<ItemData>& item, Handler<> click) {
     const int32_t id = item->ItemID();
     int32_t name = 0;
-    std::string icon;
     uint8_t quality = 0;
     if (const EquipContent* const equip = IsEquipID(id) ? HolderManager::m_EquipHolder.GetStaticInfo(id) : nullptr) {
-        const EquipModelContent* const model = equip->ModelLoader();
         name = equip->Name;
-        icon = model ? model->Icon : "";
         quality = item->Quality();
     } else if (const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(id)) {
         name = row->Name;
-        icon = row->m_icon;
         quality = row->Quality;
     }
     mItemName->SetText(Common::GetText(name));
     mItemCount->SetText(item->Num() > 0 ? engine::Concat("X", item->Num()) : "");
     UITool::ShowQuality(*mFrame, *mBackGround, quality, UITool::QualityFrame::Card);
-    UITool::LoadIconTexture(*mIcon, icon, eResType::ItemOrEquip, true);
+    UITool::LoadIconTexture(*mIcon, UITool::IconOf(id), eResType::ItemOrEquip, true);
     mItemClick->SetClickDelegate(std::move(click), 0, false, false);
     ItemTipMediator::ShowWhileHeld(*mItemClick, item);
 }

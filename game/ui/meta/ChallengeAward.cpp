@@ -7,12 +7,14 @@
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/StageEnums.hpp"
 #include "game/ui/framework/UITool.hpp"
+#include "game/ui/tips/ItemTipMediator.hpp"
 
 namespace game {
 
 ChallengeAward::ChallengeAward(CPanel& panel, int32_t itemID, int32_t arg, int32_t battleType, Handler<> onClick)
     : WidgetHolder(panel) {
     btn_award->SetClickDelegate(std::move(onClick));
+    ItemTipMediator::ShowWhileHeld(*btn_award, itemID, arg);
     UITool::LoadIconTexture(*tex_icon, UITool::IconOf(itemID), eResType::ItemOrEquip);
     const bool isEquip = IsEquipID(itemID);
     spr_question->SetActive(isEquip);

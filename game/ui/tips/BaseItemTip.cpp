@@ -89,7 +89,7 @@ void BaseItemTip::PutBesidePointer(const Place& place) {
 // --- an item ---
 
 void BaseItemTip::ShowItem(const Item& item, const ItemContent& row) {
-    ShowHead(Common::GetText(row.Name), row.m_icon, row.Quality);
+    ShowHead(row.Key, Common::GetText(row.Name), row.Quality);
     ShowLevel(row.Level);
     ShowPrice(ItemManager::GetInst().SellPrice(item));
     if (row.Sort == eItemType::Map) {
@@ -116,8 +116,7 @@ void BaseItemTip::AddMapLines(const ItemData& map, const ItemContent& row) {
 void BaseItemTip::ShowEquip(const Item& item, const EquipContent& row) {
     const bool isFound = item->ItemAttrCount() > 0; // what a shop or chest promises has no attributes yet
     const int32_t level = isFound ? item->EquipLevel() : row.UseLevel;
-    const EquipModelContent* const model = row.ModelLoader();
-    ShowHead(Concat(Common::GetText(row.Name), " Lv.", level), model ? model->Icon : "", item->Quality());
+    ShowHead(row.Key, Concat(Common::GetText(row.Name), " Lv.", level), item->Quality());
     ShowLevel(row.UseLevel);
     ShowPrice(isFound ? ItemManager::GetInst().SellPrice(item) : 0);
     ShowHole(*item);
@@ -204,13 +203,10 @@ void BaseItemTip::AddSuits(const Item& equip) {
 
 // --- parts of the card ---
 
-void BaseItemTip::ShowHead(const std::string& name, const std::string& icon, uint8_t quality) {
+void BaseItemTip::ShowHead(int32_t itemID, const std::string& name, uint8_t quality) {
     lab_itemName->SetText(name);
     lab_itemName->SetColor(Common::GetQualityColor(quality));
-    itemTexture->ResetTexture();
-    if (!icon.empty()) {
-        UITool::LoadIconTexture(*itemTexture, icon, eResType::ItemOrEquip, true);
-    }
+    UITool::LoadIconTexture(*itemTexture, UITool::IconOf(itemID), eResType::ItemOrEquip, true);
     UITool::ShowQuality(*itemquality, *itemqualitybg, quality);
 }
 

@@ -36,7 +36,7 @@ private:
     void ShowEquip(const Item& item, const EquipContent& row);
 
     // The head.
-    void ShowHead(const std::string& name, const std::string& icon, uint8_t quality);
+    void ShowHead(int32_t itemID, const std::string& name, uint8_t quality);
     void ShowLevel(int32_t needed);
     void ShowPrice(int32_t gold); // 0: nothing is paid for it
     void ShowHole(const ItemData& equip);

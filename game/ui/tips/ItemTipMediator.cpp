@@ -1,5 +1,6 @@
 #include "game/ui/tips/ItemTipMediator.hpp"
 
+#include "engine/base/Numbers.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/render/Painter.hpp"
 #include "game/core/Common.hpp"
@@ -18,14 +19,12 @@ void ItemTipMediator::ShowWhileHeld(CTouchable& widget, const Item& item, bool S
     widget.HoldForTip([item, ShowCompare] { GetInst().SetItemInfo(item, ShowCompare); }, [] { CloseAll(); });
 }
 
-void ItemTipMediator::ShowWhileHeld(CTouchable& widget, int32_t itemID) {
-    Item example;
-    if (itemID != 0) {
-        example = engine::MakeShared<ItemData>();
-        example->ItemID = itemID;
-        example->Num = 1;
-    }
-    ShowWhileHeld(widget, example);
+void ItemTipMediator::ShowWhileHeld(CTouchable& widget, int32_t itemID, int32_t number) {
+    const Item promised = engine::MakeShared<ItemData>();
+    promised->ItemID = itemID;
+    promised->Num = IsEquipID(itemID) ? 1 : number;
+    promised->Quality = IsEquipID(itemID) ? engine::Saturate<uint8_t>(number) : uint8_t{0};
+    ShowWhileHeld(widget, promised);
 }
 
 void ItemTipMediator::SetItemInfo(const Item& item, bool ShowCompare) {

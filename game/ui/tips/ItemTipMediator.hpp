@@ -17,7 +17,9 @@ public:
 
     // The widget may be given another item later in the same way. What is worn itself is compared with nothing.
     static void ShowWhileHeld(CTouchable& widget, const Item& item, bool ShowCompare = true);
-    static void ShowWhileHeld(CTouchable& widget, int32_t itemID); // what such an item is; 0 for nothing
+
+    // What tables promise: so many of an item, or a piece of equipment of that quality.
+    static void ShowWhileHeld(CTouchable& widget, int32_t itemID, int32_t number);
 
     void SetItemInfo(const Item& item, bool ShowCompare);
     static void CloseAll(); // those beside it as well

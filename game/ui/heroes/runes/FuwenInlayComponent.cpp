@@ -27,8 +27,9 @@ void FuwenInlayComponent::SetInfo(int32_t itemID) {
     const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(itemID);
     btn_fuwen->SetText(row ? Common::GetText(row->Name) : "");
     tex_fuwen->SetActive(row != nullptr);
-    ItemTipMediator::ShowWhileHeld(*btn_fuwen, itemID);
+    ItemTipMediator::ShowWhileHeld(*btn_fuwen, {});
     if (row) {
+        ItemTipMediator::ShowWhileHeld(*btn_fuwen, itemID, 1);
         UITool::LoadIconTexture(*tex_fuwen, row->m_icon, eResType::ItemOrEquip, true);
     }
 }

@@ -45,7 +45,7 @@ void FuwenComponent::SetAttr(const FuwenContent& rune) {
     const int32_t stones[] = {rune.RedItemID, rune.GreenItemID, rune.BlueItemID};
     for (size_t i = 0; i < std::size(stones); ++i) {
         UITool::LoadIconTexture(*m_stones[i], UITool::IconOf(stones[i]), eResType::ItemOrEquip, true);
-        ItemTipMediator::ShowWhileHeld(*m_stones[i], stones[i]);
+        ItemTipMediator::ShowWhileHeld(*m_stones[i], stones[i], 1);
     }
 }
 
