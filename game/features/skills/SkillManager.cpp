@@ -26,10 +26,18 @@ const SkillUpContent* RowOf(int32_t skillUpID) {
     return HolderManager::m_SkillUpHolder.GetStaticInfo(skillUpID);
 }
 
+bool IsOfType(const SkillData& skill, eSkillUpType::Value type) {
+    const SkillUpContent* const row = RowOf(skill.SkillUpID());
+    return row && row->SkillType == type;
+}
+
+int32_t MostLevel(const SkillUpContent& row) { // that the hero can learn
+    return row.SkillMostLevel + Hero().ExtraSkillLevel();
+}
+
 // In one of the places for passive skills, where only these count.
 bool IsPassiveAt(const SkillData& skill, int32_t pos) {
-    const SkillUpContent* const row = RowOf(skill.SkillUpID());
-    return row && row->SkillType == eSkillUpType::UnActive && skill.Pos() == pos;
+    return IsOfType(skill, eSkillUpType::UnActive) && skill.Pos() == pos;
 }
 
 // "12.5%" times 1.1 is "13.75%". A text without a number stays as it is.
@@ -79,7 +87,7 @@ bool SkillManager::LearnSkill(int32_t skillUpID) {
     if (!row) {
         return false;
     }
-    const int32_t most = row->SkillMostLevel + Hero().ExtraSkillLevel();
+    const int32_t most = MostLevel(*row);
     if (skill) {
         if (skill->Level() >= most) {
             tips.ShowTextTip(Common::GetText(2000079), HUDTextMediator::Red);
@@ -126,6 +134,46 @@ void SkillManager::ReplaceSkill(int32_t before, int32_t after) {
         }
         if (RowOf(after)) {
             featuresPort.Avatar.AddUnActiveSkill(after, (*found)->Level());
+        }
+    }
+}
+
+void SkillManager::ForgetPassiveSkills() {
+    for (const auto& skill : std::vector(Hero().SkillData())) {
+        if (IsOfType(*skill, eSkillUpType::UnActive)) {
+            Hero().RemoveSkill(skill);
+        }
+    }
+    AvatarDataManager::GetInst().UpdateAvatarCard();
+}
+
+// --- points ---
+
+bool SkillManager::CanAddLevel(const SkillData& skill) const {
+    const SkillUpContent* const row = RowOf(skill.SkillUpID());
+    return row && Hero().LeftSkillPoint() > 0 && skill.Level() < MostLevel(*row) && Hero().Level() >= row->NeedLevel;
+}
+
+bool SkillManager::AddLevel(SkillData& skill) {
+    const SkillUpContent* const row = RowOf(skill.SkillUpID());
+    if (!row) {
+        return false;
+    }
+    const bool isFull = skill.Level() >= MostLevel(*row);
+    if (isFull || Hero().LeftSkillPoint() <= 0) {
+        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(isFull ? 2000079 : 2000038), HUDTextMediator::Red);
+        return false;
+    }
+    skill.Level += 1;
+    Hero().LeftSkillPoint += -1;
+    return true;
+}
+
+void SkillManager::ResetActiveSkills() {
+    for (const auto& skill : Hero().SkillData()) {
+        if (IsOfType(*skill, eSkillUpType::Active)) {
+            Hero().LeftSkillPoint += skill->Level();
+            skill->Level = 0;
         }
     }
 }

@@ -29,6 +29,13 @@ public:
     bool LearnSkill(int32_t skillUpID);
     bool ForgetSkill(int32_t pos); // the passive one in that place
     void ReplaceSkill(int32_t before, int32_t after);
+    void ForgetPassiveSkills(); // all of them, for nothing
+
+    // --- points: the hero gets one with each level, and its active skills grow by them ---
+
+    bool CanAddLevel(const SkillData& skill) const;
+    bool AddLevel(SkillData& skill); // for a point. Tells the player why not
+    void ResetActiveSkills();        // gives the points back
 
     // --- the shop: three skills for gold (room shops) ---
 

@@ -116,15 +116,12 @@ void BattleInfoMediator::ResetLabelLanguage() {
 
 void BattleInfoMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
-    const Avatar& hero = Avatar::GetInst();
     const BattleScene& scene = BattleScene::GetInst();
     const ForverData& account = AvatarDataManager::GetInst().ForverData;
     if (m_joyStick) {
         m_joyStick->LetGo();
     }
     roleBattleInfo->Show();
-    roleBattleInfo->SetHPValue(hero.GetHp(), hero.GetMaxHp());
-    roleBattleInfo->SetEnergyValue(hero.GetMp(), hero.GetMaxMp());
     skillBarInfo->UpdatePanel();
     Avatar::GetInst().UpdateSkillPanel();
     m_useItemList.Clear();

@@ -11,6 +11,7 @@
 #include "game/ui/battle/BattleResultLoseMediator.hpp"
 #include "game/ui/battle/BattleResultWinMediator.hpp"
 #include "game/ui/battle/HpFrameMediator.hpp"
+#include "game/ui/heroes/PlayerInfoMediator.hpp"
 
 namespace game {
 
@@ -67,6 +68,7 @@ void ConnectInfo() {
         if (RoleMediator* const role = Screen().IsOpen() ? Screen().Role() : nullptr) {
             role->SetHPValue(hp, maxHp);
         }
+        PlayerInfoMediator::GetInst().UpdateHpAndMp();
     };
     portrait.SetEnergyValue = [](int32_t mp, int32_t maxMp) {
         if (RoleMediator* const role = Screen().IsOpen() ? Screen().Role() : nullptr) {

@@ -11,6 +11,7 @@
 #include "game/ui/ScreensPort.hpp"
 #include "game/ui/battle/BattleExits.hpp"
 #include "game/ui/battle/GiftCodes.hpp"
+#include "game/ui/battle/PauseFight.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
 #include "game/ui/framework/notices/PopFrameMediator.hpp"
 #include "game/world/scenes/HomeScene.hpp"
@@ -22,13 +23,6 @@ namespace {
 // The boxes of the eight qualities, from the lowest.
 constexpr const char* Qualities[] = {"normal", "green", "blue", "purple", "gold", "darkgold", "red", "fruit"};
 constexpr int QualityCount = std::size(Qualities);
-
-void Freeze(bool pause) {
-    if (GetCurrentState() == eGameState::Battle) {
-        screensPort.Avatar.PauseAvatarMove(pause);
-        screensPort.BattleScene.Pause(pause);
-    }
-}
 
 } // namespace
 
@@ -49,7 +43,7 @@ void PauseGameMediator::AddEvent() {
 
 void PauseGameMediator::UpdatePanel() {
     BaseMediator::UpdatePanel();
-    Freeze(true);
+    PauseFight(true);
     ChangeToState(ePauseGameState::Main);
 }
 
@@ -57,7 +51,7 @@ void PauseGameMediator::Close(CButton* source) {
     const bool wasOpen = IsOpen();
     BaseMediator::Close(source);
     if (wasOpen) {
-        Freeze(false);
+        PauseFight(false);
     }
 }
 

@@ -1,5 +1,4 @@
-// All attributes of the hero, as a page of its screen. The screen names DetailComponent::Component among its
-// components.
+// All attributes of the hero, as a page of its screen.
 #pragma once
 
 #include "game/ui/framework/lists/Rows.hpp"
@@ -7,16 +6,17 @@
 
 namespace game {
 
-class PlayerDetailPanel : public WidgetHolder {
+class PlayerDetailPanel {
 public:
-    explicit PlayerDetailPanel(CPanel& panel) : WidgetHolder(panel) {}
+    explicit PlayerDetailPanel(WidgetHolder* screen)
+        : lab_describe(screen, "(Label)describe"),
+          m_detailList(screen, "(DynamicComponent)detailgrid", DetailComponent::Component) {}
 
     void UpdatePanel(); // the page is shown, or something was put on or taken off
-    void Close() { m_detailList.Clear(); }
 
 private:
-    Bound<CLabel> lab_describe{this, "(Label)describe"};
-    Rows<DetailComponent> m_detailList{this, "(DynamicComponent)detailgrid", DetailComponent::Component};
+    Bound<CLabel> lab_describe;
+    Rows<DetailComponent> m_detailList;
 };
 
 } // namespace game

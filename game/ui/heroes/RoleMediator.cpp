@@ -1,6 +1,5 @@
 #include "game/ui/heroes/RoleMediator.hpp"
 
-#include "engine/base/Text.hpp"
 #include "game/core/Common.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -9,7 +8,7 @@
 
 namespace game {
 
-RoleMediator::RoleMediator(CPanel& panel, Handler<> onTap) : WidgetHolder(panel) {
+RoleMediator::RoleMediator(CPanel& panel, Handler<> onTap) : WidgetHolder(panel), LifeBars(this) {
     btn_playerInfo->SetClickDelegate(std::move(onTap));
 }
 
@@ -20,16 +19,7 @@ void RoleMediator::Show() {
         UITool::LoadIconTexture(*tex_icon, row->Icon, eResType::HeadIcon, true);
     }
     UpdateExp();
-}
-
-void RoleMediator::SetHPValue(int64_t curHP, int64_t maxHP) {
-    hpProgessBar->SetValue(static_cast<float>(curHP) / static_cast<float>(std::max<int64_t>(maxHP, 1)));
-    lab_avatarHp->SetText(engine::Concat(curHP, " / ", maxHP));
-}
-
-void RoleMediator::SetEnergyValue(int32_t curEnergy, int32_t maxEnergy) {
-    mpProgessBar->SetValue(static_cast<float>(curEnergy) / static_cast<float>(std::max(maxEnergy, 1)));
-    lab_avatarMp->SetText(engine::Concat(curEnergy, " / ", maxEnergy));
+    UpdateHpAndMp();
 }
 
 void RoleMediator::UpdateExp() {

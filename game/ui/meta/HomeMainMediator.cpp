@@ -75,9 +75,9 @@ bool MayHaveGift() {
 
 struct Feature {
     const char* button;
-    const char* panel;                // that it leads to; a button without a screen is not shown
-    int32_t openID = 0;               // eOpenType
-    bool (*isThere)() = nullptr;      // what else it takes
+    const char* panel;           // that it leads to; a button without a screen is not shown
+    int32_t openID = 0;          // eOpenType
+    bool (*isThere)() = nullptr; // what else it takes
     bool (*somethingWaits)() = nullptr;
 };
 constexpr Feature Features[] = {

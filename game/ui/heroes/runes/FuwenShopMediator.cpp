@@ -1,0 +1,85 @@
+#include "game/ui/heroes/runes/FuwenShopMediator.hpp"
+
+#include "game/core/Common.hpp"
+#include "game/features/growth/FuwenManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/ItemTables.hpp"
+#include "game/ui/framework/UITool.hpp"
+#include "game/ui/framework/screens/CUIEffectLoading.hpp"
+#include "game/ui/tips/ItemTipMediator.hpp"
+
+namespace game {
+
+REGISTER_SCREEN(FuwenShopMediator);
+
+// --- a stone ---
+
+FuwenShopComponent::FuwenShopComponent(CPanel& panel, const engine::Ref<ItemData>& offer, bool isWon)
+    : WidgetHolder(panel) {
+    const ItemContent* const row = offer ? HolderManager::m_ItemHolder.GetStaticInfo(offer->ItemID()) : nullptr;
+    lab_itemName->SetText(row ? Common::GetText(row->Name) : "");
+    UITool::LoadIconTexture(*tex_itemIcon, row ? row->m_icon : "red_2", eResType::ItemOrEquip, true);
+    UITool::ShowQuality(*spr_quality, *tex_qualityBg, eItemQuality::Normal, UITool::QualityFrame::Card);
+    for (CUITexture* const picture : {&*tex_itemIcon, &*tex_qualityBg}) {
+        picture->SetGrayscale(!row);
+    }
+    spr_quality->SetGrayscale(!row);
+    ItemTipMediator::ShowWhileHeld(*btn_item, offer);
+    btn_item->ReleaceParticle();
+    if (isWon) {
+        ShowGlow();
+    }
+}
+
+void FuwenShopComponent::ShowGlow() {
+    constexpr uint32_t Glow = 10001203;
+    constexpr engine::Vector3 AroundCard{1.6f, 5.1f, 1};
+    btn_item->CreateParticle(Glow, [button = engine::Ref<CButton>(&*btn_item)] {
+        engine::Object* const glow = button && button->EffectObj() ? button->EffectObj()->EffectObj() : nullptr;
+        if (glow) {
+            glow->GetTransform().SetLocalScale(AroundCard);
+        }
+    });
+}
+
+// --- the screen ---
+
+void FuwenShopMediator::AddEvent() {
+    ResourceMediator::AddEvent();
+    btn_refresh->SetClickDelegate([this] { Refresh(); });
+    btn_back->SetClickDelegate([this] { BackToHub(); });
+}
+
+void FuwenShopMediator::UpdatePanel() {
+    ResourceMediator::UpdatePanel();
+    BlurBehind();
+    lab_refresh->SetText(Common::GetTextS(5500001, FuwenManager::GetRefreshCost()));
+    InitData(false);
+}
+
+void FuwenShopMediator::InitData(bool isWon) {
+    std::array<engine::Ref<ItemData>, 3> offers;
+    for (const auto& offer : AvatarDataManager::GetInst().MyAvatarData->FuwenShopData()) {
+        const auto pos = static_cast<size_t>(offer->Pos());
+        if (pos < offers.size()) {
+            offers[pos] = offer;
+        }
+    }
+    m_shopItemList.Show(offers, isWon);
+}
+
+void FuwenShopMediator::Refresh() {
+    if (AvatarDataManager::GetInst().CheckDiamond(-FuwenManager::GetRefreshCost(), this, true)) {
+        InitData(FuwenManager::GetInst().RefreshShop());
+        m_refreshLock.Start(*btn_refresh);
+    }
+}
+
+void FuwenShopMediator::Update() {
+    ResourceMediator::Update();
+    m_refreshLock.Update(*btn_refresh);
+}
+
+} // namespace game
