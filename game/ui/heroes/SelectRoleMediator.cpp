@@ -98,7 +98,8 @@ void SelectRoleMediator::AddEvent() {
     btn_heroGift->SetClickDelegate([] { UIManager::GetInst().OpenMediator(HeroPack); });
 
     for (size_t i = 0; i < m_attributes.size(); ++i) {
-        AttrTipMediator::ShowWhileHeld(*m_attributes[i].button, EnumAttr::ATTR_STRENGTH + static_cast<int32_t>(i));
+        AttrTipMediator::ShowWhileHeld(*m_attributes[i].button,
+                                       EnumAttr::ATTR_STRENGTH + static_cast<int32_t>(i));
     }
 }
 
