@@ -3,6 +3,7 @@
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Random.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/growth/WeaponManager.hpp"
 #include "game/features/items/GiveReward.hpp"
@@ -90,8 +91,10 @@ void Record(int32_t battleType, int32_t challengeID) {
         RecordTower(challengeID);
         break;
     case eBattleType::Forver:
-        account.ForverFloor = 0;
-        AchieveManager::GetInst().UpdateAchieve(eAchieveType::Forver, 1000);
+        if (!MercenaryManager::GetInst().IsInTrial()) {
+            account.ForverFloor = 0;
+            AchieveManager::GetInst().UpdateAchieve(eAchieveType::Forver, 1000);
+        }
         break;
     case eBattleType::Destiny:
         account.ForverDifficulty += 1;

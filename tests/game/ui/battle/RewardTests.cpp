@@ -1,3 +1,5 @@
+#include "game/core/DEFINE.hpp"
+#include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/progress/TanxianManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/StageEnums.hpp"
@@ -86,4 +88,23 @@ TEST_F(Victory, AnExplorationIsDone) {
     Win(eBattleType::Challenge, 1001);
     EXPECT_THAT(hero().TanxianData(), IsEmpty());
     explorations.LeaveBattle();
+}
+
+TEST_F(Victory, AMercenarysTrialIsNoRunOfTheEndlessTower) {
+    HolderManager::m_ChallengeHolder.Init({Row<ChallengeHolder>({{"Key", 3001}, {"BattleType", eBattleType::Forver}})});
+    HolderManager::m_MercenaryHolder.Init({Row<MercenaryHolder>({{"Key", 1}, {"Quality", eItemQuality::Red}})});
+    Stock({{DEFINE::ITEM_MERCENARY_PROMOTION_PASS, 1}});
+    MercenaryManager& mercenaries = MercenaryManager::GetInst();
+    mercenaries.SpecialMercenary(1, {});
+    const auto grown = hero().MyMercenaryData()[0];
+    grown->Level = 390;
+    grown->Exp = MercenaryManager::GetMaxExp(390);
+    player.ForverData.ForverFloor = 12;
+
+    EXPECT_EQ(mercenaries.JoinMercenaryTrial(grown), 0);
+    Win(eBattleType::Forver, 3001);
+    EXPECT_EQ(player.ForverData.ForverFloor(), 12);
+    mercenaries.LeaveTrial();
+    Win(eBattleType::Forver, 3001);
+    EXPECT_EQ(player.ForverData.ForverFloor(), 0);
 }
