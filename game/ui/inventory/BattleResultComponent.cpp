@@ -3,10 +3,8 @@
 #include "engine/base/Text.hpp"
 #include "engine/ui/ScrollView.hpp"
 #include "game/core/Common.hpp"
-#include "game/tables/HolderManager.hpp"
-#include "game/tables/ItemEnums.hpp"
-#include "game/tables/ItemTables.hpp"
 #include "game/ui/framework/UITool.hpp"
+#include "game/ui/inventory/cells/ItemLook.hpp"
 #include "game/ui/tips/ItemTipMediator.hpp"
 
 namespace game {
@@ -20,20 +18,10 @@ BattleResultComponent::BattleResultComponent(CPanel& panel) : WidgetHolder(panel
 }
 
 void BattleResultComponent::InitBattleResult(const engine::Ref<ItemData>& item, Handler<> click) {
-    const int32_t id = item->ItemID();
-    int32_t name = 0;
-    uint8_t quality = 0;
-    if (const EquipContent* const equip = IsEquipID(id) ? HolderManager::m_EquipHolder.GetStaticInfo(id) : nullptr) {
-        name = equip->Name;
-        quality = item->Quality();
-    } else if (const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(id)) {
-        name = row->Name;
-        quality = row->Quality;
-    }
-    mItemName->SetText(Common::GetText(name));
+    mItemName->SetText(Common::GetText(ItemLook::Name(*item)));
     mItemCount->SetText(item->Num() > 0 ? engine::Concat("X", item->Num()) : "");
-    UITool::ShowQuality(*mFrame, *mBackGround, quality, UITool::QualityFrame::Card);
-    UITool::LoadIconTexture(*mIcon, UITool::IconOf(id), eResType::ItemOrEquip, true);
+    UITool::ShowQuality(*mFrame, *mBackGround, ItemLook::Quality(*item), UITool::QualityFrame::Card);
+    UITool::LoadIconTexture(*mIcon, UITool::IconOf(item->ItemID()), eResType::ItemOrEquip, true);
     mItemClick->SetClickDelegate(std::move(click), 0, false, false);
     ItemTipMediator::ShowWhileHeld(*mItemClick, item);
 }

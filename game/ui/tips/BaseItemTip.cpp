@@ -10,6 +10,7 @@
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/SkillTables.hpp"
 #include "game/ui/framework/UITool.hpp"
+#include "game/ui/inventory/cells/ItemLook.hpp"
 #include "game/ui/tips/TipComponents.hpp"
 
 #include <set>
@@ -119,7 +120,7 @@ void BaseItemTip::ShowEquip(const Item& item, const EquipContent& row) {
     ShowHead(row.Key, Concat(Common::GetText(row.Name), " Lv.", level), item->Quality());
     ShowLevel(row.UseLevel);
     ShowPrice(isFound ? ItemManager::GetInst().SellPrice(item) : 0);
-    ShowHole(*item);
+    ItemLook::ShowHole(*item, *tex_jewel, *spr_hole);
     spr_question->SetActive(!isFound);
 
     item->SortItemAttr([](const ItemAttr& a, const ItemAttr& b) { return a.Key() < b.Key(); });
@@ -134,16 +135,6 @@ void BaseItemTip::ShowEquip(const Item& item, const EquipContent& row) {
     if (item->FumoNum() > 0) {
         AddText(*lab_fumo,
                 Concat(Common::GetText(2000126), ":", int32_t{item->FumoNum()}, " / ", int32_t{DEFINE::MAX_FUMO_NUM}));
-    }
-}
-
-void BaseItemTip::ShowHole(const ItemData& equip) {
-    const ItemContent* const jewel =
-        equip.HasHole() != 0 ? HolderManager::m_ItemHolder.GetStaticInfo(equip.JewelID()) : nullptr;
-    spr_hole->SetActive(equip.HasHole() != 0 && equip.JewelID() == 0);
-    tex_jewel->SetActive(jewel != nullptr);
-    if (jewel) {
-        UITool::LoadIconTexture(*tex_jewel, jewel->m_icon, eResType::ItemOrEquip, true);
     }
 }
 

@@ -39,7 +39,6 @@ private:
     void ShowHead(int32_t itemID, const std::string& name, uint8_t quality);
     void ShowLevel(int32_t needed);
     void ShowPrice(int32_t gold); // 0: nothing is paid for it
-    void ShowHole(const ItemData& equip);
 
     // What stands below it, one under the other.
     void AddLine(const AttrTexts::Line& line);
