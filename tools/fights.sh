@@ -1,9 +1,10 @@
 #!/usr/bin/env bash
 # Plays automatic fights off screen, several at a time, and tells how they end. Stage, hero and seed are left to chance
 # where they are not given: tools/fights.sh N [STAGE [HERO [LEVEL]]]. What each of them had to say lies in build/fights/.
-# It fails when a fight crashes, does not end in time or has an error to tell.
+# It fails when a fight crashes, does not end in time or has an error to tell. BUILD=check plays with the sanitizers, and
+# JOBS=2 fewer at a time.
 set -u
-[ $# -gt 0 ] || { sed -n '2,4s/^# //p' "$0"; exit 2; }
+[ $# -gt 0 ] || { sed -n '2,6s/^# //p' "$0"; exit 2; }
 cd "$(dirname "$0")/.." || exit 1
 export house=$PWD folder=$PWD/build/fights
 
@@ -17,7 +18,7 @@ fight() { # NUMBER STAGE HERO LEVEL
     printf '%s\n' "wait object (Button)begin" "hero $3" "grow $4" "battle $2" \
         "within 60 expect eBattleSceneLoadingState.EnterBattle" "tap (Button)auto" "within 1800 over" \
         "run 3" >"$place/steps"
-    timeout 600 "$house/build/play/emberroad" --offscreen --size 640x360 --seed "$1" --data "$place/data" \
+    timeout 600 "$house/build/${BUILD:-play}/emberroad" --offscreen --size 640x360 --seed "$1" --data "$place/data" \
         --drive "$place/steps" >"$place/log" 2>&1
     local code=$? fault
     rm -rf "$place/data"

@@ -100,6 +100,17 @@ Playing Drag(const std::string& places) {
     return Touch(places.substr(0, between), places.substr(between + Between.size()), DragLength);
 }
 
+Playing Rest(const std::string& place) {
+    return [=] {
+        const std::optional<Vector2> point = Locate(place);
+        if (point) {
+            Input::Pointer(0, false, *point);
+            Input::Pointer(0, true, *point);
+        }
+        return point.has_value();
+    };
+}
+
 Playing Press(const std::string& keyAndSeconds) {
     std::string name = keyAndSeconds;
     double length = 0;
@@ -141,6 +152,12 @@ auto& Steps() {
     static std::map<std::string, std::function<Playing(const std::string& arguments)>> steps = {
         {"tap", [](const std::string& place) { return Touch(place, place, TapLength); }},
         {"drag", Drag},
+        {"touch", Rest},
+        {"lift",
+         [](const std::string&) {
+             Input::Pointer(0, false, Input::PointerPosition());
+             return [] { return true; };
+         }},
         {"press", Press},
         {"type",
          [](const std::string& text) {

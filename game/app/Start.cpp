@@ -19,6 +19,7 @@
 #include "game/ui/battle/ConnectBattleScreens.hpp"
 #include "game/ui/framework/ConnectFramework.hpp"
 #include "game/ui/framework/UIPort.hpp"
+#include "game/ui/inventory/ConnectInventory.hpp"
 #include "game/ui/meta/ConnectMeta.hpp"
 #include "game/world/ConnectWorld.hpp"
 
@@ -52,6 +53,7 @@ void ConnectFloors() {
     ConnectBattle();
     ConnectWorld();
     ConnectBattleScreens();
+    ConnectInventory();
     ConnectMeta();
     ConnectPlatform();
     ConnectApp();

@@ -9,6 +9,7 @@ constexpr const char* UpdateUseItem = "UpdateUseItem";   // the hero has more or
 constexpr const char* RefreshMission = "RefreshMission"; // other missions than before
 
 constexpr const char* ReceiveItem = "ReceiveItem";         // the record of the bag that holds it now
+constexpr const char* LoseItems = "LoseItems";             // some pieces of the bag were sold or split at once
 constexpr const char* ChongzhuSuccess = "ChongzhuSuccess"; // the attribute that was reforged
 constexpr const char* FumoSuccess = "FumoSuccess";         // a piece was enchanted
 constexpr const char* GetInItem = "GetInItem";             // the record that left the bag, and that of the depot

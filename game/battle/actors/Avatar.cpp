@@ -135,8 +135,8 @@ void Avatar::RrefeshHPComponent() {
     constexpr double Low = 0.2;
     BaseBattlePlayer::RrefeshHPComponent();
     battlePort.BattleRoleMediator.SetHPValue(GetHp(), GetMaxHp());
-    battlePort.BattleInfoMediator.SetHpWarning(
-        GetHp() >= 1 && static_cast<double>(GetHp()) < Low * static_cast<double>(GetMaxHp()));
+    battlePort.BattleInfoMediator.SetHpWarning(GetHp() >= 1 &&
+                                               static_cast<double>(GetHp()) < Low * static_cast<double>(GetMaxHp()));
 }
 
 void Avatar::BeHit(uint32_t defenceID, CBaseNpc& attacker, const SkillContent* skill, bool mute, bool bByScript) {
@@ -156,6 +156,7 @@ void Avatar::NpcDead(bool bNatural, CBaseNpc* attacker, bool fromMessage) {
 
 void Avatar::Resurrect(bool direct) {
     BaseBattlePlayer::Resurrect(direct);
+    RrefeshHPComponent();
     SetApplyRootMotion(false);
     SetFollowCamera();
     Common::SetObjectAlllayer(*Model(), DEFINE::AVATAR_LAYER);

@@ -6,6 +6,8 @@
 //   ally 20002 2         … or on his side; a third number is their level
 //   wave 3, floor 2      waits until the fight, or the endless tower, has come so far
 //   over won, over lost  waits for the end of the fight; "over" alone takes both and tells the log
+//   say Who goes there?  the hero does, in a bubble
+//   end won, end lost    ends it at once: the stage is won, or the hero falls
 #include "engine/app/Journey.hpp"
 #include "engine/base/Log.hpp"
 #include "engine/base/Numbers.hpp"
@@ -15,6 +17,7 @@
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/save/AvatarDataManager.hpp"
+#include "game/world/town/ChatBubbleMediator.hpp"
 
 #include <sstream>
 #include <stdexcept>
@@ -92,7 +95,26 @@ bool WaitForEnd(const std::string& how) {
     return true;
 }
 
+bool End(const std::string& how) {
+    if (how == "won") {
+        Fight().GameOver(true, true);
+    } else {
+        Avatar& hero = Avatar::GetInst();
+        hero.AddHp(-hero.GetMaxHp(), false, nullptr, false);
+    }
+    return true;
+}
+
+bool Say(const std::string& text) {
+    if (engine::Object* const hero = Avatar::GetInst().Model()) {
+        ChatBubbleMediator::GetInst().AddChatBobble(*hero, text);
+    }
+    return true;
+}
+
 [[maybe_unused]] const bool added = [] {
+    Journey::AddStep("say", Say);
+    Journey::AddStep("end", End);
     Journey::AddStep("fighters", TellFighters);
     Journey::AddStep("monsters", WaitForMonsters);
     Journey::AddStep("monster", [](const std::string& arguments) { return Call(arguments, eNpcGroup::Evil); });

@@ -110,7 +110,7 @@ void BattleScene::Release() {
     BrioCallBackManager::GetInst().ClearCallBack();
     battlePort.BattleInfoMediator.ClearSpecialList();
     battlePort.BattleGetItemMediiator.Release();
-    FlywordMediator::GetInst().ClearDropItems();
+    FlywordMediator::GetInst().DropItems().ClearItem();
 }
 
 // --- who comes and goes ---

@@ -89,7 +89,7 @@ public:
     // --- standing still ---
 
     void Pause(bool pause, bool ignoreAvatar = false); // everything
-    void PauseAllNpc(bool pause, bool immediately); // who leads them waits
+    void PauseAllNpc(bool pause, bool immediately);    // who leads them waits
     void StopAllNpcSimpleMove(CBaseNpc* except, bool stop);
     void HideNpcExceptBoss(bool hide);
     bool HideNpc() const { return m_hideNpc; }
@@ -106,6 +106,7 @@ public:
     bool IsBattleWin() const { return m_bBattleWin; } // once at least
     void SetBootyShow(bool shown) { m_bBootyShow = shown; }
     Monster* CreateProtectNpc();
+    bool HasLostProtectNpc() const; // false in battles without one
     void LetPassProtectNpc() const; // he stands in the way of nobody on his side
 
     // The floor of the endless tower.

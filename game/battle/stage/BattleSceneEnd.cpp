@@ -226,6 +226,12 @@ Monster* BattleScene::CreateProtectNpc() {
     return monster;
 }
 
+bool BattleScene::HasLostProtectNpc() const {
+    const SceneContent* const stage = GetSceneLoader();
+    const bool hasOne = stage && stage->WinCondition == eBattleWinCondition::ProtectNpc;
+    return hasOne && (!m_protectNpc || m_protectNpc->IsDead());
+}
+
 void BattleScene::LetPassProtectNpc() const {
     for (const CBaseNpc* const npc : m_protectNpc ? GetNpcs() : std::vector<CBaseNpc*>()) {
         if (npc != m_protectNpc.Get() && npc->NpcGroup() == eNpcGroup::Justice) {

@@ -18,6 +18,7 @@ namespace game {
 namespace {
 
 constexpr const char* GoldItem = "component_battlepickgold";
+constexpr const char* DropItem = "(Button)equipcomponent";
 constexpr const char* Dodge = "resources/other/flyword_miss/miss.tex";
 constexpr const char* CriticalMark = "resources/other/flyword_critical/critical_state.tex";
 
@@ -69,7 +70,7 @@ struct FlywordMediator::Pictures {
 };
 
 FlywordMediator::FlywordMediator()
-    : BillboardMediator("panel_ui_flyword", "(DynamicComponent)flyword", {GoldItem}) {}
+    : BillboardMediator("panel_ui_flyword", "(DynamicComponent)flyword", {GoldItem, DropItem}) {}
 
 void FlywordMediator::AddEvent() {
     BillboardMediator::AddEvent();
@@ -241,10 +242,6 @@ void FlywordMediator::CreateGetGold(engine::Vector3 place, uint32_t gold) {
         number->SetText(engine::Concat("X", gold));
     }
     panel.ElementObj()->GetOrAdd<FlyWordControl>().Begin(panel, place);
-}
-
-void FlywordMediator::ClearDropItems() {
-    m_equipDynamic->ClearItem();
 }
 
 } // namespace game

@@ -43,9 +43,9 @@ public:
     // --- on the screen ---
 
     void CreateGetGold(engine::Vector3 place, uint32_t gold);
-    // A card of it rises where it was found, once screens know how to show one.
+    // A card of it rises where it was found. Screens know how: they fill the slot, and the grid with cards of theirs.
     std::function<void(engine::Vector3 place, const engine::Ref<ItemData>& item)> CreateDropItem = [](auto, auto&) {};
-    void ClearDropItems();
+    CDynamicComponent& DropItems() const { return *m_equipDynamic; }
 
     void AddEvent() override;
 

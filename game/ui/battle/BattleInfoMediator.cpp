@@ -77,7 +77,8 @@ void CUseItem::OnClickItem() {
 
 // --- the screen ---
 
-BattleInfoMediator::BattleInfoMediator() : ResourceMediator("panel_ui_battle", true, true, {"component_special_skill"}) {}
+BattleInfoMediator::BattleInfoMediator()
+    : ResourceMediator("panel_ui_battle", true, true, {"component_special_skill"}) {}
 
 void BattleInfoMediator::AddEvent() {
     ResourceMediator::AddEvent();
@@ -154,6 +155,9 @@ void BattleInfoMediator::ShowKind() {
     cityIconTex->SetActive(escort);
     if (IsInit) {
         m_texts->Clear();
+        for (CElementBase* const part : Banner()) { // the last battle may have ended under it
+            part->SetActive(false);
+        }
         if (!escort && scene.BattleType != eBattleType::None) {
             ShowStartTween();
         }
@@ -183,9 +187,9 @@ void BattleInfoMediator::ShowDrops() {
 void BattleInfoMediator::SlideIn() {
     constexpr float Way = 200;
     constexpr std::pair<const char*, engine::Vector3> Groups[] = {
-        {"topleft/move", {0, Way, 0}},     {"top/move", {0, Way, 0}},         {"topright/move", {0, Way, 0}},
-        {"left/move", {-Way, 0, 0}},       {"right/move", {Way, 0, 0}},       {"bottomleft/move", {0, -Way, 0}},
-        {"bottom/move", {0, -Way, 0}},     {"bottomright/move", {0, -Way, 0}},
+        {"topleft/move", {0, Way, 0}}, {"top/move", {0, Way, 0}},          {"topright/move", {0, Way, 0}},
+        {"left/move", {-Way, 0, 0}},   {"right/move", {Way, 0, 0}},        {"bottomleft/move", {0, -Way, 0}},
+        {"bottom/move", {0, -Way, 0}}, {"bottomright/move", {0, -Way, 0}},
     };
     for (const auto& [path, from] : Groups) {
         UITweenControl<engine::TweenPosition> move;
@@ -307,6 +311,10 @@ void BattleInfoMediator::CountDown() {
 
 // --- the banner: what kind of battle begins, or which floor. It comes, waits and goes ---
 
+std::array<CElementBase*, 3> BattleInfoMediator::Banner() const {
+    return {&*spr_typeBg, &*lab_typeTip, &*m_cuitTypeIconBottom};
+}
+
 void BattleInfoMediator::ShowStartTween() {
     constexpr float Fade = 0.3f;
     constexpr float Fly = 0.5f;
@@ -320,8 +328,7 @@ void BattleInfoMediator::ShowStartTween() {
         m_texts->ShowMode(Common::GetText(1810003) + " " + name);
     }
     lab_typeTip->SetText(name);
-    for (CElementBase* const part : std::initializer_list<CElementBase*>{&*spr_typeBg, &*lab_typeTip,
-                                                                         &*m_cuitTypeIconBottom}) {
+    for (CElementBase* const part : Banner()) {
         part->SetActive(true);
         part->GetTweenAlpha().Begin(part->ElementObj(), 0, 1, Fade);
     }
@@ -330,8 +337,7 @@ void BattleInfoMediator::ShowStartTween() {
     lab_typeTip->GetTweenPosition().Begin(lab_typeTip->ElementObj(), {574, -16, 0}, {0, -16, 0}, Fly, Fade,
                                           Curve::SubCurve);
     BrioCallBackManager::GetInst().AddCallBack(Fade + Fly + Stay, [this] {
-        for (CElementBase* const part : std::initializer_list<CElementBase*>{&*spr_typeBg, &*lab_typeTip,
-                                                                             &*m_cuitTypeIconBottom}) {
+        for (CElementBase* const part : Banner()) {
             part->GetTweenAlpha().Begin(part->ElementObj(), 1, 0, Fade);
         }
     });

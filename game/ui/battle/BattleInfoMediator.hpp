@@ -10,6 +10,7 @@
 #include "game/ui/framework/screens/ResourceMediator.hpp"
 #include "game/ui/heroes/RoleMediator.hpp"
 
+#include <array>
 #include <optional>
 
 namespace game {
@@ -69,6 +70,7 @@ private:
     void SetAuto(bool on);
     void SetSpeed(bool on);
     void CountDown();
+    std::array<CElementBase*, 3> Banner() const;
 
     std::unique_ptr<RoleMediator> roleBattleInfo;
     std::unique_ptr<SkillBarMediator> skillBarInfo;

@@ -8,6 +8,8 @@
 #include "game/ui/battle/BattleGetItemMediiator.hpp"
 #include "game/ui/battle/BattleHpWarning.hpp"
 #include "game/ui/battle/BattleInfoMediator.hpp"
+#include "game/ui/battle/BattleResultLoseMediator.hpp"
+#include "game/ui/battle/BattleResultWinMediator.hpp"
 #include "game/ui/battle/HpFrameMediator.hpp"
 
 namespace game {
@@ -94,6 +96,8 @@ void ConnectBattleScreens() {
     battlePort.BattleGetItemMediiator.AddItemList = [](int32_t itemID, uint8_t quality, int32_t count) {
         BattleGetItemMediiator::GetInst().AddItemList(itemID, quality, count);
     };
+    battlePort.BattleResultWinMediator.Open = [] { BattleResultWinMediator::GetInst().Won(); };
+    battlePort.BattleResultLoseMediator.Open = [] { BattleResultLoseMediator::GetInst().Open(); };
     battlePort.BattleGetItemMediiator.Release = [] { BattleGetItemMediiator::GetInst().Clear(); };
 
     screensPort.BattleScene.Pause = [](bool pause) { BattleScene::GetInst().Pause(pause); };

@@ -4,13 +4,12 @@
 #include "game/core/CGameConfig.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CorePort.hpp"
-#include "game/core/DEFINE.hpp"
-#include "game/core/loading/CLoadingManager.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/save/SavePort.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/ui/ScreensPort.hpp"
+#include "game/ui/battle/BattleExits.hpp"
 #include "game/ui/battle/GiftCodes.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
 #include "game/ui/framework/notices/PopFrameMediator.hpp"
@@ -148,23 +147,8 @@ void PauseGameMediator::OnExitClick() {
         HomeScene::GetInst().Release();
         corePort.ClientMain.SetGameState(eGameState::Login);
     } else if (GetCurrentState() == eGameState::Battle) {
-        if (AvatarDataManager::GetInst().CurrChallengeID != DEFINE::CHALLENGE_DESTINY_ID) {
-            LeaveBattle();
-            return;
-        }
-        PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::okCancelButton, Common::GetText(9000034),
-                                                    [](PopFrameMediator::ClickType click) {
-                                                        if (click == PopFrameMediator::clickOk) {
-                                                            LeaveBattle();
-                                                        }
-                                                    });
+        BattleExits::AskToLeave();
     }
-}
-
-void PauseGameMediator::LeaveBattle() {
-    screensPort.BattleScene.Release();
-    CLoadingManager::GetInst().JumpTo(
-        eGameState::Battle, eGameState::Home, [] { screensPort.CHomeLoading.EnterScene(); }, true);
 }
 
 // --- what battles do by themselves ---

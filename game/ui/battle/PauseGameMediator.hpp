@@ -35,7 +35,6 @@ private:
     static void ShowSound(CLabel& label, int32_t textID, bool on);
     void OnCloseClick();
     void OnExitClick();
-    static void LeaveBattle();
 
     Bound<CTabButton> musicBtn{this, "(TabButton)01music"};
     Bound<CLabel> musicLabel{this, "(Label)music"};

@@ -14,6 +14,7 @@
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/ui/battle/StageRules.hpp"
+#include "game/ui/tips/AttrTexts.hpp"
 
 namespace game {
 
@@ -23,19 +24,6 @@ using engine::Concat;
 
 std::string Time(int32_t seconds) {
     return "(" + Common::TimeToString(std::max(seconds, 0)) + ")";
-}
-
-std::string Decimal(double value, const char* format) {
-    char text[32];
-    std::snprintf(text, sizeof(text), format, value);
-    std::string short_(text);
-    if (short_.find('.') != std::string::npos) {
-        short_.erase(short_.find_last_not_of('0') + 1);
-        if (short_.ends_with('.')) {
-            short_.pop_back();
-        }
-    }
-    return short_;
 }
 
 // --- the tower: what is asked for, and how far it is ---
@@ -74,85 +62,16 @@ std::string LoseProgress(int32_t condition, int32_t limit) {
         const Avatar& hero = Avatar::GetInst();
         const double share =
             static_cast<double>(hero.GetHp()) * 100 / static_cast<double>(std::max<int64_t>(hero.GetMaxHp(), 1));
-        return "(" + Decimal(share, "%.1f") + "%)";
+        return "(" + AttrTexts::Decimal(share) + "%)";
     }
     case eBattleLoseCondition::MonsterNum:
         return Progress(engine::ToText(BattleScene::GetInst().GetMonsterNum()), limit);
     case eBattleLoseCondition::KillInterval: {
         const double last = fight.KillInterval();
-        return Progress(last == -1 ? "0" : Decimal(engine::Clock::GameTime() - last, "%.1f"), limit);
+        return Progress(last == -1 ? "0" : AttrTexts::Decimal(engine::Clock::GameTime() - last), limit);
     }
     default:
         return "";
-    }
-}
-
-// --- maps ---
-
-int32_t AttributeName(int32_t attribute) {
-    using namespace eMapAttr;
-    static const std::map<int32_t, int32_t> names = {
-        {MaxHp, 2000051},        {MaxMp, 2000052},       {Attack, 2000053},    {Armor, 2000054},
-        {HitRate, 2000127},      {DodgeRate, 2000057},   {BingoRate, 2000055}, {MoveSpeed, 2000058},
-        {MpRecover, 2000061},    {BingoDamage, 2000056}, {DamageReduce, 2000062}, {DamageAdd, 2000063},
-        {SuckBlood, 2000065},    {DamageReflex, 2000064}, {CDReduce, 2000066}, {HpRecover, 2000060},
-        {AttackSpeed, 2000059},  {Luck, 2000067},
-    };
-    const auto found = names.find(attribute);
-    return found == names.end() ? 0 : found->second;
-}
-
-std::string WhomText(const MapBuffContent& row) {
-    switch (row.ObjType) {
-    case eMapObjectType::Hero:
-        return Common::GetText(2500005);
-    case eMapObjectType::Boss:
-        return Common::GetText(1000020);
-    case eMapObjectType::AllMonster:
-        return Common::GetText(2500008);
-    default:
-        return "";
-    }
-}
-
-std::string HowText(const MapBuffContent& row) {
-    const bool hero = row.ObjType == eMapObjectType::Hero;
-    if (row.BuffOrDebuff == 1) {
-        return row.ObjType == eMapObjectType::Drop ? Common::GetText(1000025) : "";
-    }
-    if (row.BuffOrDebuff == 2 && row.AdditionType == 2) {
-        return Common::GetText(hero ? 1000026 : 1000025);
-    }
-    return row.BuffOrDebuff == 2 && row.AdditionType == 1 ? Common::GetText(hero ? 2500010 : 2500007) : "";
-}
-
-std::string MapLine(const MapBuffContent& row, double value) {
-    constexpr const char* Bad = "[ff2222]";
-    constexpr const char* Good = "[22ff22]";
-    constexpr const char* Special = "[8cfaff]";
-    const std::string percent = Decimal(value / 100, "%.1f") + "%";
-    const std::string number = Decimal(value, "%.2f");
-    const auto find = [&](int32_t text, const std::string& amount) {
-        return Good + Common::GetText(text) + HowText(row) + amount + "[-]";
-    };
-    switch (row.AttrType) {
-    case eMapAttr::SkillUpID: {
-        const SkillUpContent* const skill =
-            row.AttrArgs.empty() ? nullptr : HolderManager::m_SkillUpHolder.GetStaticInfo(row.AttrArgs[0]);
-        return skill ? Special + WhomText(row) + Common::GetText(skill->Des) + "[-]" : "";
-    }
-    case eMapAttr::DoubleBoss:
-        return Special + Common::GetText(1000021) + "[-]";
-    case eMapAttr::DropItemRate:
-        return find(2500040, percent);
-    case eMapAttr::DropItemNum:
-        return find(1000022, number);
-    case eMapAttr::DropSoulRate:
-        return find(1000023, percent);
-    case eMapAttr::DropSoulNum:
-        return find(1000024, number);
-    default:
-        return Bad + WhomText(row) + Common::GetText(AttributeName(row.AttrType)) + HowText(row) + percent + "[-]";
     }
 }
 
@@ -202,10 +121,9 @@ void StageTexts::UpdateTowerCondition() {
         lose += (i == 0 ? "" : Common::GetText(1810007)) + StageRules::Lose(condition, limit) +
                 LoseProgress(condition, limit);
     }
-    lab_battleMode->SetColor({69, 249, 242, 255});
-    lab_battle_wave->SetColor({255, 98, 77, 255});
-    lab_battleMode->SetText(Common::GetText(1810005) + " : " + StageRules::Win(*stage) + WinProgress(*stage));
-    lab_battle_wave->SetText(Common::GetText(1810006) + " : " + lose);
+    lab_battleMode->SetText("[45f9f2]" + Common::GetText(1810005) + " : " + StageRules::Win(*stage) +
+                            WinProgress(*stage) + "[-]");
+    lab_battle_wave->SetText("[ff624d]" + Common::GetText(1810006) + " : " + lose + "[-]");
     Arrange();
 }
 
@@ -216,14 +134,14 @@ void StageTexts::UpdatePhypleSpecial() {
     if (!map) {
         return;
     }
-    const SkillUpContent* const about =
-        HolderManager::m_SkillUpHolder.GetStaticInfo(map->ExtraArg);
+    const SkillUpContent* const about = HolderManager::m_SkillUpHolder.GetStaticInfo(map->ExtraArg);
     if (about) {
         SetSpecialTip(Common::GetText(about->Des));
     }
     for (const auto& [id, value] : player.CurrPhypleMapData) {
         if (const MapBuffContent* const row = HolderManager::m_MapBuffHolder.GetStaticInfo(id)) {
-            SetSpecialTip(MapLine(*row, value));
+            const AttrTexts::Line line = AttrTexts::OfMap(*row, value);
+            SetSpecialTip(line.name + line.value);
         }
     }
     m_specialComponent->RepositionNow();

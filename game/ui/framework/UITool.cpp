@@ -186,6 +186,13 @@ std::string LoadShieldIcon(CUITexture& uiTexture, const std::string& icon, eResT
     return path;
 }
 
+void ShowQuality(CSprite& frame, CUITexture& ground, int32_t quality, QualityFrame kind) {
+    const auto& frames = kind == QualityFrame::Card ? DEFINE::ITEM_FRAME_NAME : DEFINE::EQUIP_QULITY_ITEM_FROOL;
+    const auto place = static_cast<size_t>(std::clamp(quality - 1, 0, static_cast<int32_t>(frames.size()) - 1));
+    LoadSprite(frame, "atlas_ui_singlegame", frames[place]);
+    LoadIconTexture(ground, DEFINE::EQUIP_QULITY_ITEM_ICON[place], eResType::Public);
+}
+
 void ReleaseShieldMaterial() {
     for (const auto& [target, material] : std::exchange(Masked(), {})) {
         if (target && target->GetMaterial() == material) {
@@ -202,13 +209,6 @@ std::string IconOf(int32_t itemID) {
     }
     const ItemContent* const row = IsItemID(itemID) ? HolderManager::m_ItemHolder.GetStaticInfo(itemID) : nullptr;
     return row ? row->m_icon : "";
-}
-
-void ShowQuality(CSprite& frame, CUITexture& background, int32_t quality) {
-    constexpr int32_t Highest = DEFINE::EQUIP_QULITY_ITEM_FROOL.size();
-    const auto place = static_cast<size_t>(std::clamp(quality, 1, Highest) - 1);
-    LoadSprite(frame, "atlas_ui_singlegame", DEFINE::EQUIP_QULITY_ITEM_FROOL[place]);
-    LoadIconTexture(background, DEFINE::EQUIP_QULITY_ITEM_ICON[place], eResType::Public);
 }
 
 std::string PreloadIconTexture(const std::string& resName, eResType type) {

@@ -54,11 +54,12 @@ std::string LoadIconTexture(CUITexture& uitexture, const std::string& resName, e
 // Cut out by a mask.
 std::string LoadShieldIcon(CUITexture& uiTexture, const std::string& icon, eResType resType, eShieldHeadIconType type,
                            bool bNeedPerfect = false, Handler<> eve = {});
+// The frame and the ground of a quality (eItemQuality); those that are too high show the last one.
+enum class QualityFrame { Cell, Card };
+void ShowQuality(CSprite& frame, CUITexture& ground, int32_t quality, QualityFrame kind = QualityFrame::Cell);
 void ReleaseShieldMaterial(); // empties every widget with a masked icon
 
 std::string IconOf(int32_t itemID); // of an item or a piece of equipment; empty when there is none
-// The frame of a cell and what lies behind its icon; eItemQuality.
-void ShowQuality(CSprite& frame, CUITexture& background, int32_t quality);
 
 std::string PreloadIconTexture(const std::string& resName, eResType type);
 void ReleaseTexture(const std::string& resName, eResType type);

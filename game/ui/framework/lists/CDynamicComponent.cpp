@@ -50,6 +50,12 @@ void CDynamicComponent::RepositionNow() {
     }
 }
 
+void CDynamicComponent::DisableGrid() {
+    if (engine::Grid* const grid = CDynamicUIGrid()) {
+        grid->SetEnabled(false);
+    }
+}
+
 void CDynamicComponent::SubGrid(int index, engine::Vector3 offset, float tweenTime) {
     RepositionNow();
     for (int i = std::max(index + 1, 0); i < std::ssize(m_list); ++i) {

@@ -18,6 +18,7 @@ public:
     void RemoveItem(CPanel* panel);
     void ClearItem();
     void RepositionNow();
+    void DisableGrid(); // whoever fills it puts each item in its place
     void ScrollToStart();
     void SubGrid(int index, engine::Vector3 offset, float tweenTime); // slides those behind the index away
 

@@ -90,20 +90,19 @@ void CUIScrollView::Put(CBaseComponent& row, float place) {
 
 void CUIScrollView::CheckScrollView(Vector3 relative) {
     std::erase(m_rows, nullptr);
-    if (m_rows.empty() || !m_grid) {
-        return;
+    if (!m_rows.empty() && m_grid) {
+        std::ranges::stable_sort(m_rows, {}, [this](const auto& row) { return PlaceOf(*row); });
+        const float step = movement == Movement::Horizontal ? -relative.x : relative.y;
+        if (step > 0) {
+            MoveForward();
+        } else if (step < 0) {
+            MoveBack();
+        }
+        if (m_look.show3DStyle && movement == Movement::Horizontal) {
+            TurnCards();
+        }
+        ContentChanged();
     }
-    std::ranges::stable_sort(m_rows, {}, [this](const auto& row) { return PlaceOf(*row); });
-    const float step = movement == Movement::Horizontal ? -relative.x : relative.y;
-    if (step > 0) {
-        MoveForward();
-    } else if (step < 0) {
-        MoveBack();
-    }
-    if (m_look.show3DStyle && movement == Movement::Horizontal) {
-        TurnCards();
-    }
-    ContentChanged();
     OnMove();
 }
 

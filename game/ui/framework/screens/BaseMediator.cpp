@@ -279,7 +279,8 @@ void BaseMediator::SetDepth(int depth) {
         return;
     }
     for (engine::Panel* const panel : root->GetAllBelow<engine::Panel>()) {
-        if (panel->GetObject().Name().find("component") == std::string::npos) {
+        const std::string& name = panel->GetObject().Name();
+        if (!name.starts_with("component") && !name.starts_with("(component")) {
             panel->SetDepth(depth);
         }
     }

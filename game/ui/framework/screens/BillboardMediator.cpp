@@ -21,9 +21,9 @@ void BillboardMediator::UpdatePosition(CPanel& panel, Vector3 worldPos) {
     if (!m_sceneCamera || !IsOpen() || !panel.IsActive()) {
         return;
     }
+    constexpr float Outside = 5000;                                // what lies behind the camera is not seen
     const Vector3 part = m_sceneCamera->WorldToViewport(worldPos); // whatever the size of the world's picture
-    const bool isBehind = part.z <= 0;
-    panel.SetPosition(isBehind ? engine::Vector2(-1024) : engine::Vector2(part.x * 1024, (1 - part.y) * 768));
+    panel.SetPosition({part.z > 0 ? part.x * 1024 : Outside, (1 - part.y) * 768});
 }
 
 } // namespace game

@@ -4,15 +4,13 @@
 
 namespace game {
 
-namespace {
-
-constexpr float LockTime = 0.5f;
-constexpr int32_t Caption = 2000203;
-
-} // namespace
+void RefreshLock::SetCaption(CButton& button, int32_t caption) {
+    m_caption = caption;
+    button.SetText(Common::GetText(caption));
+}
 
 void RefreshLock::Start(CButton& button) {
-    m_timer.SetTimer(LockTime);
+    m_timer.SetTimer(m_seconds);
     button.SetGrayscale(true);
     button.EnabledEvent(false);
 }
@@ -23,14 +21,14 @@ void RefreshLock::Update(CButton& button) {
     }
     if (m_timer.IsExpired(false)) {
         m_timer.Release();
-        button.SetText(Common::GetText(Caption));
+        button.SetText(Common::GetText(m_caption));
         button.SetGrayscale(false);
         button.EnabledEvent(true);
         return;
     }
     char left[16];
     std::snprintf(left, sizeof left, "(%.1f)", static_cast<double>(m_timer.GetLeftTime()));
-    button.SetText(Common::GetText(Caption) + left);
+    button.SetText(Common::GetText(m_caption) + left);
 }
 
 } // namespace game

@@ -1,0 +1,50 @@
+#include "game/features/items/GiveReward.hpp"
+
+#include "game/core/DEFINE.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/ui/framework/notices/HUDAwardMediator.hpp"
+
+namespace game {
+
+using Item = engine::Ref<ItemData>;
+
+Item GiveEquipReward(int32_t equipID, int32_t quality, int32_t level) {
+    const auto possible = static_cast<uint8_t>(std::clamp<int32_t>(quality, eItemQuality::Null, eItemQuality::Cyan));
+    const Item equip = ItemManager::GetInst().CreateEquip(possible, equipID, level);
+    if (equip) {
+        HUDAwardMediator::GetInst().ShowAward(equipID, equip->Quality(), 1);
+        ItemManager::GetInst().AddEquip(equip);
+    }
+    return equip;
+}
+
+Item GiveReward(int32_t id, int32_t number) {
+    AvatarDataManager& player = AvatarDataManager::GetInst();
+    if (IsEquipID(id)) {
+        return GiveEquipReward(id, number, player.MyAvatarData ? player.MyAvatarData->Level() : 1);
+    }
+    if (!IsItemID(id)) {
+        return {};
+    }
+    switch (static_cast<uint32_t>(id)) {
+    case DEFINE::ITEM_EXP:
+        player.AddExp(number, true);
+        break;
+    case DEFINE::ITEM_DIAM:
+        player.AddDiamond(number, true);
+        break;
+    case DEFINE::ITEM_GOLD:
+        player.AddGold(number, true);
+        break;
+    default:
+        HUDAwardMediator::GetInst().ShowAward(id, 0, number);
+        ItemManager::GetInst().AddItem(id, number);
+    }
+    const Item card = engine::MakeShared<ItemData>();
+    card->ItemID = id;
+    card->Num = number;
+    return card;
+}
+
+} // namespace game

@@ -1,0 +1,54 @@
+#include "game/ui/battle/BattleExits.hpp"
+
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/core/loading/CLoadingManager.hpp"
+#include "game/features/FeaturesPort.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/StageTables.hpp"
+#include "game/ui/ScreensPort.hpp"
+#include "game/ui/framework/notices/PopFrameMediator.hpp"
+
+namespace game::BattleExits {
+
+namespace {
+
+void EnterStage(int32_t mapID) {
+    const auto enter = [mapID] { featuresPort.CBattleSceneLoading.EnterScene(mapID); };
+    CLoadingManager::GetInst().JumpTo(eGameState::Battle, eGameState::Battle, enter, true);
+}
+
+} // namespace
+
+void Leave() {
+    screensPort.BattleScene.Release();
+    const auto enter = [] { screensPort.CHomeLoading.EnterScene(); };
+    CLoadingManager::GetInst().JumpTo(eGameState::Battle, eGameState::Home, enter, true);
+}
+
+void AskToLeave() {
+    if (AvatarDataManager::GetInst().CurrChallengeID != DEFINE::CHALLENGE_DESTINY_ID) {
+        Leave();
+        return;
+    }
+    PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::okCancelButton, Common::GetText(9000034),
+                                                [](PopFrameMediator::ClickType click) {
+                                                    if (click == PopFrameMediator::clickOk) {
+                                                        Leave();
+                                                    }
+                                                });
+}
+
+void Again() {
+    if (const SceneContent* const stage = BattleScene::GetInst().GetSceneLoader()) {
+        EnterStage(stage->Key);
+    }
+}
+
+void GoTo(const ChallengeContent& next) {
+    AvatarDataManager::GetInst().CurrChallengeID = next.Key;
+    EnterStage(next.MapID);
+}
+
+} // namespace game::BattleExits

@@ -1,0 +1,43 @@
+// Below the wares of a shop: when new ones come, and a button that brings them at once. It rests a moment after each
+// time.
+#pragma once
+
+#include "game/core/Common.hpp"
+#include "game/core/time/Timer.hpp"
+#include "game/ui/framework/widgets/Bound.hpp"
+#include "game/ui/framework/widgets/CButton.hpp"
+#include "game/ui/framework/widgets/CLabel.hpp"
+
+namespace game {
+
+class RefreshButton {
+public:
+    explicit RefreshButton(WidgetHolder* shop)
+        : btn_refresh(shop, "(Button)refresh"), lab_time(shop, "(Label)time"), lab_refresh(shop, "(Label)tip") {}
+
+    void OnClick(Handler<> refresh) { btn_refresh->SetClickDelegate(std::move(refresh)); }
+    void ShowPrice(const std::string& price) { lab_refresh->SetText(price); }
+    void Rest() {
+        m_refreshTimer.SetTimer(0.5f);
+        btn_refresh->SetUsable(false);
+    }
+    void Update(const std::string& time) { // once a frame
+        lab_time->SetText(time);
+        if (m_refreshTimer.IsStart() && m_refreshTimer.IsExpired(false)) {
+            m_refreshTimer.Release();
+            btn_refresh->SetUsable(true);
+        }
+    }
+    void SetActive(bool active) {
+        btn_refresh->SetActive(active);
+        lab_refresh->SetActive(active);
+    }
+
+private:
+    Bound<CButton> btn_refresh;
+    Bound<CLabel> lab_time;
+    Bound<CLabel> lab_refresh;
+    Timer m_refreshTimer;
+};
+
+} // namespace game
