@@ -1,6 +1,7 @@
 // What journeys can do in the town, besides what a finger can do:
 //
 //   visit 1004    taps somebody (HomeNPCContent), from near enough to see him, and waits until the hero is there
+//   pet 1         comes along (PetContent)
 //   home          all screens close, and the town's own ones are there
 #include "engine/app/Journey.hpp"
 #include "engine/input/Input.hpp"
@@ -67,6 +68,10 @@ bool GoHome(const std::string& /*arguments*/) {
 
 [[maybe_unused]] const bool added = [] {
     engine::Journey::AddStep("visit", Visit);
+    engine::Journey::AddStep("pet", [](const std::string& id) {
+        CPlayer::GetInst().ReLoadPet(engine::ParseInt32(id).value_or(0));
+        return true;
+    });
     engine::Journey::AddStep("home", GoHome);
     return true;
 }();

@@ -92,11 +92,13 @@ void CPlayer::Update() {
     }
     OnTap();
     m_mercenary.Update();
+    m_pet.Update();
 }
 
 void CPlayer::Release() {
     GoTo(nullptr);
     m_mercenary.Release();
+    m_pet.Release();
     m_reliceLoad.Release();
     if (Model()) {
         Dress(*Model(), false);
@@ -141,6 +143,12 @@ void CPlayer::UpdatePlayerSpeed() {
 void CPlayer::ReloadRelice(int32_t reliceID) {
     if (Model()) {
         m_reliceLoad.ReloadRelice(reliceID, *Model());
+    }
+}
+
+void CPlayer::ReLoadPet(int32_t petID) {
+    if (Model()) {
+        m_pet.Show(petID, *Model());
     }
 }
 

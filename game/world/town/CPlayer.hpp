@@ -6,6 +6,7 @@
 #include "game/ui/framework/widgets/Handler.hpp"
 #include "game/world/previews/ReliceLoad.hpp"
 #include "game/world/town/HomeMercenary.hpp"
+#include "game/world/town/HomePet.hpp"
 
 namespace game {
 
@@ -43,6 +44,7 @@ public:
 
     void ReloadRelice(int32_t reliceID);                               // ReliceContent; 0: none
     void ReloadMercenary(const engine::Ref<MercenaryData>& mercenary); // absent: none
+    void ReLoadPet(int32_t petID);                                     // PetContent; 0: none
     void UpdataMercenarySpeed() { m_mercenary.UpdateSpeed(); }
 
 private:
@@ -70,6 +72,7 @@ private:
     engine::Ref<CSound> m_npcSound; // what was said last
 
     HomeMercenary m_mercenary;
+    HomePet m_pet;
     ReliceLoad m_reliceLoad;
 };
 

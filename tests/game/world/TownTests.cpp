@@ -145,6 +145,22 @@ TEST_F(TownTest, TheHeroGoesToWhomIsTappedAndTalksFromAfar) {
     EXPECT_EQ(Smithy::GetInst().opened, 2);
 }
 
+TEST_F(TownTest, BackFromABattleTheHeroStandsWhereItStood) {
+    HomeScene& town = HomeScene::GetInst();
+    walker.SetDestPosition({0, 0, 9});
+    Turn(3);
+    for (const float place : {9.0f, 0.0f}) { // the second time from the title
+        town.RecordPlayerPosition();
+        if (place == 0) {
+            town.ResetLastPosition();
+        }
+        walker.Release();
+        town.CreatePlayerMode();
+        Turn(0.2f);
+        EXPECT_NEAR(walker.GetPosition().z, place, 0.2f);
+    }
+}
+
 TEST_F(TownTest, PeopleComeWithTheirFeatureAndGiftsAreGivenOnce) {
     EXPECT_THAT(People(), ElementsAre(Smith, Chest));
     walker.ClickNpc(Person(Chest));
