@@ -39,11 +39,11 @@ public:
 
     // --- relics; the levels are ReliceTechContent ids ---
 
-    Saved<int32_t> ReliceRedLevel{this, "_red_level", Sane::Level};
+    Saved<int32_t> ReliceRedLevel{this, "_red_level", Sane::Count};
     Saved<int32_t> ReliceRedExp{this, "_red_exp", Sane::Count};
-    Saved<int32_t> ReliceGreenLevel{this, "_green_level", Sane::Level};
+    Saved<int32_t> ReliceGreenLevel{this, "_green_level", Sane::Count};
     Saved<int32_t> ReliceGreenExp{this, "_green_exp", Sane::Count};
-    Saved<int32_t> ReliceYellowLevel{this, "_yellow_level", Sane::Level};
+    Saved<int32_t> ReliceYellowLevel{this, "_yellow_level", Sane::Count};
     Saved<int32_t> ReliceYellowExp{this, "_yellow_exp", Sane::Count};
 
     // --- special weapon ---

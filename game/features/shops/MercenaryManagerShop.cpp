@@ -80,7 +80,7 @@ int32_t MercenaryManager::GetRefreshGold() const {
 }
 
 int32_t MercenaryManager::GetEmployPrice(const Mercenary& data) const {
-    constexpr int32_t Prices[] = {0, 500, 2000, 5000, 10000, 20000, 300000, 5000000}; // by quality
+    constexpr int32_t Prices[] = {0, 500, 2000, 5000, 10000, 20000, 300'000, 5'000'000}; // by quality
     const MercenaryContent* const row =
         data ? HolderManager::m_MercenaryHolder.GetStaticInfo(data->MercenaryID()) : nullptr;
     if (!row || row->Quality >= std::size(Prices)) {

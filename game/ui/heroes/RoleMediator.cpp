@@ -13,8 +13,11 @@ RoleMediator::RoleMediator(CPanel& panel, Handler<> onTap) : WidgetHolder(panel)
 }
 
 void RoleMediator::Show() {
-    const AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
-    if (const PlayerContent* const row = HolderManager::m_PlayerHolder.GetStaticInfo(hero.PlayerID())) {
+    const auto& hero = AvatarDataManager::GetInst().MyAvatarData;
+    if (!hero) {
+        return;
+    }
+    if (const PlayerContent* const row = HolderManager::m_PlayerHolder.GetStaticInfo(hero->PlayerID())) {
         lab_name->SetText(Common::GetText(row->NpcName));
         UITool::LoadIconTexture(*tex_icon, row->Icon, eResType::HeadIcon, true);
     }

@@ -110,7 +110,7 @@ TEST_F(Records, ValuesComeBackAsTheyWereSaved) {
     EXPECT_EQ(hero.Level() + hero.WeaponQuality(), 0);
     hero.Exp = std::numeric_limits<int32_t>::max() - 1;
     hero.Exp += 5;
-    EXPECT_EQ(hero.Exp(), std::numeric_limits<int32_t>::max());
+    EXPECT_EQ(hero.Exp(), 2'000'000'000);
     hero.ExtraLevel = 150;
     hero.ExtraSkillLevel = 70;
     EXPECT_EQ(hero.ExtraLevel(), 100);

@@ -17,7 +17,7 @@ class ChallengeTest : public KeyedScreenTest {
 protected:
     ChallengeTest() {
         Store::DeleteAll();
-        HolderManager::m_PanelHolder.Init({PanelRow("panel_ui_challenge"), PanelRow("panel_ui_messagebox"),
+        HolderManager::m_PanelHolder.Init({PanelRow("panel_ui_challenge"), PanelRow("panel_ui_messagebox", {{"IsFixed", 1}, {"Depth", 80}}),
                                            PanelRow("panel_ui_systip")});
         const auto row = [](int32_t id, int32_t kind, int32_t mode, int32_t waitsFor) {
             return Row<ChallengeHolder>({{"Key", id},
