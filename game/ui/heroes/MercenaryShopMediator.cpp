@@ -10,6 +10,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
 #include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/heroes/MercenaryMediator.hpp"
 
 namespace game {
 
@@ -38,6 +39,10 @@ engine::Ref<MercenaryData> OfferAt(int32_t pos) {
 MercenaryShopComponent::MercenaryShopComponent(CPanel& panel, int32_t pos) : WidgetHolder(panel) {
     btn_buy->SetClickDelegate([this] { OnClickBuy(); });
     btn_buy->SetText(Common::GetText(3800004));
+    btn_mercenary->SetClickDelegate([this] {
+        MercenaryShopMediator::GetInst().Close();
+        MercenaryMediator::GetInst().OpenFromShop(m_mercenaryData);
+    });
     SetMercenaryInfo(OfferAt(pos));
 }
 

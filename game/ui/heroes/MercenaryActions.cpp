@@ -1,0 +1,124 @@
+// What the buttons below a mercenary do.
+#include "engine/base/Text.hpp"
+#include "game/core/Common.hpp"
+#include "game/features/companions/MercenaryManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/CharacterTables.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemTables.hpp"
+#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/heroes/MercenaryMediator.hpp"
+#include "game/world/town/CPlayer.hpp"
+
+namespace game {
+
+namespace {
+
+constexpr uint8_t Nobody = 255;
+
+void Tell(const std::string& text, engine::Color color = HUDTextMediator::White) {
+    HUDTextMediator::GetInst().ShowTextTip(text, color);
+}
+
+void Ask(const std::string& question, Handler<> agreed) {
+    PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::okCancelButton, question, [agreed](auto click) {
+        if (click == PopFrameMediator::clickOk) {
+            agreed();
+        }
+    });
+}
+
+std::string ColoredName(const MercenaryContent& row) {
+    return engine::Concat("[", Common::GetColorString(Common::GetQualityColor(row.Quality)), "]",
+                          Common::GetText(row.Name), "[-]");
+}
+
+const MercenaryContent* RowOf(const engine::Ref<MercenaryData>& data) {
+    return data ? HolderManager::m_MercenaryHolder.GetStaticInfo(data->MercenaryID()) : nullptr;
+}
+
+} // namespace
+
+void MercenaryMediator::OnClickEvolve() {
+    const MercenaryContent* const row = RowOf(m_currData);
+    const ItemContent* const material =
+        row && row->Cost.size() > 1 ? HolderManager::m_ItemHolder.GetStaticInfo(row->Cost[0]) : nullptr;
+    if (!material) {
+        return;
+    }
+    const int32_t price = MercenaryManager::GetEvolvePrice(*m_currData);
+    Ask(Common::GetTextS(3800015, ColoredName(*row), row->Cost[1], Common::GetText(material->Name), price),
+        [this, price] {
+            switch (MercenaryManager::GetInst().EvolveMercenary(m_currData)) {
+            case 0:
+                InitData();
+                CPlayer::GetInst().ReloadMercenary(MercenaryManager::GetInst().GetCurrFightMercenary());
+                Tell(Common::GetText(3800017), HUDTextMediator::Green);
+                break;
+            case -2:
+                Tell(Common::GetText(3800020), HUDTextMediator::Red);
+                break;
+            case -3:
+                Tell(Common::GetText(3800016), HUDTextMediator::Red);
+                break;
+            case -4:
+                AvatarDataManager::GetInst().CheckGold(-price, this);
+                break;
+            default:
+                break;
+            }
+        });
+}
+
+void MercenaryMediator::OnClickPromotion() {
+    Ask(Common::GetText(3800021), [this] {
+        if (MercenaryManager::GetInst().JoinMercenaryTrial(m_currData) == -2) {
+            Tell(Common::GetText(3800023), HUDTextMediator::Red);
+        }
+    });
+}
+
+void MercenaryMediator::OnClickFight() {
+    if (!m_currData) {
+        return;
+    }
+    AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    const bool fights = hero.MercenaryFightPos() == m_currData->Pos();
+    hero.MercenaryFightPos = fights ? Nobody : m_currData->Pos();
+    CPlayer::GetInst().ReloadMercenary(fights ? nullptr : m_currData);
+    InitData();
+}
+
+void MercenaryMediator::OnClickFire() {
+    const MercenaryContent* const row = RowOf(m_currData);
+    if (!row) {
+        return;
+    }
+    const std::string name = ColoredName(*row);
+    Ask(Common::GetTextS(3800018, name), [this, name] {
+        const bool fought = MercenaryManager::GetInst().GetCurrFightMercenary() == m_currData;
+        if (!MercenaryManager::GetInst().FireMercenary(m_currData)) {
+            return;
+        }
+        InitData();
+        if (fought) {
+            CPlayer::GetInst().ReloadMercenary(nullptr);
+        }
+        Tell(Common::GetTextS(3800019, name));
+    });
+}
+
+void MercenaryMediator::OnClickRefreshSkill() {
+    Ask(Common::GetText(3900104), [this] {
+        const int32_t result = MercenaryManager::GetInst().RefreshSkill(m_currData);
+        if (result == 0) {
+            m_passive.Show(m_currData->UnActiveSkill());
+            Tell(Common::GetText(3900106), HUDTextMediator::Green);
+        } else if (result == -1) {
+            Tell(Common::GetText(3900105), HUDTextMediator::Red);
+        }
+    });
+}
+
+} // namespace game

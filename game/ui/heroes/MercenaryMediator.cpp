@@ -1,0 +1,216 @@
+#include "game/ui/heroes/MercenaryMediator.hpp"
+
+#include "engine/base/Numbers.hpp"
+#include "engine/scene/Object.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/GameState.hpp"
+#include "game/features/companions/MercenaryManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/CharacterTables.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/SkillTables.hpp"
+#include "game/ui/battle/BattleInfoMediator.hpp"
+#include "game/ui/battle/PauseFight.hpp"
+#include "game/ui/framework/UITool.hpp"
+#include "game/ui/heroes/MercenaryShopMediator.hpp"
+#include "game/ui/tips/SkillTipMediator.hpp"
+
+namespace game {
+
+namespace {
+
+constexpr int32_t LevelsOfStar = 30;
+
+const MercenaryContent* RowOf(const engine::Ref<MercenaryData>& data) {
+    return data ? HolderManager::m_MercenaryHolder.GetStaticInfo(data->MercenaryID()) : nullptr;
+}
+
+const SkillUpContent* FindSkillUp(int32_t id) {
+    return HolderManager::m_SkillUpHolder.GetStaticInfo(id);
+}
+
+} // namespace
+
+// --- the pieces ---
+
+MercenaryComponent::MercenaryComponent(CPanel& panel, const engine::Ref<MercenaryData>& data,
+                                       const engine::Ref<MercenaryData>& chosen)
+    : WidgetHolder(panel) {
+    if (const MercenaryContent* const row = RowOf(data)) {
+        lab_name->SetText(engine::Concat("[", Common::GetColorString(Common::GetQualityColor(row->Quality)), "]",
+                                         Common::GetText(row->Name), "[-] Lv.", MercenaryManager::GetShowLevel(data)));
+    }
+    spr_state->SetActive(data->Pos() == AvatarDataManager::GetInst().MyAvatarData->MercenaryFightPos());
+    checkbox_select->SetIsChecked(data == chosen);
+    checkbox_select->SetClickDelegate([data](auto&&...) { MercenaryMediator::GetInst().InitMercenaryInfo(data); });
+}
+
+MercenaryStarComponent::MercenaryStarComponent(CPanel& panel, bool isFull) : WidgetHolder(panel) {
+    spr_star->SetSprite(isFull ? "star_full" : "star_empty");
+}
+
+MercenaryZhudongSkill::MercenaryZhudongSkill(CPanel& panel, int32_t skillID) : WidgetHolder(panel) {
+    if (const SkillContent* const row = HolderManager::m_SkillHolder.GetStaticInfo(skillID)) {
+        UITool::LoadIconTexture(*m_skillTexture, row->Icon, eResType::Skill, true);
+        SkillTipMediator::ShowWhileHeld(*btn_skill, row);
+    }
+}
+
+MercenaryBeidongSkill::MercenaryBeidongSkill(CPanel& panel, int32_t skillUpID) : WidgetHolder(panel) {
+    if (const SkillUpContent* const row = FindSkillUp(skillUpID)) {
+        UITool::LoadShieldIcon(*m_skillTexture, row->SkillIcon, eResType::Skill, eShieldHeadIconType{});
+        SkillTipMediator::ShowWhileHeld(*btn_skill, row, 1);
+    }
+}
+
+// --- the screen ---
+
+void MercenaryMediator::OpenFromShop(const Mercenary& offer) {
+    m_offer = offer;
+    Open();
+}
+
+void MercenaryMediator::AddEvent() {
+    ResourceMediator::AddEvent();
+    btn_back->SetClickDelegate([this] { OnClickClose(); });
+    btn_evolve->SetClickDelegate([this] { OnClickEvolve(); });
+    btn_promotion->SetClickDelegate([this] { OnClickPromotion(); });
+    btn_fight->SetClickDelegate([this] { OnClickFight(); });
+    btn_fire->SetClickDelegate([this] { OnClickFire(); });
+    btn_refreshskill->SetClickDelegate([this] { OnClickRefreshSkill(); });
+    check_attr->SetMayBeNone(false);
+    check_skill->SetMayBeNone(false);
+}
+
+void MercenaryMediator::ResetLabelLanguage() {
+    ResourceMediator::ResetLabelLanguage();
+    btn_promotion->SetText(Common::GetText(3800022));
+}
+
+void MercenaryMediator::UpdatePanel() {
+    ResourceMediator::UpdatePanel();
+    BlurBehind();
+    PauseFight(true);
+    m_hasRoster = !m_offer && GetCurrentState() != eGameState::Battle;
+    m_currData = m_offer;
+    if (!m_hasRoster && !m_offer) {
+        m_currData = MercenaryManager::GetInst().GetCurrFightMercenary();
+    }
+    check_skill->SetIsChecked(true);
+    InitData();
+}
+
+void MercenaryMediator::InitData() {
+    constexpr int32_t MostHired = 10;
+    const auto& roster = AvatarDataManager::GetInst().MyAvatarData->MyMercenaryData();
+    if (engine::Object* const left = FindChild("left")) {
+        left->SetActive(m_hasRoster);
+    }
+    btn_refreshskill->SetActive(m_hasRoster);
+    if (m_hasRoster) {
+        if (std::ranges::find(roster, m_currData) == roster.end()) {
+            m_currData = roster.empty() ? nullptr : roster.front();
+        }
+        m_mercenaryList.Show(roster, m_currData);
+        lab_mercenaryNum->SetText(engine::Concat(roster.size(), " / ", MostHired));
+    }
+    InitMercenaryInfo(m_currData);
+}
+
+void MercenaryMediator::InitMercenaryInfo(const Mercenary& data) {
+    m_currData = data;
+    const MercenaryContent* const row = RowOf(data);
+    for (const char* const side : {"center", "right"}) {
+        if (engine::Object* const half = FindChild(side)) {
+            half->SetActive(row != nullptr);
+        }
+    }
+    if (!row) {
+        m_avatarLoading.Release();
+        return;
+    }
+    lab_name->SetText(Common::GetText(row->Name));
+    lab_name->SetColor(Common::GetQualityColor(row->Quality));
+    lab_phyle->SetText(Common::GetText(3800009) + ":" + Common::GetPhyleString(row->PhyleType));
+    const auto grade = [](CSprite& sprite, double rate, const IntList& column) {
+        sprite.SetSprite(MercenaryManager::GetRateSprite(rate, column.size() > 1 ? column[1] : 1));
+    };
+    grade(*spr_hpRate, data->HpRate(), row->Hp);
+    grade(*spr_attackRate, data->AttackRate(), row->Attack);
+    grade(*spr_defenceRate, data->DefenceRate(), row->Defence);
+
+    const int32_t needed = std::max(MercenaryManager::GetMaxExp(data->Level()), 1);
+    lab_level->SetText(engine::Concat("Lv.", MercenaryManager::GetShowLevel(data)));
+    lab_exp->SetText(engine::Concat(data->Exp(), "/", needed));
+    progress_exp->SetValue(static_cast<float>(data->Exp()) / static_cast<float>(needed));
+
+    ShowButtons(*row);
+    const int32_t stars = (data->Level() - 1) / LevelsOfStar;
+    m_stars.Clear();
+    for (int32_t star = 0; star < std::max(MercenaryManager::GetInst().GetMaxStar(), stars); ++star) {
+        m_stars.Add(star < stars);
+    }
+    m_stars.Done();
+    ShowAttrs();
+    ShowSkills(*row);
+    m_avatarLoading.CreatNpc(row->Key, NpcLoading::Mercenary);
+}
+
+void MercenaryMediator::ShowButtons(const MercenaryContent& row) {
+    const bool lastLevel = MercenaryManager::GetShowLevel(m_currData) == LevelsOfStar;
+    const int32_t stars = (m_currData->Level() - 1) / LevelsOfStar;
+    const bool evolves =
+        lastLevel && MercenaryManager::IsExpMax(*m_currData) && stars < MercenaryManager::GetInst().GetMaxStar();
+    btn_evolve->SetActive(m_hasRoster && evolves);
+    btn_promotion->SetActive(m_hasRoster && lastLevel && !evolves && row.Quality == eItemQuality::Red);
+    btn_fight->SetActive(m_hasRoster);
+    btn_fire->SetActive(m_hasRoster);
+    const bool fights = m_currData->Pos() == AvatarDataManager::GetInst().MyAvatarData->MercenaryFightPos();
+    btn_fight->SetText(Common::GetText(3800012 + fights));
+}
+
+void MercenaryMediator::ShowAttrs() {
+    using enum EnumAttr::Value;
+    const stCharacterCard card = MercenaryManager::GetInst().GetCard(m_currData, !m_offer);
+    m_attrs.Clear();
+    for (const int32_t attribute : {ATTR_MAXHP, ATTR_ATTACK, ATTR_DEFENSE, ATTR_CRITRATE, ATTR_CRITHURT, ATTR_DODGERATE,
+                                    ATTR_SPEED, ATTR_ATTACKSPEED, ATTR_HPRECOVER_VALUE, ATTR_HURTREDUCE, ATTR_HURTADD,
+                                    ATTR_DAMAGERETURN, ATTR_SUCKBLOOD, ATTR_GETEXP}) {
+        m_attrs.Add(attribute, card.GetAttr(attribute)).SetScale(0.9f);
+    }
+    m_attrs.Done();
+}
+
+void MercenaryMediator::ShowSkills(const MercenaryContent& row) {
+    if (const SkillUpContent* const talent = FindSkillUp(row.PhyleSkill)) {
+        UITool::LoadShieldIcon(*tex_tianfu, talent->SkillIcon, eResType::Skill, eShieldHeadIconType{});
+        SkillTipMediator::ShowWhileHeld(*btn_tianfu, talent, 1, SkillTipMediator::Kind::MercenaryTalent);
+    }
+    m_active.Show(row.ActiveSkillList);
+    m_passive.Show(m_currData->UnActiveSkill());
+}
+
+// --- the way back ---
+
+void MercenaryMediator::OnClickClose() {
+    if (std::exchange(m_offer, nullptr)) {
+        BackTo(MercenaryShopMediator::GetInst());
+    } else if (GetCurrentState() == eGameState::Battle) {
+        BackTo(BattleInfoMediator::GetInst());
+    } else {
+        BackToHub();
+    }
+}
+
+void MercenaryMediator::Close(CButton* source) {
+    const bool wasOpen = IsOpen();
+    ResourceMediator::Close(source);
+    if (wasOpen) {
+        PauseFight(false);
+    }
+}
+
+REGISTER_SCREEN(MercenaryMediator);
+
+} // namespace game
