@@ -119,6 +119,7 @@ void MercenaryMediator::InitData() {
 }
 
 void MercenaryMediator::InitMercenaryInfo(const Mercenary& data) {
+    const bool standsThere = m_currData == data && m_avatarLoading.Model();
     m_currData = data;
     const MercenaryContent* const row = RowOf(data);
     for (const char* const side : {"center", "right"}) {
@@ -154,7 +155,9 @@ void MercenaryMediator::InitMercenaryInfo(const Mercenary& data) {
     m_stars.Done();
     ShowAttrs();
     ShowSkills(*row);
-    m_avatarLoading.CreatNpc(row->Key, NpcLoading::Mercenary);
+    if (!standsThere) {
+        m_avatarLoading.CreatNpc(row->Key, NpcLoading::Mercenary);
+    }
 }
 
 void MercenaryMediator::ShowButtons(const MercenaryContent& row) {
