@@ -32,7 +32,7 @@ void ImageEffectManager::CreateFastBlur(engine::Camera& camera, int layer) {
     camera.AddPicturePass(camera, Name, [this](engine::RenderTexture& source, engine::RenderTexture& target) {
         engine::CopyTexture(source, target);
         if (!m_taken) {
-            TakePicture(source, target);
+            TakePicture(source);
         }
     });
 }
@@ -63,7 +63,7 @@ void ImageEffectManager::Cover(int layer) {
     m_cover->SetActive(false);
 }
 
-void ImageEffectManager::TakePicture(engine::RenderTexture& source, engine::RenderTexture& /*target*/) {
+void ImageEffectManager::TakePicture(engine::RenderTexture& source) {
     m_taken = true;
     engine::Material blur(DynamicShader::GetShader("VeZizivi/Blur"));
     const int width = std::max(source.Width() / Smaller, 1);

@@ -22,7 +22,7 @@ public:
     void Update(); // once a frame
 
 private:
-    void TakePicture(engine::RenderTexture& source, engine::RenderTexture& target);
+    void TakePicture(engine::RenderTexture& source);
     void Cover(int layer);
     void Release();
 

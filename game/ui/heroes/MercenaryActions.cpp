@@ -34,10 +34,6 @@ std::string ColoredName(const MercenaryContent& row) {
                           Common::GetText(row.Name), "[-]");
 }
 
-const MercenaryContent* RowOf(const engine::Ref<MercenaryData>& data) {
-    return data ? HolderManager::m_MercenaryHolder.GetStaticInfo(data->MercenaryID()) : nullptr;
-}
-
 } // namespace
 
 void MercenaryMediator::OnClickEvolve() {

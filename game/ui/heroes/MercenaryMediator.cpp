@@ -22,10 +22,6 @@ namespace {
 
 constexpr int32_t LevelsOfStar = 30;
 
-const MercenaryContent* RowOf(const engine::Ref<MercenaryData>& data) {
-    return data ? HolderManager::m_MercenaryHolder.GetStaticInfo(data->MercenaryID()) : nullptr;
-}
-
 const SkillUpContent* FindSkillUp(int32_t id) {
     return HolderManager::m_SkillUpHolder.GetStaticInfo(id);
 }
@@ -37,7 +33,7 @@ const SkillUpContent* FindSkillUp(int32_t id) {
 MercenaryComponent::MercenaryComponent(CPanel& panel, const engine::Ref<MercenaryData>& data,
                                        const engine::Ref<MercenaryData>& chosen)
     : WidgetHolder(panel) {
-    if (const MercenaryContent* const row = RowOf(data)) {
+    if (const MercenaryContent* const row = MercenaryMediator::RowOf(data)) {
         lab_name->SetText(engine::Concat("[", Common::GetColorString(Common::GetQualityColor(row->Quality)), "]",
                                          Common::GetText(row->Name), "[-] Lv.", MercenaryManager::GetShowLevel(data)));
     }
@@ -65,6 +61,10 @@ MercenaryBeidongSkill::MercenaryBeidongSkill(CPanel& panel, int32_t skillUpID) :
 }
 
 // --- the screen ---
+
+const MercenaryContent* MercenaryMediator::RowOf(const Mercenary& data) {
+    return data ? HolderManager::m_MercenaryHolder.GetStaticInfo(data->MercenaryID()) : nullptr;
+}
 
 void MercenaryMediator::OpenFromShop(const Mercenary& offer) {
     m_offer = offer;

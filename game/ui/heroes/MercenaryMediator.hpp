@@ -57,7 +57,8 @@ public:
     using Mercenary = engine::Ref<MercenaryData>;
     MercenaryMediator() : ResourceMediator("panel_ui_mercenary", true, false) {}
 
-    void OpenFromShop(const Mercenary& offer); // and goes back there
+    static const MercenaryContent* RowOf(const Mercenary& data); // nullptr for an absent one as well
+    void OpenFromShop(const Mercenary& offer);                   // and goes back there
     void InitMercenaryInfo(const Mercenary& data);
 
     void AddEvent() override;

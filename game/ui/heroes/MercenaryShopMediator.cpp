@@ -19,10 +19,6 @@ namespace {
 constexpr int32_t Offers = 3;
 constexpr size_t MostHired = 10;
 
-const MercenaryContent* RowOf(const engine::Ref<MercenaryData>& data) {
-    return data ? HolderManager::m_MercenaryHolder.GetStaticInfo(data->MercenaryID()) : nullptr;
-}
-
 engine::Ref<MercenaryData> OfferAt(int32_t pos) {
     for (const auto& offer : AvatarDataManager::GetInst().MyAvatarData->MercenaryShopData()) {
         if (offer->Pos() == pos) {
@@ -47,7 +43,7 @@ MercenaryShopComponent::MercenaryShopComponent(CPanel& panel, int32_t pos) : Wid
 }
 
 void MercenaryShopComponent::SetMercenaryInfo(const engine::Ref<MercenaryData>& data) {
-    const MercenaryContent* const row = RowOf(data);
+    const MercenaryContent* const row = MercenaryMediator::RowOf(data);
     m_mercenaryData = row ? data : nullptr;
     btn_mercenary->SetActive(row != nullptr);
     if (!row) {
@@ -69,7 +65,7 @@ void MercenaryShopComponent::CheckPrice(int32_t currGold) {
 }
 
 uint8_t MercenaryShopComponent::Quality() const {
-    const MercenaryContent* const row = RowOf(m_mercenaryData);
+    const MercenaryContent* const row = MercenaryMediator::RowOf(m_mercenaryData);
     return row ? row->Quality : 0;
 }
 

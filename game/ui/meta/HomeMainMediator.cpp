@@ -127,7 +127,7 @@ void HomeMainMediator::Enter(const std::string& panel) {
 
 void HomeMainMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
-    ShowHero();
+    m_roleInfo->Show();
     OpenManager::GetInst().CheckOpen();
     SystemOpenMediator::GetInst().Announce();
     CheckOpen();
@@ -137,19 +137,9 @@ void HomeMainMediator::UpdatePanel() {
     }
 }
 
-// In the town it is always in full health.
-void HomeMainMediator::ShowHero() {
-    const stCharacterCard& card = AvatarDataManager::GetInst().CurrCharacterCard();
-    const auto health = engine::Saturate<int64_t>(card.GetAttr(EnumAttr::ATTR_MAXHP));
-    const auto energy = engine::ToInt32(card.GetAttr(EnumAttr::ATTR_MAXMP));
-    m_roleInfo->Show();
-    m_roleInfo->SetHPValue(health, health);
-    m_roleInfo->SetEnergyValue(energy, energy);
-}
-
 void HomeMainMediator::OnNews(const std::string& news, const engine::Args& /*args*/) {
     if (news == "UpdateExp") {
-        ShowHero();
+        m_roleInfo->Show();
     }
 }
 

@@ -22,7 +22,6 @@ public:
 
 private:
     void Enter(const std::string& panel); // its screen instead of this one
-    void ShowHero();
     void CheckRedPoint();
 
     std::unique_ptr<RoleMediator> m_roleInfo;

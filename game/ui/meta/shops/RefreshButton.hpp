@@ -3,10 +3,10 @@
 #pragma once
 
 #include "game/core/Common.hpp"
-#include "game/core/time/Timer.hpp"
 #include "game/ui/framework/widgets/Bound.hpp"
 #include "game/ui/framework/widgets/CButton.hpp"
 #include "game/ui/framework/widgets/CLabel.hpp"
+#include "game/ui/framework/widgets/RefreshLock.hpp"
 
 namespace game {
 
@@ -17,16 +17,10 @@ public:
 
     void OnClick(Handler<> refresh) { btn_refresh->SetClickDelegate(std::move(refresh)); }
     void ShowPrice(const std::string& price) { lab_refresh->SetText(price); }
-    void Rest() {
-        m_refreshTimer.SetTimer(0.5f);
-        btn_refresh->SetUsable(false);
-    }
+    void Rest() { m_lock.Start(*btn_refresh); }
     void Update(const std::string& time) { // once a frame
         lab_time->SetText(time);
-        if (m_refreshTimer.IsStart() && m_refreshTimer.IsExpired(false)) {
-            m_refreshTimer.Release();
-            btn_refresh->SetUsable(true);
-        }
+        m_lock.Update(*btn_refresh);
     }
     void SetActive(bool active) {
         btn_refresh->SetActive(active);
@@ -37,7 +31,7 @@ private:
     Bound<CButton> btn_refresh;
     Bound<CLabel> lab_time;
     Bound<CLabel> lab_refresh;
-    Timer m_refreshTimer;
+    RefreshLock m_lock;
 };
 
 } // namespace game
