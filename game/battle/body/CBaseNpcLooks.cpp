@@ -55,7 +55,7 @@ void CBaseNpc::SetAlphaVertexColorOn(float seconds) {
 }
 
 void CBaseNpc::ChangeAlphaVertexColor(bool add) {
-    constexpr float Veiled = 0.2f; // who hides is still seen a little
+    constexpr float Veiled = 0.4f; // who hides is still seen a little
     const float least = m_bHideModel ? Veiled : 0;
     const float step = m_alphaVertexSpeed * Timer::GetTimeForDateTime(engine::Clock::Delta());
     SetOpacity(std::clamp(m_alphaVertexAlpha + (add ? step : -step), least, 1.0f));
