@@ -16,7 +16,7 @@ fight() { # NUMBER STAGE HERO LEVEL
     local place=$folder/$1-$2-$3-$4
     mkdir -p "$place"
     printf '%s\n' "wait object (Button)begin" "hero $3" "grow $4" "battle $2" \
-        "within 60 expect eBattleSceneLoadingState.EnterBattle" "tap (Button)auto" "within 1800 over" \
+        "within 60 expect eBattleSceneLoadingState.EnterBattle" "tap (Button)auto" "within 3600 over" \
         "run 3" >"$place/steps"
     timeout 600 "$house/build/${BUILD:-play}/emberroad" --offscreen --size 640x360 --seed "$1" --data "$place/data" \
         --drive "$place/steps" >"$place/log" 2>&1
