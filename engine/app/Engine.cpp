@@ -100,6 +100,8 @@ bool SavePicture(const std::string& file) {
 void TurnFrames(Journey* journey, bool fast) {
     SteadyClock::time_point frameStart = SteadyClock::now();
     while (!Platform::QuitRequested()) {
+        // Waits first: what a finger does is in the very next picture.
+        const float seconds = fast ? FrameLength : WaitForNextFrame(frameStart);
         const Window::Events events = Window::Poll();
         if (events.resized) {
             Painter::Resize(Window::Width(), Window::Height());
@@ -113,13 +115,11 @@ void TurnFrames(Journey* journey, bool fast) {
                 Platform::RequestQuit(journey->ExitCode());
             }
         }
-        Frame(fast ? FrameLength : WaitForNextFrame(frameStart));
+        Frame(seconds);
         if (fast) {
             WaitForOutstandingRequests();
-        } else {
-            if (!asleep) {
-                Window::Show();
-            }
+        } else if (!asleep) {
+            Window::Show();
         }
     }
 }

@@ -69,6 +69,7 @@ void MainMediator::ShowMainMenu(bool bShow) {
     if (Object* const layers = FindChild("layers")) {
         layers->SetActive(bShow);
     }
+    SetBGPath();
     if (Object* const wait = FindChild("bottomleft/wait")) {
         wait->SetActive(!bShow);
     }
@@ -93,9 +94,19 @@ void MainMediator::PreloadPictures() {
 }
 
 void MainMediator::SetBGPath() {
+    const Vector2 screen = glm::round(UIManager::GetInst().GetScreenSize());
+    if (Object* const layers = FindChild("layers")) {
+        constexpr float LayersWidth = 1890; // that they cover wherever they have drifted
+        layers->GetTransform().SetLocalScale(engine::Vector3(std::max(1.0f, screen.x / LayersWidth)));
+    }
+    const bool isSeen = !LayersCover();
+    _loadingMap->SetActive(isSeen);
+    if (!isSeen) {
+        ReleasePicture();
+        return;
+    }
     const engine::Ref<Texture> picture = Get<Texture>(DEFINE::LOADING_DEFAULT_TEXTURE);
     _loadingMap->SetTexture(picture);
-    const Vector2 screen = glm::round(UIManager::GetInst().GetScreenSize());
     _loadingMap->SetSize(screen);
     if (picture &&
         _loadingMap->MyTexture()) { // fills the screen; what is too wide or too high is cut off on both sides
@@ -104,10 +115,13 @@ void MainMediator::SetBGPath() {
         const Vector2 part = glm::min(Vector2(1), Vector2(wider, 1 / wider));
         _loadingMap->MyTexture()->SetPart({(1 - part.x) / 2, (1 - part.y) / 2, part.x, part.y});
     }
-    if (Object* const layers = FindChild("layers")) {
-        constexpr float LayersWidth = 1890; // that they cover wherever they have drifted
-        layers->GetTransform().SetLocalScale(engine::Vector3(std::max(1.0f, screen.x / LayersWidth)));
-    }
+}
+
+bool MainMediator::LayersCover() const {
+    const Object* const layers = FindChild("layers");
+    const Object* const farthest = FindChild("layers/sky");
+    const auto* const sky = farthest ? farthest->Get<engine::Sprite>() : nullptr;
+    return sky && layers->Active() && sky->GetAtlas();
 }
 
 // The picture in layers sways as if the onlooker moved a little: what is nearer goes farther.
@@ -132,9 +146,13 @@ void MainMediator::Close(CButton* source) {
     ReleaseTexture();
 }
 
-void MainMediator::ReleaseTexture() {
+void MainMediator::ReleasePicture() {
     _loadingMap->ResetTexture();
     engine::BuiltIn::LetGo(DEFINE::LOADING_DEFAULT_TEXTURE);
+}
+
+void MainMediator::ReleaseTexture() {
+    ReleasePicture();
     _logo->ResetTexture();
     engine::BuiltIn::LetGo("logo");
 }

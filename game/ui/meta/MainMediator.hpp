@@ -25,7 +25,9 @@ public:
 private:
     void RandomTips();
     void SetBGPath();
+    bool LayersCover() const; // the whole picture, which need not be there then
     void StartDrift();
+    void ReleasePicture();
     void ReleaseTexture();
 
     void OnBeginClick();
