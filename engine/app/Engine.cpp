@@ -24,6 +24,7 @@
 #include <csignal>
 #include <cstdio>
 #include <filesystem>
+#include <malloc.h>
 #include <optional>
 #include <thread>
 
@@ -161,6 +162,8 @@ void Frame(float realSeconds) {
 }
 
 int Run(const Settings& settings, const char* title, const std::function<void()>& start) {
+    constexpr int Large = 256 * 1024;
+    mallopt(M_MMAP_THRESHOLD, Large); // pictures and files go back to the system as soon as they are let go
     Log::ShowPlainLines(settings.log || !settings.journey.empty());
     if (!OpenStore(settings.dataFolder)) {
         return 1;
