@@ -23,7 +23,7 @@ private:
 
 class MercenaryStarComponent : public WidgetHolder {
 public:
-    MercenaryStarComponent(CPanel& panel, bool isFull);
+    MercenaryStarComponent(CPanel& panel, bool isFull, bool isNew); // a new one bursts into light
 
 private:
     Bound<CSprite> spr_star{this, "(Sprite)star"};
@@ -43,8 +43,8 @@ public:
     using Mercenary = engine::Ref<MercenaryData>;
     MercenaryMediator() : ResourceMediator("panel_ui_mercenary", true, false) {}
 
-    void OpenFromShop(const Mercenary& offer); // and goes back there
-    void InitMercenaryInfo(const Mercenary& data);
+    void OpenFromShop(const Mercenary& offer);                            // and goes back there
+    void InitMercenaryInfo(const Mercenary& data, bool isEvolve = false); // it has just got a star
 
     void AddEvent() override;
     void ResetLabelLanguage() override;
