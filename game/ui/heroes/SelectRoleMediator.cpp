@@ -155,6 +155,7 @@ void SelectRoleMediator::SetSelectRole(int32_t heroID) {
         ShowAttributes(*hero);
         ShowSkills(*hero);
         CheckLocked();
+        OfferSpecialHeroGift(*hero);
     }
 }
 
@@ -242,9 +243,6 @@ void SelectRoleMediator::CheckLocked() {
     default:
         break;
     }
-    if (forDiamonds && hero->ShopID != 0) {
-        SpecialHeroGiftMediator::GetInst().Open();
-    }
 }
 
 bool SelectRoleMediator::IsEarned(const PlayerContent& hero) const {
@@ -315,6 +313,14 @@ void SelectRoleMediator::OfferHeroGift() {
     const bool offersLate = channel == eSDKType::Huawei || channel == eSDKType::Oppo;
     if (!offersLate || engine::Clock::RealTime() >= DEFINE::HUAWEI_GIFT_WAIT_TIME) {
         HeroGiftMediator::GetInst().Open();
+    }
+}
+
+// Whoever costs diamonds may come with a pack as well.
+void SelectRoleMediator::OfferSpecialHeroGift(const PlayerContent& hero) {
+    if (hero.UnLockCondition == eUnlockHeroType::Diamond && hero.ShopID != 0 &&
+        Player().ForverData.IsHeroLocked(hero.Key)) {
+        SpecialHeroGiftMediator::GetInst().Open();
     }
 }
 
