@@ -120,6 +120,7 @@ void MercenaryMediator::InitData() {
         left->SetActive(m_hasRoster);
     }
     btn_refreshskill->SetActive(m_hasRoster);
+    btn_gold->SetActive(m_hasRoster);
     if (m_hasRoster) {
         if (std::ranges::find(roster, m_currData) == roster.end()) {
             m_currData = roster.empty() ? nullptr : roster.front();
@@ -145,7 +146,7 @@ void MercenaryMediator::InitMercenaryInfo(const Mercenary& data, bool isEvolve) 
     }
     lab_name->SetText(Common::GetText(row->Name));
     lab_name->SetColor(Common::GetQualityColor(row->Quality));
-    lab_phyle->SetText(Common::GetText(3800009) + ":" + Common::GetPhyleString(row->PhyleType));
+    lab_phyle->SetText(Common::GetText(3800009) + ": " + Common::GetPhyleString(row->PhyleType));
     const auto grade = [](CSprite& sprite, double rate, const IntList& column) {
         sprite.SetSprite(MercenaryManager::GetRateSprite(rate, column.size() > 1 ? column[1] : 1));
     };

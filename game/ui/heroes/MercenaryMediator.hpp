@@ -57,8 +57,8 @@ public:
     using Mercenary = engine::Ref<MercenaryData>;
     MercenaryMediator() : ResourceMediator("panel_ui_mercenary", true, false) {}
 
-    static const MercenaryContent* RowOf(const Mercenary& data); // nullptr for an absent one as well
-    void OpenFromShop(const Mercenary& offer);                   // and goes back there
+    static const MercenaryContent* RowOf(const Mercenary& data);          // nullptr for an absent one as well
+    void OpenFromShop(const Mercenary& offer);                            // and goes back there
     void InitMercenaryInfo(const Mercenary& data, bool isEvolve = false); // it has just got a star
 
     void AddEvent() override;
@@ -86,6 +86,7 @@ private:
     Bound<CButton> btn_fight{this, "(Button)fight"};
     Bound<CButton> btn_fire{this, "(Button)fire"};
     Bound<CButton> btn_refreshskill{this, "(Button)refreshskill"};
+    Bound<CButton> btn_gold{this, "(Button)goldresouce"};
     Bound<CButton> btn_tianfu{this, "(Button)tianfu"};
     Bound<CUITexture> tex_tianfu{this, "(Texture)tianfu"};
     Bound<CLabel> lab_mercenaryNum{this, "(Label)mercenarynum"};
