@@ -36,10 +36,12 @@ engine::Ref<MercenaryData> OfferAt(int32_t pos) {
 MercenaryShopComponent::MercenaryShopComponent(CPanel& panel, int32_t pos) : WidgetHolder(panel) {
     btn_buy->SetClickDelegate([this] { OnClickBuy(); });
     btn_buy->SetText(Common::GetText(3800004));
-    btn_mercenary->SetClickDelegate([this] {
+    const auto look = [this] {
         MercenaryShopMediator::GetInst().Close();
         MercenaryMediator::GetInst().OpenFromShop(m_mercenaryData);
-    });
+    };
+    btn_mercenary->SetClickDelegate(look);
+    tex_itemIcon->SetClickDelegate(look); // who drags the model turns it
     SetMercenaryInfo(OfferAt(pos));
 }
 
