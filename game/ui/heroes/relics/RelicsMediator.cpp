@@ -104,7 +104,7 @@ void RelicsMediator::OnHolePress(RelicHole& hole, bool pressed, bool isClick) {
     mComponentList.push_back(std::make_unique<GemComponent>(*_mDynamicComponent, hole.Gem(), hole.type));
     hole.SetHoleInfo();
     ShowMaxAttribute();
-    if (level != levelBefore) {
+    if (level != levelBefore || relic.IsAllFull()) { // this gem was the last one
         OnLevelUp(hole);
     }
 }

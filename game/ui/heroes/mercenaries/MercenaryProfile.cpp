@@ -1,4 +1,4 @@
-#include "game/ui/heroes/MercenaryProfile.hpp"
+#include "game/ui/heroes/mercenaries/MercenaryProfile.hpp"
 
 #include "game/core/Common.hpp"
 #include "game/features/companions/MercenaryManager.hpp"

@@ -1,4 +1,4 @@
-#include "game/ui/heroes/MercenaryShopMediator.hpp"
+#include "game/ui/heroes/mercenaries/MercenaryShopMediator.hpp"
 
 #include "engine/base/Numbers.hpp"
 #include "game/core/Common.hpp"
@@ -10,7 +10,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
 #include "game/ui/framework/notices/PopFrameMediator.hpp"
-#include "game/ui/heroes/MercenaryMediator.hpp"
+#include "game/ui/heroes/mercenaries/MercenaryMediator.hpp"
 #include "game/ui/meta/offers/MercenaryGiftMediator.hpp"
 
 namespace game {

@@ -4,7 +4,7 @@
 
 #include "game/ui/framework/screens/ResourceMediator.hpp"
 #include "game/ui/framework/widgets/CProgressBar.hpp"
-#include "game/ui/heroes/MercenaryProfile.hpp"
+#include "game/ui/heroes/mercenaries/MercenaryProfile.hpp"
 
 namespace game {
 
