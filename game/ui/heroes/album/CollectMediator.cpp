@@ -32,7 +32,6 @@ CollectTitleComponent::CollectTitleComponent(CPanel& panel, const CollectLockCon
 
 void CollectTitleComponent::Choose() {
     checkbox_select->SetIsChecked(true);
-    checkbox_select->SetMayBeNone(false);
 }
 
 void CollectTitleComponent::CheckRedPoint() {
