@@ -2,7 +2,10 @@
 
 #include "engine/base/Text.hpp"
 #include "game/core/CGameConfig.hpp"
+#include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
+
+#include <algorithm>
 
 namespace game {
 
@@ -11,6 +14,14 @@ inline std::string MoneyPrice(const ShopContent& article) {
     const bool inYuan = CGameConfig::GetInst().LanguageType() == eLanguageType::SimpleChinese;
     const size_t place = inYuan ? 0 : 1;
     return article.Price.size() > place ? engine::Concat(inYuan ? "¥ " : "$ ", article.Price[place]) : "";
+}
+
+// The same for a price that a table has in yuan only: an article of that price tells what it is elsewhere.
+inline std::string MoneyPrice(int32_t yuan) {
+    const auto& articles = HolderManager::m_ShopHolder.GetDict();
+    const auto alike = std::ranges::find_if(
+        articles, [yuan](const auto& entry) { return !entry.second.Price.empty() && entry.second.Price[0] == yuan; });
+    return alike == articles.end() ? engine::Concat("¥ ", yuan) : MoneyPrice(alike->second);
 }
 
 } // namespace game
