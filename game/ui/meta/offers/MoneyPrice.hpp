@@ -5,8 +5,6 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 
-#include <algorithm>
-
 namespace game {
 
 // What an article of the shop table costs, in the money of those who read the player's language: "¥ 6", "$ 1".
@@ -18,10 +16,12 @@ inline std::string MoneyPrice(const ShopContent& article) {
 
 // The same for a price that a table has in yuan only: an article of that price tells what it is elsewhere.
 inline std::string MoneyPrice(int32_t yuan) {
-    const auto& articles = HolderManager::m_ShopHolder.GetDict();
-    const auto alike = std::ranges::find_if(
-        articles, [yuan](const auto& entry) { return !entry.second.Price.empty() && entry.second.Price[0] == yuan; });
-    return alike == articles.end() ? engine::Concat("¥ ", yuan) : MoneyPrice(alike->second);
+    for (const auto& [id, article] : HolderManager::m_ShopHolder.GetDict()) {
+        if (!article.Price.empty() && article.Price[0] == yuan) {
+            return MoneyPrice(article);
+        }
+    }
+    return engine::Concat("¥ ", yuan);
 }
 
 } // namespace game
