@@ -103,6 +103,7 @@ void MercenaryMediator::InitData() {
         left->SetActive(m_hasRoster);
     }
     btn_refreshskill->SetActive(m_hasRoster);
+    btn_gold->SetActive(m_hasRoster);
     if (m_hasRoster) {
         if (std::ranges::find(roster, m_currData) == roster.end()) {
             m_currData = roster.empty() ? nullptr : roster.front();

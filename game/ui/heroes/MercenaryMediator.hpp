@@ -69,6 +69,7 @@ private:
     Bound<CButton> btn_fight{this, "(Button)fight"};
     Bound<CButton> btn_fire{this, "(Button)fire"};
     Bound<CButton> btn_refreshskill{this, "(Button)refreshskill"};
+    Bound<CButton> btn_gold{this, "(Button)goldresouce"};
     Bound<CLabel> lab_mercenaryNum{this, "(Label)mercenarynum"};
     Bound<CLabel> lab_level{this, "(Label)level"};
     Bound<CLabel> lab_exp{this, "(Label)exp"};
