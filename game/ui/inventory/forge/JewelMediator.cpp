@@ -1,6 +1,5 @@
 #include "game/ui/inventory/forge/JewelMediator.hpp"
 
-#include "engine/base/Random.hpp"
 #include "engine/base/Text.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
@@ -151,27 +150,19 @@ int32_t JewelMediator::Price() const {
 }
 
 void JewelMediator::OnClickHecheng() {
-    const Item jewel = m_selectJewel;
-    const int32_t count = JewelNum();
-    AvatarDataManager& player = AvatarDataManager::GetInst();
-    if (!jewel || jewel->Num() < count || player.ForverData.Gold() <= Price() || !Smith().PayItem(Dust, count)) {
+    const int32_t betterID = Smith().HechengJewel(m_selectJewel, JewelNum());
+    if (betterID < 0) {
         return;
     }
-    const int32_t betterID = jewel->ItemID() + 1;
-    const int32_t price = Price();
-    const bool isSuccess = engine::Random::Below(100) < Smith().GetHechengOdds(count);
     Clear();
-    player.AddGold(-int64_t{price}, true);
-    Smith().CostItem(jewel, count);
-    if (isSuccess) {
+    m_jewelBagPanel.Refresh();
+    if (betterID != 0) {
         constexpr uint32_t Chime = 1183;
-        Smith().AddItem(betterID, 1);
         ShowResult(betterID);
         CMusicManager::GetInst().CreateUISound(Chime);
     }
-    m_jewelBagPanel.Refresh();
-    HUDTextMediator::GetInst().ShowTextTip(Common::GetText(isSuccess ? 3500029 : 3500030),
-                                           isSuccess ? HUDTextMediator::Green : HUDTextMediator::Red);
+    HUDTextMediator::GetInst().ShowTextTip(Common::GetText(betterID != 0 ? 3500029 : 3500030),
+                                           betterID != 0 ? HUDTextMediator::Green : HUDTextMediator::Red);
 }
 
 } // namespace game
