@@ -11,6 +11,7 @@
 //   evolve                   the special weapon
 //   train 0 5000             gives the mercenary in that place experience; it fights from now on
 //   promote 0                it begins its next star
+//   promote 0 12             it is trained to its end and begins the next star, so many times
 //   summon 40007             a mercenary (MercenaryContent) that costs nothing
 //   trial 0                  sends the one in that place into its trial
 #include "engine/base/Clock.hpp"
@@ -88,14 +89,12 @@ void ForgetRoad(const std::string& roadID) {
 }
 
 void Feed(const std::string& count) {
-    const ReliceContent* const relice = ReliceManager::GetInst().GetRelice();
-    Require(relice, "the hero carries no relic");
-    const std::pair<EnumGemHoleType, int32_t> holes[] = {{GemHoleType_red, relice->nFirstCostItem},
-                                                         {GemHoleType_green, relice->nSecondCostItem},
-                                                         {GemHoleType_yellow, relice->nThirdCostItem}};
-    for (const auto& [hole, gem] : holes) {
+    ReliceManager& relice = ReliceManager::GetInst();
+    for (const EnumGemHoleType hole : {GemHoleType_red, GemHoleType_green, GemHoleType_yellow}) {
+        const int32_t gem = relice.GetGem(hole);
+        Require(gem != 0, "the hero carries no relic");
         Require(ItemManager::GetInst().PayItem(gem, Number(count)), "there are too few gems");
-        ReliceManager::GetInst().RequestUpRelice(hole, {{static_cast<uint32_t>(gem), Number(count)}});
+        relice.RequestUpRelice(hole, {{static_cast<uint32_t>(gem), Number(count)}});
     }
 }
 
@@ -120,8 +119,18 @@ void Train(const std::string& arguments) {
     MercenaryManager::GetInst().AddMercenaryExp(mercenary, placeAndExp[1]);
 }
 
-void Promote(const std::string& place) {
-    Require(MercenaryManager::GetInst().EvolveMercenary(HiredAt(Number(place))) == 0, "it cannot evolve");
+void Promote(const std::string& arguments) {
+    constexpr int32_t MoreThanEnough = 1000000000;
+    const std::vector<int32_t> placeAndTimes = Numbers(arguments);
+    Require(!placeAndTimes.empty(), "which mercenary?");
+    const auto mercenary = HiredAt(placeAndTimes[0]);
+    const bool trains = placeAndTimes.size() > 1;
+    for (int32_t times = trains ? placeAndTimes[1] : 1; times > 0; --times) {
+        if (trains) {
+            MercenaryManager::GetInst().AddMercenaryExp(mercenary, MoreThanEnough);
+        }
+        Require(MercenaryManager::GetInst().EvolveMercenary(mercenary) == 0, "it cannot evolve");
+    }
 }
 
 void Summon(const std::string& mercenaryID) {

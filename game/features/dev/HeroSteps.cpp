@@ -1,9 +1,12 @@
 // What journeys can do with a hero between its battles, besides the steps in engine/app/Journey.hpp. What the rules
 // refuse fails the journey.
 //
-//   hero 10101       enters it, new the first time; the log tells what it has
+//   hero 10101       enters it, new the first time; the log tells what it has. It knows the tutorial, and has the
+//                    starter's packs
+//   beginner         it has not, and is offered them
 //   loot 20          what so many monsters of its level pay, every tenth of them an elite one
-//   grow 12          fights on until that level, wears the best, learns skills that it uses by itself, and pays half its
+//   grow 12          fights on until that level, wears the best, learns skills that it uses by itself, and pays half
+//   its
 //                    gold for protection
 //   take 43000017 3  so many of an item, or a piece of equipment of that quality
 //   wear             the best pieces of the bag
@@ -17,6 +20,7 @@
 #include "game/core/texts/MobileTextStream.hpp"
 #include "game/features/dev/Steps.hpp"
 #include "game/features/growth/FuwenManager.hpp"
+#include "game/features/growth/ProtectUp.hpp"
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
@@ -122,7 +126,9 @@ void Enter(const std::string& arguments) {
     const int32_t playerID = Number(arguments);
     Player().ForverData.AddUnlockHero(playerID);
     Player().InitNewPlayerData(playerID);
-    Player().ForverData.IsGuideFished = 1; // the journey knows its way
+    Player().ForverData.LastChooseHero = playerID;
+    Player().ForverData.IsGuideFished = 1; // the journey knows its way…
+    Player().ForverData.BuyGift = 1;       // …and is not stopped by offers
     for (const std::string& line : DescribeHero()) {
         engine::Log::Info("Hero: ", line);
     }
@@ -232,18 +238,14 @@ void SpendSkillPoints() {
 }
 
 void BuyProtection(int64_t gold) {
-    ForverData& account = Player().ForverData;
-    Saved<int32_t>* const kinds[] = {&account.ProtectHpLevel, &account.ProtectDefenceLevel, &account.ProtectHpRateLevel};
     for (size_t next = 0;; ++next) {
-        constexpr int32_t Most = 120;
-        Saved<int32_t>& level = *kinds[next % std::size(kinds)];
-        const int32_t price = 25 * (level() + 1) * (level() + 1);
-        if (level() >= Most || price > gold) {
+        constexpr std::array Kinds{eProtectUpType::Hp, eProtectUpType::Defence, eProtectUpType::HpRate};
+        const eProtectUpType kind = Kinds[next % Kinds.size()];
+        const int32_t price = ProtectUp::GetPrice(kind);
+        if (price > gold || !ProtectUp::Raise(kind, nullptr)) {
             return;
         }
         gold -= price;
-        level += 1;
-        Player().AddGold(-price, false);
     }
 }
 
@@ -279,6 +281,7 @@ void MakeRune(const std::string& fuwenID) {
 
 [[maybe_unused]] const bool added = [] {
     Add("hero", Enter);
+    Add("beginner", [](const std::string&) { Player().ForverData.BuyGift = 0; });
     Add("take", Take);
     Add("loot", Loot);
     Add("grow", Grow);

@@ -14,6 +14,8 @@
 #include "game/ui/battle/Joystick.hpp"
 #include "game/ui/battle/PauseGameMediator.hpp"
 #include "game/ui/meta/SystemOpenMediator.hpp"
+#include "game/ui/meta/offers/FirstRechargeMediator.hpp"
+#include "game/ui/meta/offers/GiftMediator.hpp"
 
 namespace game {
 
@@ -42,15 +44,12 @@ bool HasCoveredCard() {
 }
 
 bool HasGemForRelic() {
-    const ReliceContent* const relic = ReliceManager::GetInst().GetRelice();
-    const AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
-    const auto grows = [](int32_t level, int32_t gem) {
-        constexpr int32_t Last = 10;
-        return level % 100 != Last && ItemManager::GetInst().GetItemNum(gem) > 0;
-    };
-    return relic && (grows(hero.ReliceRedLevel(), relic->nFirstCostItem) ||
-                     grows(hero.ReliceGreenLevel(), relic->nSecondCostItem) ||
-                     grows(hero.ReliceYellowLevel(), relic->nThirdCostItem));
+    constexpr int32_t LastLevel = 10;
+    const ReliceManager& relic = ReliceManager::GetInst();
+    return std::ranges::any_of(std::array{GemHoleType_red, GemHoleType_green, GemHoleType_yellow}, [&](auto hole) {
+        return relic.GetHole(hole).techID % 100 != LastLevel &&
+               ItemManager::GetInst().GetItemNum(relic.GetGem(hole)) > 0;
+    });
 }
 
 bool HasSoulsForCollection() {
@@ -116,7 +115,18 @@ void HomeMainMediator::AddEvent() {
             button->SetClickDelegate([this, panel = feature.panel] { Enter(panel); });
         }
     }
-    giftButton->SetClickDelegate([] { UIManager::GetInst().OpenMediator("panel_ui_gift"); }); // over this one
+    giftButton->SetClickDelegate([] { GiftMediator::GetInst().Open(); }); // over this one
+    GiftMediator::GetInst().BuyGiftCallback = [this] { CheckOpen(); };
+    firstRechargeButton->SetClickDelegate([this] { EnterThanks(eRechargeType::FirstRecharge); });
+    extraDropButton->SetClickDelegate([this] {
+        constexpr uint8_t Taken = 2;
+        EnterThanks(Account().TotalPayState() == Taken ? eRechargeType::FateFruit : eRechargeType::TotalPay);
+    });
+}
+
+void HomeMainMediator::EnterThanks(eRechargeType type) {
+    Close();
+    FirstRechargeMediator::GetInst().Open(type);
 }
 
 void HomeMainMediator::Enter(const std::string& panel) {

@@ -1,4 +1,4 @@
-#include "game/ui/heroes/MercenaryShopMediator.hpp"
+#include "game/ui/heroes/mercenaries/MercenaryShopMediator.hpp"
 
 #include "engine/base/Numbers.hpp"
 #include "game/core/Common.hpp"
@@ -10,7 +10,8 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
 #include "game/ui/framework/notices/PopFrameMediator.hpp"
-#include "game/ui/heroes/MercenaryMediator.hpp"
+#include "game/ui/heroes/mercenaries/MercenaryMediator.hpp"
+#include "game/ui/meta/offers/MercenaryGiftMediator.hpp"
 
 namespace game {
 
@@ -35,15 +36,17 @@ engine::Ref<MercenaryData> OfferAt(int32_t pos) {
 MercenaryShopComponent::MercenaryShopComponent(CPanel& panel, int32_t pos) : WidgetHolder(panel) {
     btn_buy->SetClickDelegate([this] { OnClickBuy(); });
     btn_buy->SetText(Common::GetText(3800004));
-    btn_mercenary->SetClickDelegate([this] {
+    const auto look = [this] {
         MercenaryShopMediator::GetInst().Close();
         MercenaryMediator::GetInst().OpenFromShop(m_mercenaryData);
-    });
+    };
+    btn_mercenary->SetClickDelegate(look);
+    tex_itemIcon->SetClickDelegate(look); // who drags the model turns it
     SetMercenaryInfo(OfferAt(pos));
 }
 
 void MercenaryShopComponent::SetMercenaryInfo(const engine::Ref<MercenaryData>& data) {
-    const MercenaryContent* const row = MercenaryMediator::RowOf(data);
+    const MercenaryContent* const row = MercenaryProfile::RowOf(data);
     m_mercenaryData = row ? data : nullptr;
     btn_mercenary->SetActive(row != nullptr);
     if (!row) {
@@ -65,7 +68,7 @@ void MercenaryShopComponent::CheckPrice(int32_t currGold) {
 }
 
 uint8_t MercenaryShopComponent::Quality() const {
-    const MercenaryContent* const row = MercenaryMediator::RowOf(m_mercenaryData);
+    const MercenaryContent* const row = MercenaryProfile::RowOf(m_mercenaryData);
     return row ? row->Quality : 0;
 }
 
@@ -84,6 +87,14 @@ void MercenaryShopComponent::OnClickBuy() {
 }
 
 // --- the camp ---
+
+void MercenaryShopMediator::Open(Handler<> callback) {
+    if (AvatarDataManager::GetInst().MyAvatarData->IsBuyMercenary() == 1) {
+        ResourceMediator::Open(std::move(callback));
+    } else {
+        MercenaryGiftMediator::GetInst().Open();
+    }
+}
 
 void MercenaryShopMediator::AddEvent() {
     ResourceMediator::AddEvent();

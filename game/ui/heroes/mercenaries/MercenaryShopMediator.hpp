@@ -24,6 +24,7 @@ private:
     Bound<CLabel> lab_price{this, "(Label)price"};
     Bound<CButton> btn_buy{this, "(Button)buy"};
     Bound<CButton> btn_mercenary{this, "(Button)mercenary"};
+    Bound<CUITexture> tex_itemIcon{this, "(Texture)icon"};
     NpcLoading m_avatarLoading{this, "(Texture)icon"};
     engine::Ref<MercenaryData> m_mercenaryData;
 };
@@ -31,6 +32,10 @@ private:
 class MercenaryShopMediator : public ResourceMediator, public SingletonObject<MercenaryShopMediator> {
 public:
     MercenaryShopMediator() : ResourceMediator("panel_ui_mercenaryshop", true, false) {}
+
+    void Open(Handler<> callback = {}) override; // behind the offer of a companion, until the hero has bought that one
+    using ResourceMediator::Open;
+    void OpenDirect() { ResourceMediator::Open(); }
 
     void AddEvent() override;
     void UpdatePanel() override;
