@@ -103,6 +103,9 @@ bool Avatar::UseSkillManully(uint32_t uiSkillType, engine::Vector3 turnDirection
 }
 
 void Avatar::PauseAvatarMove(bool pause) {
+    if (!Model()) {
+        return;
+    }
     if (pause) {
         m_avatarPosition = GetPosition();
         EnterState(eActionState::Idle);

@@ -22,7 +22,7 @@ void EnterStage(int32_t mapID) {
 } // namespace
 
 void Leave() {
-    screensPort.BattleScene.Release();
+    BattleScene::GetInst().Release();
     const auto enter = [] { screensPort.CHomeLoading.EnterScene(); };
     CLoadingManager::GetInst().JumpTo(eGameState::Battle, eGameState::Home, enter, true);
 }
