@@ -88,14 +88,12 @@ void ForgetRoad(const std::string& roadID) {
 }
 
 void Feed(const std::string& count) {
-    const ReliceContent* const relice = ReliceManager::GetInst().GetRelice();
-    Require(relice, "the hero carries no relic");
-    const std::pair<EnumGemHoleType, int32_t> holes[] = {{GemHoleType_red, relice->nFirstCostItem},
-                                                         {GemHoleType_green, relice->nSecondCostItem},
-                                                         {GemHoleType_yellow, relice->nThirdCostItem}};
-    for (const auto& [hole, gem] : holes) {
+    ReliceManager& relice = ReliceManager::GetInst();
+    for (const EnumGemHoleType hole : {GemHoleType_red, GemHoleType_green, GemHoleType_yellow}) {
+        const int32_t gem = relice.GetGem(hole);
+        Require(gem != 0, "the hero carries no relic");
         Require(ItemManager::GetInst().PayItem(gem, Number(count)), "there are too few gems");
-        ReliceManager::GetInst().RequestUpRelice(hole, {{static_cast<uint32_t>(gem), Number(count)}});
+        relice.RequestUpRelice(hole, {{static_cast<uint32_t>(gem), Number(count)}});
     }
 }
 

@@ -3,7 +3,8 @@
 //
 //   hero 10101       enters it, new the first time; the log tells what it has
 //   loot 20          what so many monsters of its level pay, every tenth of them an elite one
-//   grow 12          fights on until that level, wears the best, learns skills that it uses by itself, and pays half its
+//   grow 12          fights on until that level, wears the best, learns skills that it uses by itself, and pays half
+//   its
 //                    gold for protection
 //   take 43000017 3  so many of an item, or a piece of equipment of that quality
 //   wear             the best pieces of the bag
@@ -17,6 +18,7 @@
 #include "game/core/texts/MobileTextStream.hpp"
 #include "game/features/dev/Steps.hpp"
 #include "game/features/growth/FuwenManager.hpp"
+#include "game/features/growth/ProtectUp.hpp"
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
@@ -228,18 +230,14 @@ void SpendSkillPoints() {
 }
 
 void BuyProtection(int64_t gold) {
-    ForverData& account = Player().ForverData;
-    Saved<int32_t>* const kinds[] = {&account.ProtectHpLevel, &account.ProtectDefenceLevel, &account.ProtectHpRateLevel};
     for (size_t next = 0;; ++next) {
-        constexpr int32_t Most = 120;
-        Saved<int32_t>& level = *kinds[next % std::size(kinds)];
-        const int32_t price = 25 * (level() + 1) * (level() + 1);
-        if (level() >= Most || price > gold) {
+        constexpr std::array Kinds{eProtectUpType::Hp, eProtectUpType::Defence, eProtectUpType::HpRate};
+        const eProtectUpType kind = Kinds[next % Kinds.size()];
+        const int32_t price = ProtectUp::GetPrice(kind);
+        if (price > gold || !ProtectUp::Raise(kind, nullptr)) {
             return;
         }
         gold -= price;
-        level += 1;
-        Player().AddGold(-price, false);
     }
 }
 

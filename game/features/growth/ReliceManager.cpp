@@ -58,16 +58,30 @@ ReliceManager::Hole ReliceManager::GetHole(EnumGemHoleType type) const {
     return {(Hero().*Holes[type].techID)(), (Hero().*Holes[type].exp)()};
 }
 
+int32_t ReliceManager::GetGem(EnumGemHoleType type) const {
+    const ReliceContent* const relice = GetRelice();
+    return relice ? relice->*Holes[type].gem : 0;
+}
+
+bool ReliceManager::IsFull(EnumGemHoleType type) const {
+    const Hole hole = GetHole(type);
+    const ReliceTechContent* const level = TechRow(hole.techID);
+    return level && level->nNextID == 0 && hole.exp >= level->nNeedExp;
+}
+
+bool ReliceManager::IsAllFull() const {
+    return IsFull(GemHoleType_red) && IsFull(GemHoleType_green) && IsFull(GemHoleType_yellow);
+}
+
 ReliceManager::Hole ReliceManager::RequestUpRelice(EnumGemHoleType type, const std::vector<stGemConsumeInfo>& gems) {
     Hole hole = GetHole(type);
-    const ReliceContent* const relice = GetRelice();
     const ReliceTechContent* const level = TechRow(hole.techID);
-    if (!relice || !level) {
+    if (!GetRelice() || !level) {
         return hole;
     }
     int64_t exp = hole.exp;
     for (const stGemConsumeInfo& gem : gems) {
-        exp += gem.uiGemId == static_cast<uint32_t>(relice->*Holes[type].gem) ? gem.nNum : 0;
+        exp += gem.uiGemId == static_cast<uint32_t>(GetGem(type)) ? gem.nNum : 0;
     }
     const bool isFull = exp >= level->nNeedExp;
     if (isFull && level->nNextID == 0) {
@@ -84,13 +98,6 @@ ReliceManager::Hole ReliceManager::RequestUpRelice(EnumGemHoleType type, const s
         AvatarDataManager::GetInst().UpdateAvatarCard();
     }
     return hole;
-}
-
-bool ReliceManager::IsAllFull() const {
-    return std::ranges::all_of(Holes, [](const auto& hole) {
-        const ReliceTechContent* const level = TechRow((Hero().*hole.techID)());
-        return level && level->nNextID == 0 && (Hero().*hole.exp)() >= level->nNeedExp;
-    });
 }
 
 int32_t ReliceManager::GetExtraArg(int32_t fullType) const {

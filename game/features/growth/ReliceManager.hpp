@@ -28,11 +28,13 @@ public:
         int32_t exp = 0;    // within the level
     };
     Hole GetHole(EnumGemHoleType type) const;
+    int32_t GetGem(EnumGemHoleType type) const; // the item that it eats; 0 without a relic
+    bool IsFull(EnumGemHoleType type) const;
+    bool IsAllFull() const;
     // Gems that were paid go into a hole: at most one level at a time, what is left waits for the next one. Other gems
     // than its own count nothing. Answers with the hole as it is now.
     Hole RequestUpRelice(EnumGemHoleType type, const std::vector<stGemConsumeInfo>& gems);
 
-    bool IsAllFull() const;
     int32_t GetExtraArg(int32_t fullType) const; // eReliceFullType: its number, or 1; 0 unless the relic is full
 };
 

@@ -23,13 +23,13 @@ namespace {
 using engine::Concat;
 
 std::string Time(int32_t seconds) {
-    return "(" + Common::TimeToString(std::max(seconds, 0)) + ")";
+    return " (" + Common::TimeToString(std::max(seconds, 0)) + ")";
 }
 
 // --- the tower: what is asked for, and how far it is ---
 
 std::string Progress(const std::string& now, int32_t goal) {
-    return Concat("(", now, " / ", goal, ")");
+    return Concat(" (", now, " / ", goal, ")");
 }
 
 std::string WinProgress(const SceneContent& stage) {
@@ -62,7 +62,7 @@ std::string LoseProgress(int32_t condition, int32_t limit) {
         const Avatar& hero = Avatar::GetInst();
         const double share =
             static_cast<double>(hero.GetHp()) * 100 / static_cast<double>(std::max<int64_t>(hero.GetMaxHp(), 1));
-        return "(" + AttrTexts::Decimal(share) + "%)";
+        return " (" + AttrTexts::Decimal(share) + "%)";
     }
     case eBattleLoseCondition::MonsterNum:
         return Progress(engine::ToText(BattleScene::GetInst().GetMonsterNum()), limit);

@@ -49,6 +49,7 @@ void MercenaryMediator::OnClickEvolve() {
             switch (MercenaryManager::GetInst().EvolveMercenary(m_currData)) {
             case 0:
                 InitData();
+                InitMercenaryInfo(m_currData, true);
                 CPlayer::GetInst().ReloadMercenary(MercenaryManager::GetInst().GetCurrFightMercenary());
                 Tell(Common::GetText(3800017), HUDTextMediator::Green);
                 break;

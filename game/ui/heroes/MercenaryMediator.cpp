@@ -4,6 +4,7 @@
 #include "engine/scene/Object.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/GameState.hpp"
+#include "game/core/sound/CMusicManager.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -42,8 +43,13 @@ MercenaryComponent::MercenaryComponent(CPanel& panel, const engine::Ref<Mercenar
     checkbox_select->SetClickDelegate([data](auto&&...) { MercenaryMediator::GetInst().InitMercenaryInfo(data); });
 }
 
-MercenaryStarComponent::MercenaryStarComponent(CPanel& panel, bool isFull) : WidgetHolder(panel) {
+MercenaryStarComponent::MercenaryStarComponent(CPanel& panel, bool isFull, bool isNew) : WidgetHolder(panel) {
+    constexpr uint32_t Burst = 10002701; // UIEffectContent
     spr_star->SetSprite(isFull ? "star_full" : "star_empty");
+    if (isNew) {
+        spr_star->CreateParticle(Burst);
+        CMusicManager::GetInst().CreateUISound(1183);
+    }
 }
 
 MercenaryZhudongSkill::MercenaryZhudongSkill(CPanel& panel, int32_t skillID) : WidgetHolder(panel) {
@@ -57,6 +63,12 @@ MercenaryBeidongSkill::MercenaryBeidongSkill(CPanel& panel, int32_t skillUpID) :
     if (const SkillUpContent* const row = FindSkillUp(skillUpID)) {
         UITool::LoadShieldIcon(*m_skillTexture, row->SkillIcon, eResType::Skill, eShieldHeadIconType{});
         SkillTipMediator::ShowWhileHeld(*btn_skill, row, 1);
+        constexpr std::array Frames{"btn_headfloor_big", "btn_headfloor2", "btn_headfloor3"}; // by the key's last digit
+        const size_t grade = static_cast<size_t>(row->Key % 10) - 1;
+        engine::Sprite* const frame = btn_skill->MySprite();
+        if (frame && grade < Frames.size()) {
+            frame->SetPictureName(Frames[grade]);
+        }
     }
 }
 
@@ -118,7 +130,7 @@ void MercenaryMediator::InitData() {
     InitMercenaryInfo(m_currData);
 }
 
-void MercenaryMediator::InitMercenaryInfo(const Mercenary& data) {
+void MercenaryMediator::InitMercenaryInfo(const Mercenary& data, bool isEvolve) {
     const bool standsThere = m_currData == data && m_avatarLoading.Model();
     m_currData = data;
     const MercenaryContent* const row = RowOf(data);
@@ -150,7 +162,7 @@ void MercenaryMediator::InitMercenaryInfo(const Mercenary& data) {
     const int32_t stars = (data->Level() - 1) / LevelsOfStar;
     m_stars.Clear();
     for (int32_t star = 0; star < std::max(MercenaryManager::GetInst().GetMaxStar(), stars); ++star) {
-        m_stars.Add(star < stars);
+        m_stars.Add(star < stars, isEvolve && star == stars - 1);
     }
     m_stars.Done();
     ShowAttrs();

@@ -28,7 +28,7 @@ private:
 
 class MercenaryStarComponent : public WidgetHolder {
 public:
-    MercenaryStarComponent(CPanel& panel, bool isFull);
+    MercenaryStarComponent(CPanel& panel, bool isFull, bool isNew); // a new one bursts into light
 
 private:
     Bound<CSprite> spr_star{this, "(Sprite)star"};
@@ -59,7 +59,7 @@ public:
 
     static const MercenaryContent* RowOf(const Mercenary& data); // nullptr for an absent one as well
     void OpenFromShop(const Mercenary& offer);                   // and goes back there
-    void InitMercenaryInfo(const Mercenary& data);
+    void InitMercenaryInfo(const Mercenary& data, bool isEvolve = false); // it has just got a star
 
     void AddEvent() override;
     void ResetLabelLanguage() override;

@@ -42,15 +42,12 @@ bool HasCoveredCard() {
 }
 
 bool HasGemForRelic() {
-    const ReliceContent* const relic = ReliceManager::GetInst().GetRelice();
-    const AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
-    const auto grows = [](int32_t level, int32_t gem) {
-        constexpr int32_t Last = 10;
-        return level % 100 != Last && ItemManager::GetInst().GetItemNum(gem) > 0;
-    };
-    return relic && (grows(hero.ReliceRedLevel(), relic->nFirstCostItem) ||
-                     grows(hero.ReliceGreenLevel(), relic->nSecondCostItem) ||
-                     grows(hero.ReliceYellowLevel(), relic->nThirdCostItem));
+    constexpr int32_t LastLevel = 10;
+    const ReliceManager& relic = ReliceManager::GetInst();
+    return std::ranges::any_of(std::array{GemHoleType_red, GemHoleType_green, GemHoleType_yellow}, [&](auto hole) {
+        return relic.GetHole(hole).techID % 100 != LastLevel &&
+               ItemManager::GetInst().GetItemNum(relic.GetGem(hole)) > 0;
+    });
 }
 
 bool HasSoulsForCollection() {

@@ -56,11 +56,12 @@ void TanxianMediator::InitData() {
 }
 
 void TanxianMediator::SetData(const engine::Ref<TanxianData>& data) {
+    constexpr int32_t NoTrail = 4800004; // tells a newcomer where they come from
     const TanxianContent* const row = data ? HolderManager::m_TanxianHolder.GetStaticInfo(data->TanxianID()) : nullptr;
     m_currData = row ? data : nullptr;
     btn_start->SetUsable(row != nullptr);
     lab_target->SetText(row ? Common::GetText(row->Target) : "");
-    lab_describe->SetText(row ? Common::GetText(row->Describe) : "");
+    lab_describe->SetText(Common::GetText(row ? row->Describe : NoTrail));
     lab_times->SetText("");
     m_awards.Clear();
     if (!row) {

@@ -1,0 +1,54 @@
+#include "game/features/growth/ProtectUp.hpp"
+
+#include "game/core/DEFINE.hpp"
+#include "game/save/AvatarDataManager.hpp"
+
+namespace game::ProtectUp {
+
+namespace {
+
+constexpr struct {
+    Saved<int32_t> ForverData::*level;
+    int32_t perLevel;
+} Kinds[] = {
+    {&ForverData::ProtectHpLevel, DEFINE::PROTECT_UP_HP_VALUE},
+    {&ForverData::ProtectDefenceLevel, DEFINE::PROTECT_UP_DEFENCE_VALUE},
+    {&ForverData::ProtectHpRateLevel, DEFINE::PROTECT_UP_HPRATE_VALUE},
+};
+
+Saved<int32_t>& LevelOf(eProtectUpType type) {
+    return AvatarDataManager::GetInst().ForverData.*Kinds[static_cast<size_t>(type)].level;
+}
+
+} // namespace
+
+int32_t PerLevel(eProtectUpType type) {
+    return Kinds[static_cast<size_t>(type)].perLevel;
+}
+
+int32_t GetLevel(eProtectUpType type) {
+    return LevelOf(type)();
+}
+
+bool IsAtMost(eProtectUpType type) {
+    return GetLevel(type) >= DEFINE::MAX_PROTECT_LEVEL;
+}
+
+int32_t GetPrice(eProtectUpType type) {
+    const int32_t next = GetLevel(type) + 1;
+    return next * next * 25;
+}
+
+bool Raise(eProtectUpType type, BaseMediator* screen) {
+    AvatarDataManager& player = AvatarDataManager::GetInst();
+    const int32_t price = GetPrice(type);
+    if (IsAtMost(type) || !player.CheckGold(-price, screen)) {
+        return false;
+    }
+    LevelOf(type) += 1;
+    player.AddGold(-price, true);
+    player.UpdateAvatarCard();
+    return true;
+}
+
+} // namespace game::ProtectUp

@@ -1,0 +1,52 @@
+// The trainer: three passive skills for gold, and other ones for gold or every ten minutes.
+#pragma once
+
+#include "game/save/HeroRecords.hpp"
+#include "game/ui/framework/lists/Rows.hpp"
+#include "game/ui/framework/screens/ResourceMediator.hpp"
+#include "game/ui/framework/widgets/CSprite.hpp"
+#include "game/ui/framework/widgets/CUITexture.hpp"
+#include "game/ui/meta/shops/RefreshButton.hpp"
+
+namespace game {
+
+// A skill at the level that the hero would have then. The card is empty once it is learned.
+class SkillShopComponent : public WidgetHolder {
+public:
+    SkillShopComponent(CPanel& panel, int32_t pos); // of the offer
+    void CheckPrice(int32_t currGold);              // red while it is too high
+
+private:
+    void SetSkillInfo(const engine::Ref<SkillData>& data);
+    void OnClickBuy();
+
+    engine::Ref<SkillData> m_skillData;
+    Bound<CLabel> lab_skillName{this, "(Label)name"};
+    Bound<CLabel> lab_level{this, "(Label)level"};
+    Bound<CLabel> lab_price{this, "(Label)price"};
+    Bound<CButton> btn_buy{this, "(Button)buy"};
+    Bound<CButton> btn_item{this, "(Button)skillitem"};
+    Bound<CUITexture> tex_skill{this, "(Texture)icon"};
+    Bound<CSprite> spr_card_frame{this, "(Sprite)cardframe"};
+};
+
+class SkillShopMediator : public ResourceMediator, public SingletonObject<SkillShopMediator> {
+public:
+    SkillShopMediator() : ResourceMediator("panel_ui_skill", true, false) {}
+
+    void AddEvent() override;
+    void UpdatePanel() override;
+    void Update() override;
+    void SetGold(int32_t goldNum) override;
+    void OnNews(const std::string& news, const engine::Args& args) override;
+
+private:
+    void InitData();
+    void OnClickRefresh();
+
+    Bound<CButton> btn_back{this, "(Button)back"};
+    Rows<SkillShopComponent> m_shopSkillList{this, "(DynamicComponent)skill", "component_skill"};
+    RefreshButton m_refresh{this};
+};
+
+} // namespace game
