@@ -243,7 +243,8 @@ void Painter::WarmUp(const Object& tree) {
             }
         }
     }
-    for (const char* const name : {"Hidden/Sky", "Hidden/Round Shadow", "Hidden/Body Shadow", "Unlit/Particles", "Unlit/Ribbon"}) {
+    for (const char* const name :
+         {"Hidden/Sky", "Hidden/Round Shadow", "Hidden/Body Shadow", "Unlit/Particles", "Unlit/Ribbon"}) {
         Device::Draw(*Mesh::Quad(), 0, *MakeShared<Material>(Shader::Find(name)), 0, Matrix(1));
     }
     RenderTexture::GiveBack(unseen);

@@ -97,7 +97,7 @@ EventCamera::Hit EventCamera::Under(Vector2 screenPoint) {
 std::optional<Vector2> EventCamera::Find(const std::string& path) {
     for (const Collider* const area : Collider::AllRunning()) {
         const auto* const box = dynamic_cast<const BoxCollider*>(area);
-        const std::optional<Vector2> place = box && IsCalled(box->GetObject(), path) ? Find(*box) : std::nullopt;
+        const std::optional<Vector2> place = box && IsCalled(box->GetObject(), path) ? PlaceOf(*box) : std::nullopt;
         if (place) {
             return place;
         }
@@ -105,7 +105,7 @@ std::optional<Vector2> EventCamera::Find(const std::string& path) {
     return std::nullopt;
 }
 
-std::optional<Vector2> EventCamera::Find(const BoxCollider& area) {
+std::optional<Vector2> EventCamera::PlaceOf(const BoxCollider& area) {
     // Its middle may be hidden by something, or cut off: then another part of it may do.
     for (const Vector2 part : {Vector2(0, 0), {-0.3f, 0}, {0.3f, 0}, {0, -0.3f}, {0, 0.3f}}) {
         const Vector3 point = area.GetTransform().ToWorld(area.Centre() + area.Size() * Vector3(part, 0));

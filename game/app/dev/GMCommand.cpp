@@ -145,8 +145,7 @@ void MakeBestEquip(const Words& words) {
     Require(words[1] > 0 && words[1] <= Best + 1, "there is no such quality");
     const std::vector<uint8_t> types = Attributes(words.List(4));
     FuwenManager::GetInst().ForceActiveEquipFuwen();
-    Items().AddEquip(
-        Items().CreateSpecifiedEquip(words[0], static_cast<uint8_t>(words[1]), words[2], words[3], types));
+    Items().AddEquip(Items().CreateSpecifiedEquip(words[0], static_cast<uint8_t>(words[1]), words[2], words[3], types));
 }
 
 void DropRed(const Words& words) {
@@ -185,8 +184,7 @@ void RaiseNumbers(AvatarData& hero) {
     for (Saved<int32_t>* const books : {&hero.StrengthBookNum, &hero.AgilityBookNum, &hero.IntelligenceBookNum}) {
         *books = Books;
     }
-    for (const int32_t attribute :
-         {TECH_ATTR_STRENGTH_VALUE, TECH_ATTR_AGILITY_VALUE, TECH_ATTR_INTELLIGENCE_VALUE}) {
+    for (const int32_t attribute : {TECH_ATTR_STRENGTH_VALUE, TECH_ATTR_AGILITY_VALUE, TECH_ATTR_INTELLIGENCE_VALUE}) {
         hero.AddExtraAttr(attribute, 10'000);
     }
     hero.AddExtraAttr(TECH_ATTR_MAXHP_VALUE, 100'000);

@@ -1,6 +1,7 @@
-// "wander 60" in a journey: a player who does not know what he does. For so many seconds he taps whatever can be tapped,
-// and now and then the ground; then he goes on until he is back in the town with nothing open. A screen that holds him
-// for five minutes has no way back, and fails the journey. The log tells each tap. tools/wander.sh plays many of them.
+// "wander 60" in a journey: a player who does not know what he does. For so many seconds he taps whatever can be
+// tapped, and now and then the ground; then he goes on until he is back in the town with nothing open. A screen that
+// holds him for five minutes has no way back, and fails the journey. The log tells each tap. tools/wander.sh plays many
+// of them.
 #include "engine/app/Journey.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/base/Log.hpp"
@@ -40,7 +41,7 @@ Place Choose() {
     const std::vector<Collider*>& areas = Collider::AllRunning();
     for (int32_t i = 0; i < Tries && !areas.empty() && Random::Below(GroundOnceIn) != 0; ++i) {
         const auto* const area = dynamic_cast<const BoxCollider*>(Random::Pick(areas));
-        const std::optional<Vector2> point = area ? EventCamera::Find(*area) : std::nullopt;
+        const std::optional<Vector2> point = area ? EventCamera::PlaceOf(*area) : std::nullopt;
         if (!point || std::ranges::find(Never, area->GetObject().Name()) != std::end(Never)) {
             continue;
         }

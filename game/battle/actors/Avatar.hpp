@@ -28,7 +28,7 @@ public:
     bool UseSkillManully(uint32_t uiSkillType, engine::Vector3 turnDirection, bool bNewbieUse);
     bool InMouseControl = false; // led by hand since its last state began; automatic battle waits
     void ChangeAI(bool autoSkill);
-    void PauseAvatarMove(bool pause); // a screen is open
+    void PauseAvatarMove(bool pause);       // a screen is open
     void SetSkillEffect(uint32_t effectID); // shows where a skill will go (SkillEffectContent)
 
     // --- hits in a row ---

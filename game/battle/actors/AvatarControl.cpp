@@ -71,8 +71,7 @@ bool Avatar::OnClick(engine::Vector3 point) {
 bool Avatar::OnDoubleClick(engine::Vector3 point) {
     constexpr float Cooldown = 20;
     const auto* const skill = dynamic_cast<const CSkillState*>(GetCurrState());
-    const bool may =
-        skill ? skill->GetSkillInfo() && skill->GetSkillInfo()->CanBlink : CanUseSkillManully(false);
+    const bool may = skill ? skill->GetSkillInfo() && skill->GetSkillInfo()->CanBlink : CanUseSkillManully(false);
     const SkillContent* const roll = HolderManager::m_SkillHolder.GetStaticInfo(Row()->RollSkill);
     if (!may || !roll || (m_pRollTimer.IsStart() && !m_pRollTimer.IsExpired(false))) {
         return false;

@@ -29,7 +29,8 @@ namespace {
 class WorkTexture {
 public:
     WorkTexture(const RenderTexture& source, int smaller)
-        : m_texture(RenderTexture::Borrow(std::max(source.Width() / smaller, 1), std::max(source.Height() / smaller, 1))) {}
+        : m_texture(
+              RenderTexture::Borrow(std::max(source.Width() / smaller, 1), std::max(source.Height() / smaller, 1))) {}
     WorkTexture(const WorkTexture&) = delete;
     ~WorkTexture() { RenderTexture::GiveBack(std::move(m_texture)); }
 
@@ -80,8 +81,8 @@ void TiltShiftHdrNew::Describe(engine::Fields& fields) {
 float DepthOfField::FocusHeight() const {
     const engine::Transform& eye = GetTransform();
     const Vector3 ahead = engine::Normalized(eye.Forward() * Vector3(1, 0, 1)) * focalPoint;
-    const Vector3 focus = objectFocus ? objectFocus->GetTransform().Position()
-                                      : eye.Position() * Vector3(1, 0, 1) + ahead;
+    const Vector3 focus =
+        objectFocus ? objectFocus->GetTransform().Position() : eye.Position() * Vector3(1, 0, 1) + ahead;
     return Eye().WorldToViewport(focus).y;
 }
 

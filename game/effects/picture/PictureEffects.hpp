@@ -1,5 +1,5 @@
-// What can happen to the whole picture of a camera. Each is a component on the camera's object: a scene names them under
-// "lens", code adds them. One that is switched off costs nothing.
+// What can happen to the whole picture of a camera. Each is a component on the camera's object: a scene names them
+// under "lens", code adds them. One that is switched off costs nothing.
 #pragma once
 
 #include "engine/render/Camera.hpp"
@@ -56,8 +56,8 @@ public:
     int map = 1;
     engine::Vector3 m_positionWorld{0}; // its middle
     float m_alpha = 0.9f;
-    float m_startH = 1;  // at this height of the camera nothing is left of the fog…
-    float m_lenght = 1;  // …and so much lower all of it is there
+    float m_startH = 1; // at this height of the camera nothing is left of the fog…
+    float m_lenght = 1; // …and so much lower all of it is there
     static void Describe(engine::Fields& fields);
 
     void OnEnable() override;
@@ -72,9 +72,9 @@ private:
 // What is bright shines over its rim.
 class MobileBloonEffect : public PictureEffect {
 public:
-    float intensity = 0.5f;     // what is darker than 1 minus this does not shine
-    engine::Color colorMix;     // mixed into the shine…
-    float colorMixBlend = 0.25f; // …by a quarter of this
+    float intensity = 0.5f;              // what is darker than 1 minus this does not shine
+    engine::Color colorMix;              // mixed into the shine…
+    float colorMixBlend = 0.25f;         // …by a quarter of this
     void OnDamage() { m_agonyTint = 1; } // for a moment everything shines red
     static void Describe(engine::Fields& fields);
 

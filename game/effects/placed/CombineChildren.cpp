@@ -63,7 +63,8 @@ void Show(Object& object, Group group) {
 void CombineChildren::OnStart() {
     std::vector<Group> groups;
     std::vector<engine::Ref<Object>> sources;
-    for (const engine::MeshRenderer* const renderer : GetObject().GetAllBelow<engine::MeshRenderer>(Object::Find::Active)) {
+    for (const engine::MeshRenderer* const renderer :
+         GetObject().GetAllBelow<engine::MeshRenderer>(Object::Find::Active)) {
         const engine::Ref<Mesh> mesh = renderer->GetMesh();
         if (!mesh || mesh->GetContent().parts.empty() || !renderer->Enabled()) {
             continue;

@@ -43,7 +43,7 @@ private:
 // Particles are born turned as somebody looks.
 class ParticleRotateControl final : public engine::Component {
 public:
-    engine::Ref<engine::Object> m_go;           // absent: this object
+    engine::Ref<engine::Object> m_go;         // absent: this object
     engine::Ref<engine::ParticleSystem> m_ps; // likewise
     void OnStart() override;
     void OnUpdate() override;

@@ -28,16 +28,9 @@ void PlatformMove::OnStart() {
 }
 
 void PlatformMove::EnterPlatform(engine::Object& passenger) {
-    constexpr float Boarding = 1; // seconds
     m_state = ePlatformState::PassengerEnter;
+    m_entered = engine::Clock::GameTime();
     passenger.Tell("EnterPlatform", &GetObject());
-    Repeat([this, waited = false]() mutable -> std::optional<float> {
-        if (std::exchange(waited, true)) {
-            GoAhead();
-            return std::nullopt;
-        }
-        return Boarding;
-    });
 }
 
 void PlatformMove::GoAhead() {
@@ -45,6 +38,10 @@ void PlatformMove::GoAhead() {
 }
 
 void PlatformMove::OnLateUpdate() {
+    constexpr double Boarding = 1; // seconds
+    if (m_state == ePlatformState::PassengerEnter && engine::Clock::GameTime() - m_entered >= Boarding) {
+        GoAhead();
+    }
     if (m_state != ePlatformState::GoAhead) {
         return;
     }

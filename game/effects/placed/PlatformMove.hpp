@@ -26,7 +26,8 @@ private:
     void Arrive();
 
     std::vector<engine::Vector3> m_way;
-    size_t m_next = 1; // where it goes
+    size_t m_next = 1;    // where it goes
+    double m_entered = 0; // game time
     enum class ePlatformState { StartWait, PassengerEnter, GoAhead, EndWait } m_state = ePlatformState::StartWait;
 };
 

@@ -12,8 +12,8 @@ public:
     int m_column = 1;
 
 protected:
-    bool TakeMaterial();    // with the sheet on it, hidden; without either of them it is switched off
-    void Show(int block);   // counted row by row from the top left
+    bool TakeMaterial();  // with the sheet on it, hidden; without either of them it is switched off
+    void Show(int block); // counted row by row from the top left
     void Hide();
     engine::Ref<engine::Material> m_material;
     static void DescribeSheet(engine::Fields& fields);

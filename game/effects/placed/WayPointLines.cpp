@@ -71,7 +71,8 @@ void MapWayPoint_line::SetCurr(const std::string& arg) {
         return;
     }
     const auto placeOf = [&](std::string_view name) {
-        const auto found = std::ranges::find_if(WayPoint, [&](const auto& point) { return point && point->Name() == name; });
+        const auto found =
+            std::ranges::find_if(WayPoint, [&](const auto& point) { return point && point->Name() == name; });
         return found == WayPoint.end() ? -1 : static_cast<int>(found - WayPoint.begin());
     };
     const int whole = static_cast<int>(WayPoint.size());

@@ -1,5 +1,5 @@
-// Lines that places and screens draw through points: flat ribbons, whose texture runs across them from one sample to the
-// next.
+// Lines that places and screens draw through points: flat ribbons, whose texture runs across them from one sample to
+// the next.
 #pragma once
 
 #include "engine/render/Renderer.hpp"
@@ -38,7 +38,7 @@ class MapWayPoint_line final : public WayPointLine {
 public:
     engine::Ref<engine::Object> cubeClone; // a dash
 
-    void SetCurr(const std::string& arg);   // "point$end of the dashes"; "0" instead of one: none
+    void SetCurr(const std::string& arg); // "point$end of the dashes"; "0" instead of one: none
     void SetDashedVisible(bool visible);
     void PlayDashedAnimation(engine::Object* receiver); // one by one; then he is told "DashedPlayFinished"
 

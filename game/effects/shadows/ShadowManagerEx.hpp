@@ -15,7 +15,7 @@ public:
     void ChangeFollowTransform(engine::Object* follow) { m_followTran = follow; } // shadows fall 20 metres around it
     bool Open() const { return m_open; }
     void SetOpen(bool open);
-    void SetOpaque(float opaque); // 0 to 1
+    void SetOpaque(float opaque);                           // 0 to 1
     void SetGlobalProjectionDir(engine::Vector3 direction); // where the light goes
     void SetGlobalShadowResolution(int index);              // 0 to 4: 128 to 2048 pixels
 

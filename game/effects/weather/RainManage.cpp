@@ -59,7 +59,8 @@ void RainManage::OnUpdate() {
     for (const engine::Ref<Object>& group : m_groups) {
         engine::Transform& place = group->GetTransform();
         place.SetPosition(place.Position() - engine::Up * (m_speed * engine::Clock::Delta()));
-        if (!m_followTrans || !m_followCam || place.Position().y <= m_followTrans->GetTransform().Position().y - m_half) {
+        if (!m_followTrans || !m_followCam ||
+            place.Position().y <= m_followTrans->GetTransform().Position().y - m_half) {
             group->SetActive(false);
         }
     }

@@ -67,8 +67,8 @@ TEST_F(Weather, SnowFallsFromTheHeightOfTheCameraIntoTheGround) {
     EXPECT_THAT(Heights(), ElementsAre(4, 9)); // the first one has melted
 
     m_weather.OpenOrCloseWeatherType(eWeatherType::SNOW, false);
-    Turn(1);
-    EXPECT_THAT(Heights(), ElementsAre(-1, 4)); // what falls goes on
+    Turn(0.7f);
+    EXPECT_THAT(Heights(), ElementsAre(0, 5)); // what falls goes on
     m_camera->DestroyNow();
     Turn();
     EXPECT_THAT(Heights(), ElementsAre());
