@@ -1,126 +1,55 @@
 #include "game/effects/picture/ImageEffectManager.hpp"
 
 #include "engine/base/Clock.hpp"
-#include "engine/render/Camera.hpp"
-#include "engine/render/Renderer.hpp"
-#include "game/core/logging/MyLog.hpp"
-#include "game/core/shaders/DynamicShader.hpp"
-#include "game/effects/camera/WeatherCommon.hpp"
 
 namespace game {
 
-namespace {
-
-constexpr const char* Name = "FastBlur";
-constexpr int Smaller = 4;          // the picture, in each direction
-constexpr float FadeSeconds = 0.25f; // real time
-
-// Passes of the shader.
-enum Pass { Shrink, Across, Along };
-
-} // namespace
-
 void ImageEffectManager::CreateFastBlur(engine::Camera& camera, int layer) {
-    Release();
-    m_camera = &camera;
-    Cover(layer);
-    if (!m_cover) {
-        MyLog::LogError("ImageEffectManager: nothing can be blurred");
-        Release();
-        return;
+    m_closing = false;
+    if (GetCamera() == &camera) {
+        return; // what lies behind is the same
     }
-    camera.AddPicturePass(camera, Name, [this](engine::RenderTexture& source, engine::RenderTexture& target) {
-        engine::CopyTexture(source, target);
-        if (!m_taken) {
-            TakePicture(source);
-        }
-    });
-}
-
-void ImageEffectManager::Cover(int layer) {
-    constexpr int OverEverything = 3500; // its queue
-    const engine::Camera& camera = *m_camera;
-    m_material = engine::MakeShared<engine::Material>(DynamicShader::GetShader("VeZizivi/Screen/Diffuse/Full_TwoTexture"));
-    if (!m_material->GetShader()) {
-        return;
+    m_last = std::exchange(m_blur, std::make_unique<FastBlur>(camera, layer));
+    if (m_last && !m_last->IsTaken()) {
+        m_last = nullptr;
     }
-    m_material->SetQueue(OverEverything);
-    m_material->SetFloat("_AlphaCon", 0);
-
-    const float distance = camera.settings.nearest + 1;
-    const engine::Vector2 pixels = camera.PixelSize();
-    const engine::Vector2 size =
-        camera.settings.orthographic
-            ? engine::Vector2(pixels.x / std::max(pixels.y, 1.0f), 1) * (2 * camera.settings.size)
-            : WeatherCommon::ViewSize(camera, distance);
-    const engine::Transform& eye = camera.GetTransform();
-    m_cover = WeatherCommon::CreateBrioObject(
-        engine::Mesh::Quad(), m_material,
-        {eye.Position() + eye.Forward() * distance, eye.Rotation(), engine::Vector3(size, 1)}, &camera.GetObject(),
-        WeatherCommon::Space::World);
-    m_cover->SetName("FastBlurQuad");
-    m_cover->SetLayer(layer);
-    m_cover->SetActive(false);
-}
-
-void ImageEffectManager::TakePicture(engine::RenderTexture& source) {
-    m_taken = true;
-    engine::Material blur(DynamicShader::GetShader("VeZizivi/Blur"));
-    const int width = std::max(source.Width() / Smaller, 1);
-    const int height = std::max(source.Height() / Smaller, 1);
-    m_picture = engine::MakeShared<engine::RenderTexture>(width, height);
-    engine::Ref<engine::RenderTexture> other = engine::RenderTexture::Borrow(width, height);
-    engine::DrawFullScreen(source, m_picture.Get(), blur, Shrink);
-    for (const float step : {1.5f, 2.5f}) {
-        blur.SetFloat("_Parameter", step);
-        engine::DrawFullScreen(*m_picture, other.Get(), blur, Across);
-        engine::DrawFullScreen(*other, m_picture.Get(), blur, Along);
-    }
-    engine::RenderTexture::GiveBack(std::move(other));
 }
 
 void ImageEffectManager::CloseFastBlur() {
-    if (m_taken) {
-        m_closing = true;
-    } else {
-        Release();
-    }
+    m_closing = true;
+}
+
+engine::Camera* ImageEffectManager::GetCamera() const {
+    return m_blur ? m_blur->GetCamera() : nullptr;
 }
 
 void ImageEffectManager::Update() {
-    if (!m_taken) {
+    constexpr float FadeSeconds = 0.25f; // real time
+    const float step = engine::Clock::RealDelta() / FadeSeconds;
+    if (m_last && !m_last->IsThere()) {
+        m_last = nullptr;
+    }
+    if (m_blur && (!m_blur->IsThere() || (m_closing && !m_blur->IsTaken()))) {
+        m_blur = nullptr;
+    }
+    if (!m_blur) {
+        m_last = nullptr;
         return;
     }
-    if (!m_camera || !m_cover) {
-        Release(); // its screen's camera has gone
+    if (!m_blur->IsTaken()) {
         return;
     }
-    if (!m_cover->Active()) {
-        m_camera->RemoveHook(*m_camera, Name);
-        m_material->SetTexture("_MainTex", m_picture);
-        m_cover->SetActive(true);
+    const bool isHidden = m_last && m_last->LiesOver(*m_blur); // then it is there at once, and the last one goes
+    m_blur->Fade(isHidden ? 1 : m_closing ? -step : step);
+    if (isHidden) {
+        m_last->Fade(-step);
     }
-    m_shown = std::clamp(m_shown + (m_closing ? -1 : 1) * engine::Clock::RealDelta() / FadeSeconds, 0.0f, 1.0f);
-    m_material->SetFloat("_AlphaCon", m_shown);
-    if (m_closing && m_shown == 0) {
-        Release();
+    if (m_last && (isHidden ? m_last->Shown() == 0 : m_blur->Shown() == 1)) {
+        m_last = nullptr;
     }
-}
-
-void ImageEffectManager::Release() {
-    if (m_camera) {
-        m_camera->RemoveHook(*m_camera, Name);
+    if (m_closing && m_blur->Shown() == 0) {
+        m_blur = nullptr;
     }
-    if (m_cover) {
-        m_cover->Destroy();
-    }
-    m_camera = nullptr;
-    m_cover = nullptr;
-    m_material = nullptr;
-    m_picture = nullptr;
-    m_taken = false;
-    m_closing = false;
-    m_shown = 0;
 }
 
 } // namespace game

@@ -7,14 +7,27 @@
 
 namespace game {
 
-namespace {
-
-int32_t QualityOf(int32_t collectID) {
+int32_t CollectManager::GetQuality(int32_t collectID) {
     const auto monster = AvatarDataManager::GetInst().MyAvatarData->GetCollectData(collectID);
     return monster ? monster->Quality() : 0;
 }
 
-} // namespace
+int32_t CollectManager::GetAttr(const CollectContent& monster, int32_t quality) {
+    constexpr int32_t CollectContent::*Bonuses[] = {
+        &CollectContent::WhiteAttr, &CollectContent::GreenAttr,  &CollectContent::BlueAttr, &CollectContent::PurpleAttr,
+        &CollectContent::GoldAttr,  &CollectContent::OrangeAttr, &CollectContent::RedAttr};
+    const bool isGrade = quality >= eItemQuality::Normal && quality <= eItemQuality::Red;
+    return isGrade ? monster.*Bonuses[quality - 1] : 0;
+}
+
+const CollectLockContent* CollectManager::GetPage(uint8_t race) {
+    for (const auto& [key, page] : HolderManager::m_CollectLockHolder.GetDict()) {
+        if (page.Race == race) {
+            return &page;
+        }
+    }
+    return nullptr;
+}
 
 int32_t CollectManager::GetNextQuality(int32_t quality) {
     return quality >= eItemQuality::Null && quality < eItemQuality::Red ? quality + 1 : 0;
@@ -30,7 +43,7 @@ int32_t CollectManager::QualityUp(int32_t collectID) {
     if (!row) {
         return -1;
     }
-    const int32_t next = GetNextQuality(QualityOf(collectID));
+    const int32_t next = GetNextQuality(GetQuality(collectID));
     if (next == 0) {
         return -3;
     }
@@ -54,7 +67,7 @@ bool CollectManager::ShowRedPoint(uint8_t race) const {
         if (race != 0 && row.Race != race) {
             continue;
         }
-        const int32_t next = GetNextQuality(QualityOf(key));
+        const int32_t next = GetNextQuality(GetQuality(key));
         if (next != 0 && ItemManager::GetInst().GetItemNum(row.ItemID) >= GetNeedNum(next, row.IsBoss)) {
             return true;
         }

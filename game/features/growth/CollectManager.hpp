@@ -8,10 +8,17 @@
 
 namespace game {
 
+struct CollectContent;
+struct CollectLockContent;
+
 class CollectManager : public SingletonObject<CollectManager> {
 public:
     // 0, or -1: no such monster, -2: too few souls, -3: it has the highest grade.
     int32_t QualityUp(int32_t collectID);
+
+    static int32_t GetQuality(int32_t collectID);                           // 0: it was never raised
+    static int32_t GetAttr(const CollectContent& monster, int32_t quality); // its bonus: TechContent, 0 for none
+    static const CollectLockContent* GetPage(uint8_t race);                 // ePhyleType; nullptr when there is none
 
     static int32_t GetNextQuality(int32_t quality); // 0 after the highest one
     static int32_t GetNeedNum(int32_t quality,

@@ -68,6 +68,8 @@ public:
     const std::vector<int32_t>& JewelSkillUpList() const { return m_jewelSkillUpList; } // SkillUpContent
     const std::vector<int32_t>& JewelList() const { return m_activeJewelList; }         // JewelContent
 
+    static bool IsShare(int32_t attribute); // its sum is in ten-thousandths
+
     static void InsertTechAttr(TechAttrs& result, int32_t techID, int32_t level); // a row of TechContent
     static void InsertSkillTechAttr(TechAttrs& result, int32_t skillUpID, int32_t level);
     // What grows with the primary attributes: of one skill, and of all that the hero has.

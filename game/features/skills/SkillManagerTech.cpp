@@ -1,6 +1,7 @@
 // What all that the hero has grown in adds to its numbers.
 #include "engine/base/Numbers.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/features/growth/CollectManager.hpp"
 #include "game/features/growth/ReliceManager.hpp"
 #include "game/features/growth/WeaponManager.hpp"
 #include "game/features/items/ItemManager.hpp"
@@ -194,14 +195,9 @@ void InsertWeapon(TechAttrs& sum) {
 }
 
 void InsertCollection(TechAttrs& sum) {
-    constexpr int32_t CollectContent::*Grades[] = {
-        &CollectContent::WhiteAttr, &CollectContent::GreenAttr,  &CollectContent::BlueAttr, &CollectContent::PurpleAttr,
-        &CollectContent::GoldAttr,  &CollectContent::OrangeAttr, &CollectContent::RedAttr};
     for (const auto& monster : Hero().CollectData()) {
-        const CollectContent* const row = HolderManager::m_CollectHolder.GetStaticInfo(monster->CollectID());
-        const int32_t grade = monster->Quality();
-        if (row && grade >= 1 && std::cmp_less_equal(grade, std::size(Grades))) {
-            SkillManager::InsertTechAttr(sum, row->*Grades[grade - 1], 1);
+        if (const CollectContent* const row = HolderManager::m_CollectHolder.GetStaticInfo(monster->CollectID())) {
+            SkillManager::InsertTechAttr(sum, CollectManager::GetAttr(*row, monster->Quality()), 1);
         }
     }
 }
@@ -228,6 +224,11 @@ TechAttrs SkillManager::GetTechAttrDict() {
         Add(sum, attribute, Hero().GetExtraAttr(attribute));
     }
     return sum;
+}
+
+bool SkillManager::IsShare(int32_t attribute) {
+    return std::ranges::any_of(
+        Columns, [attribute](const auto& column) { return column.attribute == attribute && column.kind == Share; });
 }
 
 void SkillManager::InsertTechAttr(TechAttrs& result, int32_t techID, int32_t level) {

@@ -211,6 +211,12 @@ void BaseRenderAvatar::SetGray(float gray) {
 }
 
 void BaseRenderAvatar::ShowGray() {
+    if (m_look == eLook::Picture) { // which may have been taken long ago
+        if (m_picture) {
+            m_picture->SetColor({m_gray > 0 ? 0.0f : 1.0f, 1, 1, 1});
+        }
+        return;
+    }
     m_grayLooks.clear();
     if (!m_model || m_gray <= 0) {
         return;
@@ -269,6 +275,7 @@ void BaseRenderAvatar::ShowIn(engine::PictureBox& widget, Camera& camera) {
     object.GetTransform().SetLocalPosition({place.x + place.width / 2, place.y + place.height / 2, 0});
 
     if (m_look == eLook::Picture) {
+        ShowGray();
         camera.AddHook(Camera::Moment::AfterDraw, camera, "picture", [self = Ref(this)](Camera&) {
             if (self) {
                 const Ref<engine::PictureBox> picture = std::exchange(self->m_picture, nullptr);

@@ -1,0 +1,100 @@
+#include "game/effects/picture/FastBlur.hpp"
+
+#include "engine/render/Renderer.hpp"
+#include "game/core/logging/MyLog.hpp"
+#include "game/core/shaders/DynamicShader.hpp"
+#include "game/effects/camera/WeatherCommon.hpp"
+
+namespace game {
+
+namespace {
+
+constexpr const char* Name = "FastBlur";
+constexpr int Smaller = 4; // the picture, in each direction
+
+// Passes of the shader.
+enum Pass { Shrink, Across, Along };
+
+} // namespace
+
+FastBlur::FastBlur(engine::Camera& camera, int layer) : m_camera(&camera) {
+    Cover(layer);
+    if (!m_cover) {
+        MyLog::LogError("FastBlur: nothing can be blurred");
+        return;
+    }
+    camera.AddPicturePass(camera, Name, [this](engine::RenderTexture& source, engine::RenderTexture& target) {
+        engine::CopyTexture(source, target);
+        if (!m_taken) {
+            TakePicture(source);
+        }
+    });
+}
+
+FastBlur::~FastBlur() {
+    if (m_camera) {
+        m_camera->RemoveHook(*m_camera, Name);
+    }
+    if (m_cover) {
+        m_cover->Destroy();
+    }
+}
+
+void FastBlur::Cover(int layer) {
+    constexpr int OverEverything = 3500; // its queue
+    const engine::Camera& camera = *m_camera;
+    m_material =
+        engine::MakeShared<engine::Material>(DynamicShader::GetShader("VeZizivi/Screen/Diffuse/Full_TwoTexture"));
+    if (!m_material->GetShader()) {
+        return;
+    }
+    m_material->SetQueue(OverEverything);
+    m_material->SetFloat("_AlphaCon", 0);
+
+    const float distance = camera.settings.nearest + 1;
+    const engine::Vector2 pixels = camera.PixelSize();
+    const engine::Vector2 size =
+        camera.settings.orthographic
+            ? engine::Vector2(pixels.x / std::max(pixels.y, 1.0f), 1) * (2 * camera.settings.size)
+            : WeatherCommon::ViewSize(camera, distance);
+    const engine::Transform& eye = camera.GetTransform();
+    m_cover = WeatherCommon::CreateBrioObject(
+        engine::Mesh::Quad(), m_material,
+        {eye.Position() + eye.Forward() * distance, eye.Rotation(), engine::Vector3(size, 1)}, &camera.GetObject(),
+        WeatherCommon::Space::World);
+    m_cover->SetName("FastBlurQuad");
+    m_cover->SetLayer(layer);
+    m_cover->SetActive(false);
+}
+
+void FastBlur::TakePicture(engine::RenderTexture& source) {
+    m_taken = true;
+    engine::Material blur(DynamicShader::GetShader("VeZizivi/Blur"));
+    const int width = std::max(source.Width() / Smaller, 1);
+    const int height = std::max(source.Height() / Smaller, 1);
+    m_picture = engine::MakeShared<engine::RenderTexture>(width, height);
+    engine::Ref<engine::RenderTexture> other = engine::RenderTexture::Borrow(width, height);
+    engine::DrawFullScreen(source, m_picture.Get(), blur, Shrink);
+    for (const float step : {1.5f, 2.5f}) {
+        blur.SetFloat("_Parameter", step);
+        engine::DrawFullScreen(*m_picture, other.Get(), blur, Across);
+        engine::DrawFullScreen(*other, m_picture.Get(), blur, Along);
+    }
+    engine::RenderTexture::GiveBack(std::move(other));
+}
+
+bool FastBlur::LiesOver(const FastBlur& other) const {
+    return IsThere() && other.IsThere() && m_camera->settings.depth > other.m_camera->settings.depth;
+}
+
+void FastBlur::Fade(float step) {
+    if (!m_cover->Active()) {
+        m_camera->RemoveHook(*m_camera, Name);
+        m_material->SetTexture("_MainTex", m_picture);
+        m_cover->SetActive(true);
+    }
+    m_shown = std::clamp(m_shown + step, 0.0f, 1.0f);
+    m_material->SetFloat("_AlphaCon", m_shown);
+}
+
+} // namespace game
