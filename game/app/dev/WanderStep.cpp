@@ -9,6 +9,7 @@
 #include "engine/base/Random.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/physics/Collider.hpp"
+#include "engine/physics/Layers.hpp"
 #include "engine/render/Painter.hpp"
 #include "engine/scene/Object.hpp"
 #include "engine/ui/EventCamera.hpp"
@@ -36,22 +37,34 @@ Place SomewhereOnTheGround() {
             "the world"};
 }
 
+// With the screens that it belongs to.
+std::string NameOf(const Object& object) {
+    std::string name = object.Name();
+    for (const Object* above = object.Parent(); above; above = above->Parent()) {
+        if (above->Name().starts_with("panel_") || above->Name().starts_with("component_")) {
+            name = above->Name() + "/" + name;
+        }
+    }
+    return name;
+}
+
 Place Choose() {
-    constexpr int32_t GroundOnceIn = 8, Tries = 50;
-    const std::vector<Collider*>& areas = Collider::AllRunning();
-    for (int32_t i = 0; i < Tries && !areas.empty() && Random::Below(GroundOnceIn) != 0; ++i) {
-        const auto* const area = dynamic_cast<const BoxCollider*>(Random::Pick(areas));
-        const std::optional<Vector2> point = area ? EventCamera::PlaceOf(*area) : std::nullopt;
-        if (!point || std::ranges::find(Never, area->GetObject().Name()) != std::end(Never)) {
-            continue;
+    const bool onTheGround = Random::Below(8) == 0;
+    std::vector<const BoxCollider*> areas;
+    for (const Collider* const area : Collider::AllRunning()) {
+        const auto* const box = dynamic_cast<const BoxCollider*>(area);
+        if (box && Layers::OnlyTouched(box->GetObject().Layer()) &&
+            std::ranges::find(Never, box->GetObject().Name()) == std::end(Never)) {
+            areas.push_back(box);
         }
-        std::string name = area->GetObject().Name();
-        for (const Object* above = area->GetObject().Parent(); above; above = above->Parent()) {
-            if (above->Name().starts_with("panel_") || above->Name().starts_with("component_")) {
-                name = above->Name() + "/" + name;
-            }
+    }
+    while (!areas.empty() && !onTheGround) {
+        const BoxCollider*& chosen = Random::Pick(areas);
+        const BoxCollider* const area = std::exchange(chosen, areas.back());
+        areas.pop_back();
+        if (const std::optional<Vector2> point = EventCamera::PlaceOf(*area)) {
+            return {*point, NameOf(area->GetObject())};
         }
-        return {*point, name};
     }
     return SomewhereOnTheGround();
 }

@@ -8,7 +8,7 @@
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/ui/ScreensPort.hpp"
-#include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/framework/notices/Ask.hpp"
 
 namespace game::BattleExits {
 
@@ -32,12 +32,7 @@ void AskToLeave() {
         Leave();
         return;
     }
-    PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::okCancelButton, Common::GetText(9000034),
-                                                [](PopFrameMediator::ClickType click) {
-                                                    if (click == PopFrameMediator::clickOk) {
-                                                        Leave();
-                                                    }
-                                                });
+    Ask(Common::GetText(9000034), Leave);
 }
 
 void Again() {
