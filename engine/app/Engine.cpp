@@ -24,6 +24,7 @@
 #include <csignal>
 #include <cstdio>
 #include <filesystem>
+#include <malloc.h>
 #include <optional>
 #include <thread>
 
@@ -100,6 +101,8 @@ bool SavePicture(const std::string& file) {
 void TurnFrames(Journey* journey, bool fast) {
     SteadyClock::time_point frameStart = SteadyClock::now();
     while (!Platform::QuitRequested()) {
+        // Waits first: what a finger does is in the very next picture.
+        const float seconds = fast ? FrameLength : WaitForNextFrame(frameStart);
         const Window::Events events = Window::Poll();
         if (events.resized) {
             Painter::Resize(Window::Width(), Window::Height());
@@ -113,13 +116,11 @@ void TurnFrames(Journey* journey, bool fast) {
                 Platform::RequestQuit(journey->ExitCode());
             }
         }
-        Frame(fast ? FrameLength : WaitForNextFrame(frameStart));
+        Frame(seconds);
         if (fast) {
             WaitForOutstandingRequests();
-        } else {
-            if (!asleep) {
-                Window::Show();
-            }
+        } else if (!asleep) {
+            Window::Show();
         }
     }
 }
@@ -161,6 +162,8 @@ void Frame(float realSeconds) {
 }
 
 int Run(const Settings& settings, const char* title, const std::function<void()>& start) {
+    constexpr int Large = 256 * 1024;
+    mallopt(M_MMAP_THRESHOLD, Large); // pictures and files go back to the system as soon as they are let go
     Log::ShowPlainLines(settings.log || !settings.journey.empty());
     if (!OpenStore(settings.dataFolder)) {
         return 1;

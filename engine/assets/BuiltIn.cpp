@@ -20,7 +20,7 @@ State& Current() {
     static State state;
     const std::string address = Concat(Folders::Packaged(), "/", Path, ".android");
     if (state.address != address) {
-        state = {address, Bundle::FromBytes(FileRequest::ReadNow(address), Path), {}};
+        state = {address, Bundle::FromFile(address, Path), {}};
     }
     return state;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/assets/BuiltIn.hpp"
 #include "engine/assets/Checksum.hpp"
+#include "engine/assets/MappedFile.hpp"
 #include "engine/assets/Workers.hpp"
 #include "engine/base/Barrier.hpp"
 #include "engine/base/Log.hpp"
@@ -39,6 +40,7 @@ struct Bundle::Content {
     };
     std::string path;
     Bytes file;
+    MappedFile mapped; // instead
     std::vector<std::string> names; // in the file's order
     std::unordered_map<std::string, Entry> entries;
 };
@@ -69,10 +71,15 @@ std::unique_ptr<Bundle::Content> Bundle::Open(Bytes bytes, std::string path) {
     auto content = std::make_unique<Content>();
     content->path = std::move(path);
     content->file = std::move(bytes);
-    ByteReader reader(content->file);
+    const std::span<const uint8_t> file = content->file;
+    return FindAssets(std::move(content), file);
+}
+
+std::unique_ptr<Bundle::Content> Bundle::FindAssets(std::unique_ptr<Content> content, std::span<const uint8_t> file) {
+    ByteReader reader(file);
     const Header header = reader.Get<Header>();
     if (reader.Failed() || header.magic != Magic || header.version != Version ||
-        header.checksum != Checksum(std::span(content->file).subspan(sizeof header))) {
+        header.checksum != Checksum(file.subspan(sizeof header))) {
         return nullptr;
     }
     struct Place {
@@ -101,6 +108,19 @@ std::unique_ptr<Bundle::Content> Bundle::Open(Bytes bytes, std::string path) {
 Ref<Bundle> Bundle::FromBytes(Bytes bytes, std::string path) {
     std::unique_ptr<Content> content = Open(std::move(bytes), std::move(path));
     return content ? MakeShared<Bundle>(std::move(content)) : Ref<Bundle>();
+}
+
+Ref<Bundle> Bundle::FromFile(const std::string& file, std::string path) {
+    auto content = std::make_unique<Content>();
+    content->path = std::move(path);
+    content->mapped = MappedFile(file);
+    const std::span<const uint8_t> bytes = content->mapped.Bytes();
+    content = FindAssets(std::move(content), bytes);
+    if (!content) {
+        return nullptr;
+    }
+    content->mapped.Forget();
+    return MakeShared<Bundle>(std::move(content));
 }
 
 void Bundle::FromBytesLater(Bytes bytes, std::string path, std::function<void(Ref<Bundle>)> answer) {
@@ -191,6 +211,7 @@ Ref<Asset> Bundle::Load(const std::string& name) {
         entry.reading = true;
         asset = read(bytes, links);
         entry.reading = false;
+        m_content->mapped.Forget();
     }
     if (!asset) {
         Log::Error("Bundle.Load: ", address, " cannot be read as ", entry.kind);

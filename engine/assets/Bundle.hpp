@@ -21,6 +21,9 @@ public:
     // The same beside the frames; answers exactly once, in a later frame.
     static void FromBytesLater(Bytes bytes, std::string path, std::function<void(Ref<Bundle>)> answer);
 
+    // Of a file that stays as it is; its bytes are only in memory while an asset is read.
+    static Ref<Bundle> FromFile(const std::string& file, std::string path);
+
     // Reads the asset at the first call; the same one again while somebody holds it. Absent when there is none of the
     // name, when it is damaged, or when it is of another kind than T.
     Ref<Asset> Load(const std::string& name);
@@ -44,6 +47,7 @@ private:
     friend auto MakeShared(Arguments&&... arguments);
     explicit Bundle(std::unique_ptr<Content> content);
     static std::unique_ptr<Content> Open(Bytes bytes, std::string path); // on any thread
+    static std::unique_ptr<Content> FindAssets(std::unique_ptr<Content> content, std::span<const uint8_t> file);
     std::unique_ptr<Content> m_content;
 };
 

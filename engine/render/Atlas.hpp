@@ -28,7 +28,7 @@ public:
     struct Content {
         std::string texture;     // reference to the asset, as AssetLinks takes it
         float pixelsPerUnit = 2; // a unit is 1/768 of the screen's height
-        std::vector<Picture> pictures;
+        std::vector<Picture> pictures; // one in pieces stands there several times, one behind the other
     };
 
     Atlas(Content content, Ref<Texture> texture);

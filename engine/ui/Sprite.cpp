@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <numbers>
+#include <span>
 
 namespace engine {
 
@@ -64,6 +65,33 @@ void AddSliced(const Painting& painting, bool tiledMiddle) {
                 painting.geometry.AddQuad(part, partUv, painting.color);
             }
         }
+    }
+}
+
+// A picture in pieces stands several times in the list, one behind the other.
+std::span<const Atlas::Picture> PiecesOf(const Atlas& atlas, const Atlas::Picture& first) {
+    const std::vector<Atlas::Picture>& all = atlas.Pictures();
+    const size_t start = static_cast<size_t>(&first - all.data());
+    size_t end = start + 1;
+    while (end < all.size() && all[end].name == first.name) {
+        ++end;
+    }
+    return std::span(all).subspan(start, end - start);
+}
+
+// Edges are counted in pixels of the whole, so that neighbours share them to the last bit and nothing shows between them.
+void AddPieces(Geometry& geometry, const Atlas& atlas, std::span<const Atlas::Picture> pieces, const Rect& place, Color color) {
+    const float scale = atlas.PixelsPerUnit();
+    const Vector2 corner(place.x, place.y);
+    const Vector2 pixel = Vector2(place.width, place.height) / (atlas.SizeOf(pieces.front()) * scale);
+    const Vector2 texels(atlas.GetTexture()->Width(), atlas.GetTexture()->Height());
+    for (const Atlas::Picture& piece : pieces) {
+        const Vector2 from = glm::round(Vector2(piece.padding.left, piece.padding.bottom) * scale);
+        const Vector2 low = corner + from * pixel;
+        const Vector2 high = corner + (from + Vector2(piece.place.width, piece.place.height)) * pixel;
+        const Rect uv{piece.place.x / texels.x, piece.place.y / texels.y, piece.place.width / texels.x,
+                      piece.place.height / texels.y};
+        geometry.AddQuad({low, {low.x, high.y}, high, {high.x, low.y}}, CornersOf(uv), color);
     }
 }
 
@@ -243,6 +271,10 @@ void Sprite::Fill(Geometry& geometry, const DrawPlace& place) const {
     const Atlas::Picture* const picture = FindPicture();
     const Ref<Texture>& texture = m_atlas->GetTexture();
     if (!picture || !texture || m_width == 0 || m_height == 0) {
+        return;
+    }
+    if (const auto pieces = PiecesOf(*m_atlas, *picture); pieces.size() > 1) {
+        AddPieces(geometry, *m_atlas, pieces, LocalRect(), place.color);
         return;
     }
     const Vector2 texels(texture->Width(), texture->Height());

@@ -4,10 +4,12 @@
 //     resource_gold1   skin/coin      the picture's path below the folder, without its ending
 //     coin             skin/coin      this settles which is meant where two bear one name
 //
-// Options: scale=2 (pixels a unit); layers: the source is a single SVG, each of its top groups a sprite as large as the
-// whole, without its empty rim; margin=60: units more at the left and right of layers.
+// Options: scale=2 (pixels a unit); layers: the source is a single SVG, each of its top groups a simple sprite as large as
+// the whole; margin=60: units more at the left and right of layers; sway=24: so many units a layer may be moved sideways
+// beside another. Of layers only the pieces that can be seen are kept.
 #include "engine/base/Text.hpp"
 #include "engine/render/Atlas.hpp"
+#include "tools/content/LayerPieces.hpp"
 #include "tools/content/Picture.hpp"
 
 #include <algorithm>
@@ -36,10 +38,19 @@ struct Sprite {
     std::string name;
     std::string file;
     std::string path; // below the folder, without its ending
-    Image image;
+    Image image; // with its gutter
     Edges border;
     Edges padding;
 };
+
+Image WithGutter(const Image& image) {
+    const int width = image.width + 2 * Gutter, height = image.height + 2 * Gutter;
+    Image all{width, height, engine::Bytes(static_cast<size_t>(width) * static_cast<size_t>(height) * 4)};
+    for (const auto& [right, up] : {std::pair(-1, 0), {1, 0}, {0, -1}, {0, 1}, {0, 0}}) {
+        all.Put(Gutter + right * Gutter, Gutter + up * Gutter, image);
+    }
+    return all;
+}
 
 // --- single sprites ---
 
@@ -63,7 +74,7 @@ std::vector<Sprite> ReadFolder(Source& source, float scale) {
             continue;
         }
         const Path path = Path(file).lexically_relative(source.GetPath()).replace_extension();
-        Sprite sprite{path.filename(), file, path, ReadPicture(source, file, scale), {}, {}};
+        Sprite sprite{path.filename(), file, path, WithGutter(ReadPicture(source, file, scale)), {}, {}};
         if (file.ends_with(".svg")) {
             sprite.border = ReadBorders(source.ReadText(file));
         }
@@ -74,25 +85,14 @@ std::vector<Sprite> ReadFolder(Source& source, float scale) {
 
 // --- layers ---
 
-void CutRim(Sprite& sprite, float scale) {
-    const Image& image = sprite.image;
-    int left = image.width, right = 0, bottom = image.height, top = 0;
-    for (int y = 0; y < image.height; ++y) {
-        const uint8_t* const row = &image.pixels[static_cast<size_t>(y * image.width) * 4];
-        for (int x = 0; x < image.width; ++x) {
-            if (row[x * 4 + 3] != 0) {
-                left = std::min(left, x);
-                right = std::max(right, x + 1);
-                bottom = std::min(bottom, y);
-                top = std::max(top, y + 1);
-            }
-        }
-    }
-    if (left < right) {
-        sprite.padding = {static_cast<float>(left) / scale, static_cast<float>(bottom) / scale,
-                          static_cast<float>(image.width - right) / scale, static_cast<float>(image.height - top) / scale};
-        sprite.image = image.Part(left, bottom, right - left, top - bottom);
-    }
+// The gutter of a piece is what lies beside it.
+Sprite CutPiece(const Image& layer, const PixelRect& piece, float scale) {
+    const auto units = [&](int pixels) { return static_cast<float>(pixels) / scale; };
+    Sprite sprite;
+    sprite.image = layer.Part(piece.x, piece.y, piece.width + 2 * Gutter, piece.height + 2 * Gutter);
+    sprite.padding = {units(piece.x), units(piece.y), units(layer.width - 2 * Gutter - piece.x - piece.width),
+                      units(layer.height - 2 * Gutter - piece.y - piece.height)};
+    return sprite;
 }
 
 std::string ToText(const pugi::xml_document& document) {
@@ -117,7 +117,8 @@ std::vector<Sprite> ReadLayers(Source& source, float scale) {
     root.attribute("width").set_value(box[2]);
     root.attribute("height").set_value(box[3]);
 
-    std::vector<Sprite> sprites;
+    std::vector<std::string> names;
+    std::vector<Image> layers;
     for (const pugi::xml_node& layer : root.children("g")) {
         const std::string name = layer.attribute("id").value();
         pugi::xml_document alone;
@@ -130,9 +131,18 @@ std::vector<Sprite> ReadLayers(Source& source, float scale) {
             }
             node = next;
         }
-        Sprite sprite{name, source.GetPath(), name, DrawSvg(source, source.GetPath(), ToText(alone), scale), {}, {}};
-        CutRim(sprite, scale);
-        sprites.push_back(std::move(sprite));
+        names.push_back(name);
+        layers.push_back(DrawSvg(source, source.GetPath(), ToText(alone), scale));
+    }
+
+    const auto pieces = FindPieces(layers, static_cast<int>(std::ceil(source.Number("sway", 0) * scale)));
+    std::vector<Sprite> sprites;
+    for (size_t i = 0; i < layers.size(); ++i) {
+        const Image layer = WithGutter(layers[i]);
+        for (const PixelRect& piece : pieces[i]) {
+            sprites.push_back(CutPiece(layer, piece, scale));
+            sprites.back().name = names[i];
+        }
     }
     return sprites;
 }
@@ -155,13 +165,13 @@ bool Place(std::vector<stbrp_rect>& places, int width) {
     return width <= LargestSide && stbrp_pack_rects(&context, places.data(), static_cast<int>(places.size()));
 }
 
-// The sprites with their gutters side by side; `pictures` gets their places in the same order.
+// The sprites side by side; `pictures` gets their places in the same order.
 Image Arrange(Source& source, const std::vector<Sprite>& sprites, std::vector<Atlas::Picture>& pictures) {
     std::vector<stbrp_rect> places(sprites.size());
     double area = 0;
     int widest = 0;
     for (size_t i = 0; i < sprites.size(); ++i) {
-        places[i] = {static_cast<int>(i), sprites[i].image.width + 2 * Gutter, sprites[i].image.height + 2 * Gutter, 0, 0, 0};
+        places[i] = {static_cast<int>(i), sprites[i].image.width, sprites[i].image.height, 0, 0, 0};
         area += places[i].w * places[i].h;
         widest = std::max(widest, places[i].w);
     }
@@ -178,14 +188,11 @@ Image Arrange(Source& source, const std::vector<Sprite>& sprites, std::vector<At
     Image all{width, height, engine::Bytes(static_cast<size_t>(width) * static_cast<size_t>(height) * 4)};
     for (const stbrp_rect& place : places) {
         const Sprite& sprite = sprites[static_cast<size_t>(place.id)];
-        const int x = place.x + Gutter, y = place.y + Gutter;
-        for (const auto& [right, up] : {std::pair(-1, 0), {1, 0}, {0, -1}, {0, 1}}) {
-            all.Put(x + right * Gutter, y + up * Gutter, sprite.image);
-        }
-        all.Put(x, y, sprite.image);
+        all.Put(place.x, place.y, sprite.image);
         pictures.push_back({sprite.name,
-                            {static_cast<float>(x), static_cast<float>(y), static_cast<float>(sprite.image.width),
-                             static_cast<float>(sprite.image.height)},
+                            {static_cast<float>(place.x + Gutter), static_cast<float>(place.y + Gutter),
+                             static_cast<float>(sprite.image.width - 2 * Gutter),
+                             static_cast<float>(sprite.image.height - 2 * Gutter)},
                             sprite.border, sprite.padding});
     }
     return all;
@@ -235,7 +242,7 @@ const SourceKind atlases("atlas", [](Source& source) {
     content.pixelsPerUnit = scale;
     std::vector<Atlas::Picture> pictures;
     const Image image = Arrange(source, sprites, pictures);
-    content.pictures = NamePictures(source, sprites, pictures);
+    content.pictures = source.Has("layers") ? pictures : NamePictures(source, sprites, pictures);
     source.Add("atlas", Atlas::Write(content));
     source.Add("texture", "texture", engine::Texture::Write(image, engine::Filter::Smooth, engine::Wrap::Clamp));
 });

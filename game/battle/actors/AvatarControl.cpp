@@ -81,6 +81,9 @@ bool Avatar::OnDoubleClick(engine::Vector3 point) {
     SetCanTurn(true);
     UpdateTurn(point - GetPosition(), true);
     DoUseSkillEvent({.uSkillid = static_cast<uint32_t>(roll->Key)});
+    if (NpcEnterStateEvent) {
+        NpcEnterStateEvent(*this, eActionState::Roll);
+    }
     SoundBreak();
     BrioCallBackManager::GetInst().AddCallBack(roll->LastTime, [this] { m_bDClickLocking = false; });
     SetCurrTarget(nullptr);

@@ -5,6 +5,7 @@
 #include "engine/physics/CharacterController.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Dragonshard.hpp"
+#include "game/battle/actors/Pet.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -12,7 +13,9 @@
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/sound/PlaySound.hpp"
+#include "game/features/growth/ReliceManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemTables.hpp"
 
 namespace game {
 
@@ -56,6 +59,7 @@ void BaseBattlePlayer::CreateNpc(engine::Vector3 position, engine::Quaternion ro
 
 void BaseBattlePlayer::LoadNpcCompleted(engine::Object& object) {
     CBaseNpc::LoadNpcCompleted(object);
+    Common::ShowAvatarClothes(&object, false);
     LoadAcnimatorCtrl(LoadHelp::AnimatorPath(m_pPlayerLoader->ModelPath));
     for (const engine::Ref<Dragonshard>& shard : m_DragonshardList) {
         if (shard) {
@@ -63,6 +67,8 @@ void BaseBattlePlayer::LoadNpcCompleted(engine::Object& object) {
         }
     }
     BornScript(false);
+    const ReliceContent* const relic = ReliceManager::GetInst().GetRelice();
+    m_reliceLoad.ReloadRelice(relic ? relic->Key : 0, object);
 }
 
 void BaseBattlePlayer::BuildAnimator(engine::Animator* animator) {
@@ -73,6 +79,11 @@ void BaseBattlePlayer::BuildAnimator(engine::Animator* animator) {
         }
     };
     SetApplyRootMotion(GetCurrActState() == eActionState::Idle);
+}
+
+void BaseBattlePlayer::BindPet(Pet& pet) {
+    m_myPet = &pet;
+    pet.SetMyMaster(*this);
 }
 
 // --- what its row says ---
@@ -177,6 +188,7 @@ void BaseBattlePlayer::RemoveShards() {
 void BaseBattlePlayer::Release(eObjectDestroyType type) {
     RemoveShards();
     m_extraSkill2List.clear();
+    m_reliceLoad.Release();
     CBaseNpc::Release(type);
 }
 

@@ -2,10 +2,12 @@
 #pragma once
 
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/world/previews/ReliceLoad.hpp"
 
 namespace game {
 
 class Dragonshard;
+class Pet;
 struct EquipSpecialContent;
 struct PlayerContent;
 
@@ -21,6 +23,9 @@ public:
 
     engine::Vector3 NextPosition{0}; // where it runs when its action is over; zero: nowhere
     void CheckRotateOrRun(engine::Vector3 destination, bool turn, bool usePath);
+
+    Pet* MyPet() const { return m_myPet.Get(); }
+    void BindPet(Pet& pet); // it goes along from now on
 
     // Skills of what the hero wears and of complete suits, as they are now (skills/HeroEquipSkills.cpp).
     void UpdateEquipExtraSkill();
@@ -57,6 +62,8 @@ private:
     void ResetEquipUnactiveSkill(const EquipSpecialContent& special, std::vector<int32_t>& granted, int32_t level);
 
     const PlayerContent* m_pPlayerLoader = nullptr;
+    engine::Ref<Pet> m_myPet;
+    ReliceLoad m_reliceLoad;
 };
 
 } // namespace game

@@ -55,9 +55,11 @@ void CBaseNpc::SetAlphaVertexColorOn(float seconds) {
 }
 
 void CBaseNpc::ChangeAlphaVertexColor(bool add) {
+    constexpr float Veiled = 0.4f; // who hides is still seen a little
+    const float least = m_bHideModel ? Veiled : 0;
     const float step = m_alphaVertexSpeed * Timer::GetTimeForDateTime(engine::Clock::Delta());
-    SetOpacity(std::clamp(m_alphaVertexAlpha + (add ? step : -step), 0.0f, 1.0f));
-    if (m_alphaVertexAlpha == (add ? 1.0f : 0.0f)) {
+    SetOpacity(std::clamp(m_alphaVertexAlpha + (add ? step : -step), least, 1.0f));
+    if (m_alphaVertexAlpha == (add ? 1.0f : least)) {
         m_liveState = eLiveState::NONE;
     }
 }

@@ -6,6 +6,7 @@
 #include "engine/scene/ComponentKind.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/actors/Pet.hpp"
 #include "game/battle/scripts/ScriptManager.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
@@ -292,6 +293,9 @@ void BaseTrigger::Swoop(engine::Object& portal) const {
         Avatar& hero = Avatar::GetInst();
         hero.PauseMoveBehave(false, true);
         hero.SetPosition(place, true);
+        if (Pet* const pet = hero.MyPet()) {
+            pet->SetPosition(place);
+        }
         BrioCallBackManager::GetInst().AddCallBack(Wait, [cover] {
             WeatherCommon::AlphaFadeTo(cover.Get(), Fade, 0, false, [cover] {
                 if (cover) {

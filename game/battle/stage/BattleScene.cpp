@@ -7,6 +7,7 @@
 #include "game/battle/actors/Ghost.hpp"
 #include "game/battle/actors/Mercenary.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/actors/Pet.hpp"
 #include "game/battle/actors/SkillNpc.hpp"
 #include "game/battle/loot/CDropObjectManager.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
@@ -200,6 +201,22 @@ Mercenary* BattleScene::CreateMercenary(const engine::Ref<MercenaryData>& data, 
                     .position = summoner.GetPosition()});
     AddNpc(std::move(made));
     return &mercenary;
+}
+
+Pet* BattleScene::CreateGameStoryPet(uint32_t petID, engine::Vector3 position) {
+    auto made = std::make_unique<Pet>();
+    Pet& pet = *made;
+    if (!pet.Init({.scene = this,
+                   .index = GetEmptyIndex(),
+                   .npcType = petID,
+                   .group = eNpcGroup::Justice,
+                   .sort = eNpcSort::Pet,
+                   .tag = DEFINE::UNTAGGED_OBJECT_TAG,
+                   .position = position})) {
+        return nullptr;
+    }
+    AddNpc(std::move(made));
+    return &pet;
 }
 
 void BattleScene::AddNpc(std::unique_ptr<CBaseNpc> npc) {

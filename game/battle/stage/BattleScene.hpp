@@ -53,7 +53,7 @@ public:
                      engine::Quaternion rotation);
     Monster* CreateMonster(const MonsterBirth& birth); // nullptr without such a row
     Mercenary* CreateMercenary(const engine::Ref<MercenaryData>& data, CBaseNpc& summoner);
-    Pet* CreateGameStoryPet(uint32_t petID, engine::Vector3 position);
+    Pet* CreateGameStoryPet(uint32_t petID, engine::Vector3 position); // nullptr without such a row (PetContent)
     uint32_t GetEmptyIndex() { return ++m_nIndex; }
     void AddNpc(std::unique_ptr<CBaseNpc> npc); // that was made elsewhere
     void RemoveNpc(uint32_t index);             // released with the next update

@@ -1,7 +1,9 @@
 // What journeys can do with a hero between its battles, besides the steps in engine/app/Journey.hpp. What the rules
 // refuse fails the journey.
 //
-//   hero 10101       enters it, new the first time; the log tells what it has
+//   hero 10101       enters it, new the first time; the log tells what it has. It knows the tutorial, and has the
+//                    starter's packs
+//   beginner         it has not, and is offered them
 //   loot 20          what so many monsters of its level pay, every tenth of them an elite one
 //   grow 12          fights on until that level, wears the best, learns skills that it uses by itself, and pays half
 //   its
@@ -120,7 +122,9 @@ void Enter(const std::string& arguments) {
     const int32_t playerID = Number(arguments);
     Player().ForverData.AddUnlockHero(playerID);
     Player().InitNewPlayerData(playerID);
-    Player().ForverData.IsGuideFished = 1; // the journey knows its way
+    Player().ForverData.LastChooseHero = playerID;
+    Player().ForverData.IsGuideFished = 1; // the journey knows its way…
+    Player().ForverData.BuyGift = 1;       // …and is not stopped by offers
     for (const std::string& line : DescribeHero()) {
         engine::Log::Info("Hero: ", line);
     }
@@ -273,6 +277,7 @@ void MakeRune(const std::string& fuwenID) {
 
 [[maybe_unused]] const bool added = [] {
     Add("hero", Enter);
+    Add("beginner", [](const std::string&) { Player().ForverData.BuyGift = 0; });
     Add("take", Take);
     Add("loot", Loot);
     Add("grow", Grow);

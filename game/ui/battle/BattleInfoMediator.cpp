@@ -133,7 +133,9 @@ void BattleInfoMediator::UpdatePanel() {
     ShowDrops();
     SlideIn();
 
-    const bool companion = MercenaryManager::GetInst().GetCurrFightMercenary() && !scene.IsForbidSummon();
+    const auto mercenary = MercenaryManager::GetInst().GetCurrFightMercenary();
+    const bool companion = mercenary && !scene.IsForbidSummon();
+    SetMercenaryLevel(MercenaryManager::GetShowLevel(mercenary));
     mercenaryButton->SetActive(companion);
     mercenaryHpBar->SetActive(companion);
     constexpr uint8_t Bought = 2;

@@ -157,7 +157,7 @@ SkillBarMediator::SkillBarMediator(CPanel& panel) : WidgetHolder(panel), rollBur
     for (size_t i = 0; i < skillButton.size(); ++i) {
         skillButton[i] = std::make_unique<SkillButtonComponent>(panel, static_cast<int>(i) + 1);
     }
-    btn_attack->SetPressTime(0.1f, 0.1f);
+    btn_attack->SetPressTime(0, 0.1f); // the hero strikes as soon as it is touched
     btn_attack->SetClickDelegate([this] { OnClickAttack(); });
     btn_attack->SetDurationPressDelegate([this](CButton&, bool pressed) {
         if (pressed) {

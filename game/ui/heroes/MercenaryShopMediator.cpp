@@ -11,6 +11,7 @@
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
 #include "game/ui/framework/notices/PopFrameMediator.hpp"
 #include "game/ui/heroes/MercenaryMediator.hpp"
+#include "game/ui/meta/offers/MercenaryGiftMediator.hpp"
 
 namespace game {
 
@@ -43,7 +44,7 @@ MercenaryShopComponent::MercenaryShopComponent(CPanel& panel, int32_t pos) : Wid
 }
 
 void MercenaryShopComponent::SetMercenaryInfo(const engine::Ref<MercenaryData>& data) {
-    const MercenaryContent* const row = MercenaryMediator::RowOf(data);
+    const MercenaryContent* const row = MercenaryProfile::RowOf(data);
     m_mercenaryData = row ? data : nullptr;
     btn_mercenary->SetActive(row != nullptr);
     if (!row) {
@@ -65,7 +66,7 @@ void MercenaryShopComponent::CheckPrice(int32_t currGold) {
 }
 
 uint8_t MercenaryShopComponent::Quality() const {
-    const MercenaryContent* const row = MercenaryMediator::RowOf(m_mercenaryData);
+    const MercenaryContent* const row = MercenaryProfile::RowOf(m_mercenaryData);
     return row ? row->Quality : 0;
 }
 
@@ -84,6 +85,14 @@ void MercenaryShopComponent::OnClickBuy() {
 }
 
 // --- the camp ---
+
+void MercenaryShopMediator::Open(Handler<> callback) {
+    if (AvatarDataManager::GetInst().MyAvatarData->IsBuyMercenary() == 1) {
+        ResourceMediator::Open(std::move(callback));
+    } else {
+        MercenaryGiftMediator::GetInst().Open();
+    }
+}
 
 void MercenaryShopMediator::AddEvent() {
     ResourceMediator::AddEvent();

@@ -32,6 +32,10 @@ class MercenaryShopMediator : public ResourceMediator, public SingletonObject<Me
 public:
     MercenaryShopMediator() : ResourceMediator("panel_ui_mercenaryshop", true, false) {}
 
+    void Open(Handler<> callback = {}) override; // behind the offer of a companion, until the hero has bought that one
+    using ResourceMediator::Open;
+    void OpenDirect() { ResourceMediator::Open(); }
+
     void AddEvent() override;
     void UpdatePanel() override;
     void Update() override;

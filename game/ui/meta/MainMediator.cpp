@@ -4,6 +4,7 @@
 #include "engine/base/Random.hpp"
 #include "engine/base/Text.hpp"
 #include "engine/render/Texture.hpp"
+#include "engine/ui/Sprite.hpp"
 #include "engine/ui/Tween.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CorePort.hpp"
@@ -25,6 +26,19 @@ using engine::Texture;
 using engine::Vector2;
 using engine::BuiltIn::Get;
 
+namespace {
+
+constexpr const char* LayersAtlas = "atlas_ui_title";
+
+struct PictureLayer {
+    const char* name;
+    float way; // how far it sways to each side
+};
+constexpr PictureLayer Layers[] = {{"sky", 2},        {"hills", 4}, {"town-far", 6}, {"town-mid", 9},
+                            {"town-near", 12}, {"road", 14}, {"hero", 14},    {"foreground", 24}};
+
+} // namespace
+
 void MainMediator::AddEvent() {
     btn_beginGame->SetClickDelegate([this] { OnBeginClick(); });
     btn_setting->SetClickDelegate([] { PauseGameMediator::GetInst().Open(false); });
@@ -36,7 +50,6 @@ void MainMediator::AddEvent() {
             }
         });
     }
-    StartDrift();
 }
 
 void MainMediator::ResetLabelLanguage() {
@@ -66,9 +79,7 @@ void MainMediator::ShowMainMenu(bool bShow) {
     for (CElementBase* const widget : title) {
         widget->SetActive(bShow);
     }
-    if (Object* const layers = FindChild("layers")) {
-        layers->SetActive(bShow);
-    }
+    ShowLayers(bShow);
     if (Object* const wait = FindChild("bottomleft/wait")) {
         wait->SetActive(!bShow);
     }
@@ -89,13 +100,23 @@ void MainMediator::RandomTips() {
 // --- pictures ---
 
 void MainMediator::PreloadPictures() {
-    CLoadingCommon::PreloadAtlas("atlas_ui_title");
+    CLoadingCommon::PreloadAtlas(LayersAtlas);
 }
 
 void MainMediator::SetBGPath() {
+    const Vector2 screen = glm::round(UIManager::GetInst().GetScreenSize());
+    if (Object* const layers = FindChild("layers")) {
+        constexpr float LayersWidth = 1890; // that they cover wherever they have drifted
+        layers->GetTransform().SetLocalScale(engine::Vector3(std::max(1.0f, screen.x / LayersWidth)));
+    }
+    const bool isSeen = !LayersCover();
+    _loadingMap->SetActive(isSeen);
+    if (!isSeen) {
+        ReleasePicture();
+        return;
+    }
     const engine::Ref<Texture> picture = Get<Texture>(DEFINE::LOADING_DEFAULT_TEXTURE);
     _loadingMap->SetTexture(picture);
-    const Vector2 screen = glm::round(UIManager::GetInst().GetScreenSize());
     _loadingMap->SetSize(screen);
     if (picture &&
         _loadingMap->MyTexture()) { // fills the screen; what is too wide or too high is cut off on both sides
@@ -104,22 +125,54 @@ void MainMediator::SetBGPath() {
         const Vector2 part = glm::min(Vector2(1), Vector2(wider, 1 / wider));
         _loadingMap->MyTexture()->SetPart({(1 - part.x) / 2, (1 - part.y) / 2, part.x, part.y});
     }
-    if (Object* const layers = FindChild("layers")) {
-        constexpr float LayersWidth = 1890; // that they cover wherever they have drifted
-        layers->GetTransform().SetLocalScale(engine::Vector3(std::max(1.0f, screen.x / LayersWidth)));
-    }
 }
 
-// The picture in layers sways as if the onlooker moved a little: what is nearer goes farther.
+// --- the same picture in layers ---
+
+void MainMediator::ShowLayers(bool bShow) {
+    if (Object* const layers = FindChild("layers")) {
+        layers->SetActive(bShow);
+    }
+    if (!bShow) {
+        SetLayers(nullptr);
+        return;
+    }
+    const auto arrived = [](const std::string&, const engine::Ref<engine::Referable>& atlas) {
+        const Object* const layers = GetInst().FindChild("layers");
+        if (layers && layers->Active()) {
+            GetInst().SetLayers(atlas.As<engine::Atlas>());
+            CLoadingCommon::ReleaseAtlas(LayersAtlas); // they hold it themselves now
+        }
+    };
+    LoadHelp::LoadObject("", UITool::GetAtlasUIRelativePath(LayersAtlas), LoadPriority::High, arrived);
+}
+
+void MainMediator::SetLayers(const engine::Ref<engine::Atlas>& atlas) {
+    for (const PictureLayer& layer : Layers) {
+        Object* const object = FindChild(engine::Concat("layers/", layer.name));
+        if (auto* const sprite = object ? object->Get<engine::Sprite>() : nullptr) {
+            sprite->SetAtlas(atlas);
+        }
+    }
+    if (atlas) {
+        StartDrift();
+    }
+    SetBGPath();
+}
+
+bool MainMediator::LayersCover() const {
+    const Object* const farthest = FindChild("layers/sky");
+    const auto* const sky = farthest ? farthest->Get<engine::Sprite>() : nullptr;
+    return sky && sky->GetAtlas();
+}
+
+// They sway as if the onlooker moved a little: what is nearer goes farther.
 void MainMediator::StartDrift() {
     constexpr float Seconds = 16; // from one side to the other
-    constexpr std::pair<const char*, float> Ways[] = {{"sky", 2},      {"hills", 4},      {"town-far", 6},
-                                                      {"town-mid", 9}, {"town-near", 12}, {"road", 14},
-                                                      {"hero", 14},    {"foreground", 24}};
-    for (const auto& [layer, way] : Ways) {
-        if (Object* const object = FindChild(std::string("layers/") + layer)) {
-            auto& drift = engine::TweenPosition::Begin(*object, Seconds, {way, 0, 0});
-            drift.from = {-way, 0, 0};
+    for (const PictureLayer& layer : Layers) {
+        if (Object* const object = FindChild(engine::Concat("layers/", layer.name))) {
+            auto& drift = engine::TweenPosition::Begin(*object, Seconds, {layer.way, 0, 0});
+            drift.from = {-layer.way, 0, 0};
             drift.style = engine::Tween::Style::PingPong;
             drift.easing = engine::Tween::Easing::EaseInOut;
             drift.Show(0.5f); // where the whole picture has them
@@ -129,12 +182,17 @@ void MainMediator::StartDrift() {
 
 void MainMediator::Close(CButton* source) {
     BaseMediator::Close(source);
+    ShowLayers(false);
     ReleaseTexture();
 }
 
-void MainMediator::ReleaseTexture() {
+void MainMediator::ReleasePicture() {
     _loadingMap->ResetTexture();
     engine::BuiltIn::LetGo(DEFINE::LOADING_DEFAULT_TEXTURE);
+}
+
+void MainMediator::ReleaseTexture() {
+    ReleasePicture();
     _logo->ResetTexture();
     engine::BuiltIn::LetGo("logo");
 }

@@ -25,7 +25,11 @@ public:
 private:
     void RandomTips();
     void SetBGPath();
+    void ShowLayers(bool bShow); // with the menu; they are only in memory then
+    void SetLayers(const engine::Ref<engine::Atlas>& atlas);
+    bool LayersCover() const; // the whole picture, which need not be there then
     void StartDrift();
+    void ReleasePicture();
     void ReleaseTexture();
 
     void OnBeginClick();

@@ -1,14 +1,18 @@
 // What journeys can do in the town, besides what a finger can do:
 //
 //   visit 1004    taps somebody (HomeNPCContent), from near enough to see him, and waits until the hero is there
-//   pet 1         comes along (PetContent)
+//   pet 1         comes along (PetContent), also in a battle
 //   home          all screens close, and the town's own ones are there
 #include "engine/app/Journey.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/render/Camera.hpp"
 #include "engine/scene/Object.hpp"
 #include "engine/ui/EventCamera.hpp"
+#include "game/battle/actors/Avatar.hpp"
+#include "game/battle/actors/Pet.hpp"
+#include "game/battle/stage/BattleScene.hpp"
 #include "game/core/CommonSpace.hpp"
+#include "game/core/GameState.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/ui/framework/screens/UIManager.hpp"
 #include "game/world/town/CHomeNpc.hpp"
@@ -60,6 +64,21 @@ bool Visit(const std::string& id) {
     return false;
 }
 
+bool CallPet(const std::string& id) {
+    const int32_t petID = engine::ParseInt32(id).value_or(0);
+    if (GetCurrentState() != eGameState::Battle) {
+        CPlayer::GetInst().ReLoadPet(petID);
+        return true;
+    }
+    Avatar& hero = Avatar::GetInst();
+    Pet* const pet = BattleScene::GetInst().CreateGameStoryPet(static_cast<uint32_t>(petID), hero.GetPosition());
+    if (!pet) {
+        throw std::runtime_error("there is no such pet");
+    }
+    hero.BindPet(*pet);
+    return true;
+}
+
 bool GoHome(const std::string& /*arguments*/) {
     UIManager::GetInst().CloseAllWnd(false);
     CPlayer::StoryOver();
@@ -68,10 +87,7 @@ bool GoHome(const std::string& /*arguments*/) {
 
 [[maybe_unused]] const bool added = [] {
     engine::Journey::AddStep("visit", Visit);
-    engine::Journey::AddStep("pet", [](const std::string& id) {
-        CPlayer::GetInst().ReLoadPet(engine::ParseInt32(id).value_or(0));
-        return true;
-    });
+    engine::Journey::AddStep("pet", CallPet);
     engine::Journey::AddStep("home", GoHome);
     return true;
 }();

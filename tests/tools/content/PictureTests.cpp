@@ -3,6 +3,7 @@
 #include "tests/engine/base/TestFolder.hpp"
 #include "tests/tools/content/FaultLines.hpp"
 #include "tools/content/Builder.hpp"
+#include "tools/content/LayerPieces.hpp"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -55,19 +56,32 @@ TEST_F(PictureTest, AtlasesHoldEverySpriteWithBordersAndNames) {
     EXPECT_NE(picture->place.x + picture->place.y, atlas->Find("frame")->place.x + atlas->Find("frame")->place.y);
 }
 
-TEST_F(PictureTest, LayersAreSpritesWithoutTheirEmptyRim) {
+TEST_F(PictureTest, LayersAreSpritesAsLargeAsTheWhole) {
     Write("places.txt", "layered.svg atlas layers.x layers margin=5 scale=1\n");
     Write("layered.svg", Layered);
     EXPECT_THAT(Faults(), testing::ElementsAre());
     const Ref<Atlas> atlas = Open("layers.x")->Load<Atlas>("layers");
-    ASSERT_TRUE(atlas);
+    ASSERT_TRUE(atlas && atlas->Find("back"));
     const Atlas::Picture* const front = atlas->Find("front");
-    ASSERT_TRUE(front && atlas->Find("back"));
-    EXPECT_EQ(front->place.width, 4);
-    EXPECT_EQ(front->place.height, 2);
-    EXPECT_EQ(front->padding, (Edges{15, 13, 31, 5}));
+    ASSERT_TRUE(front);
     EXPECT_EQ(atlas->SizeOf(*front), Vector2(50, 20));
-    EXPECT_EQ(atlas->Find("back")->place.width, 40) << "the margin is empty there";
+    EXPECT_LT(front->place.width, 50) << "its right half is empty";
+}
+
+TEST_F(PictureTest, NearerLayersCoverWhatIsNeverSeen) {
+    engine::Image front = engine::Image::Plain(128, 64, {0, 0, 0, 0});
+    front.Put(0, 0, engine::Image::Plain(96, 64, {}));
+    const engine::Image layers[] = {engine::Image::Plain(128, 64, {}), front};
+    const auto leftEdges = [&](int sway) {
+        const auto pieces = FindPieces(layers, sway);
+        EXPECT_EQ(pieces[1].size(), 1u);
+        EXPECT_EQ(pieces[1][0].width, 96);
+        EXPECT_EQ(pieces[0].size(), 1u);
+        EXPECT_EQ(pieces[0][0].height, 64);
+        return pieces[0][0].x;
+    };
+    EXPECT_EQ(leftEdges(4), 64); // in steps of 32
+    EXPECT_EQ(leftEdges(40), 32);
 }
 
 TEST_F(PictureTest, WhatCannotBeReadIsNamed) {

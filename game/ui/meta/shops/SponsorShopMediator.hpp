@@ -1,0 +1,22 @@
+// Rare wares for those who support the game, for diamonds. All heroes share them; every hour others come.
+#pragma once
+
+#include "game/ui/meta/shops/RareShopMediator.hpp"
+
+namespace game {
+
+class SponsorShopMediator : public RareShopMediator, public SingletonObject<SponsorShopMediator> {
+public:
+    SponsorShopMediator();
+
+    void UpdatePanel() override;
+    void Update() override;
+    void OnNews(const std::string& news, const engine::Args& args) override;
+
+private:
+    void OnClickBack() override;
+    void Refresh() override;
+    void ShowRefresh() override;
+};
+
+} // namespace game
