@@ -206,10 +206,9 @@ bool Painter::SavePicture(const std::string& file) {
 
 void Painter::DrawFrame() {
     const std::vector<Ref<Camera>> cameras = CamerasByDepth();
-    const bool wanted = GetMode() == Mode::Window || !Get().files.empty() ||
-                        std::any_of(cameras.begin(), cameras.end(), [](const Ref<Camera>& camera) {
-                            return camera->settings.target || camera->HasHooks();
-                        });
+    const bool wanted =
+        GetMode() == Mode::Window || !Get().files.empty() ||
+        std::any_of(cameras.begin(), cameras.end(), [](const Ref<Camera>& camera) { return camera->HasHooks(); });
     if (!wanted) {
         return;
     }

@@ -25,7 +25,7 @@ public:
     static int Height();
     static void Resize(int width, int height);
 
-    // Off screen only frames are drawn that somebody wants to see or in which a camera has a hook or a target.
+    // Off screen only frames are drawn that somebody wants to see or in which a camera has a hook.
     static void DrawFrame();
     static int DrawCalls();                                       // of the last frame
     static bool Sees(const Camera& camera, const Bounds& bounds); // at least a part, if nothing stands before it
