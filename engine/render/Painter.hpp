@@ -25,7 +25,7 @@ public:
     static int Height();
     static void Resize(int width, int height);
 
-    // Off screen only frames are drawn that somebody wants to see or in which a camera has a hook or a target.
+    // Off screen only frames are drawn that somebody wants to see or in which a camera has a hook.
     static void DrawFrame();
     static int DrawCalls(); // of the last frame
     // Draws all below the object once where nobody sees it: the first use of a shader, a mesh or a texture takes its

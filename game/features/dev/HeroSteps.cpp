@@ -46,8 +46,12 @@ AvatarDataManager& Player() {
 
 std::string Describe(const ItemData& item) {
     std::string text = Concat(item.Num(), " of ", item.ItemID(), ", quality ", int32_t{item.Quality()});
+    std::multimap<int32_t, double> attributes; // whoever looks at an item sorts them, which is not saved
     for (int32_t i = 0; i < item.ItemAttrCount(); ++i) {
-        text += Concat(", ", item.GetItemAttr(i)->Key(), " is ", item.GetItemAttr(i)->Value());
+        attributes.emplace(item.GetItemAttr(i)->Key(), item.GetItemAttr(i)->Value());
+    }
+    for (const auto& [key, value] : attributes) {
+        text += Concat(", ", key, " is ", value);
     }
     return text;
 }

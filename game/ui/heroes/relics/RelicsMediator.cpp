@@ -98,13 +98,13 @@ void RelicsMediator::OnHolePress(RelicHole& hole, bool pressed, bool isClick) {
     }
     const int32_t levelBefore = relic.GetHole(hole.type).techID;
     const int32_t level = relic.RequestUpRelice(hole.type, {{static_cast<uint32_t>(gem->Key), count}}).techID;
-    if (isClick) {
+    if (isClick && !relic.IsFull(hole.type)) {
         hole.PressOnWarn();
     }
     mComponentList.push_back(std::make_unique<GemComponent>(*_mDynamicComponent, hole.Gem(), hole.type));
     hole.SetHoleInfo();
     ShowMaxAttribute();
-    if (level != levelBefore) {
+    if (level != levelBefore || relic.IsAllFull()) { // this gem was the last one
         OnLevelUp(hole);
     }
 }

@@ -5,7 +5,7 @@
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
-#include "game/ui/heroes/MercenaryShopMediator.hpp"
+#include "game/ui/heroes/mercenaries/MercenaryShopMediator.hpp"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 // A companion for money. Whoever has not bought it meets this offer on the way into the mercenary camp.
 #pragma once
 
-#include "game/ui/heroes/MercenaryProfile.hpp"
+#include "game/ui/heroes/mercenaries/MercenaryProfile.hpp"
 #include "game/ui/meta/offers/BaseGiftMediator.hpp"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "game/ui/heroes/MercenaryMediator.hpp"
+#include "game/ui/heroes/mercenaries/MercenaryMediator.hpp"
 
 #include "engine/base/Numbers.hpp"
 #include "engine/scene/Object.hpp"
@@ -14,7 +14,7 @@
 #include "game/ui/battle/BattleInfoMediator.hpp"
 #include "game/ui/battle/PauseFight.hpp"
 #include "game/ui/framework/UITool.hpp"
-#include "game/ui/heroes/MercenaryShopMediator.hpp"
+#include "game/ui/heroes/mercenaries/MercenaryShopMediator.hpp"
 #include "game/ui/tips/SkillTipMediator.hpp"
 
 namespace game {
@@ -103,6 +103,7 @@ void MercenaryMediator::InitData() {
         left->SetActive(m_hasRoster);
     }
     btn_refreshskill->SetActive(m_hasRoster);
+    btn_gold->SetActive(m_hasRoster);
     if (m_hasRoster) {
         if (std::ranges::find(roster, m_currData) == roster.end()) {
             m_currData = roster.empty() ? nullptr : roster.front();

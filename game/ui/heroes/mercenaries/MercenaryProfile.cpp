@@ -1,4 +1,4 @@
-#include "game/ui/heroes/MercenaryProfile.hpp"
+#include "game/ui/heroes/mercenaries/MercenaryProfile.hpp"
 
 #include "game/core/Common.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
@@ -42,7 +42,7 @@ void MercenaryProfile::Show(const engine::Ref<MercenaryData>& data, bool ofHero)
     }
     lab_name->SetText(Common::GetText(row->Name));
     lab_name->SetColor(Common::GetQualityColor(row->Quality));
-    lab_phyle->SetText(Common::GetText(3800009) + ":" + Common::GetPhyleString(row->PhyleType));
+    lab_phyle->SetText(Common::GetText(3800009) + ": " + Common::GetPhyleString(row->PhyleType));
     const auto grade = [](CSprite& sprite, double rate, const IntList& column) {
         sprite.SetSprite(MercenaryManager::GetRateSprite(rate, column.size() > 1 ? column[1] : 1));
     };

@@ -1,4 +1,4 @@
-#include "game/ui/heroes/MercenaryShopMediator.hpp"
+#include "game/ui/heroes/mercenaries/MercenaryShopMediator.hpp"
 
 #include "engine/base/Numbers.hpp"
 #include "game/core/Common.hpp"
@@ -10,7 +10,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
 #include "game/ui/framework/notices/PopFrameMediator.hpp"
-#include "game/ui/heroes/MercenaryMediator.hpp"
+#include "game/ui/heroes/mercenaries/MercenaryMediator.hpp"
 #include "game/ui/meta/offers/MercenaryGiftMediator.hpp"
 
 namespace game {
@@ -36,10 +36,12 @@ engine::Ref<MercenaryData> OfferAt(int32_t pos) {
 MercenaryShopComponent::MercenaryShopComponent(CPanel& panel, int32_t pos) : WidgetHolder(panel) {
     btn_buy->SetClickDelegate([this] { OnClickBuy(); });
     btn_buy->SetText(Common::GetText(3800004));
-    btn_mercenary->SetClickDelegate([this] {
+    const auto look = [this] {
         MercenaryShopMediator::GetInst().Close();
         MercenaryMediator::GetInst().OpenFromShop(m_mercenaryData);
-    });
+    };
+    btn_mercenary->SetClickDelegate(look);
+    tex_itemIcon->SetClickDelegate(look); // who drags the model turns it
     SetMercenaryInfo(OfferAt(pos));
 }
 

@@ -4,7 +4,7 @@
 
 #include "game/ui/framework/screens/ResourceMediator.hpp"
 #include "game/ui/framework/widgets/CProgressBar.hpp"
-#include "game/ui/heroes/MercenaryProfile.hpp"
+#include "game/ui/heroes/mercenaries/MercenaryProfile.hpp"
 
 namespace game {
 
@@ -69,6 +69,7 @@ private:
     Bound<CButton> btn_fight{this, "(Button)fight"};
     Bound<CButton> btn_fire{this, "(Button)fire"};
     Bound<CButton> btn_refreshskill{this, "(Button)refreshskill"};
+    Bound<CButton> btn_gold{this, "(Button)goldresouce"};
     Bound<CLabel> lab_mercenaryNum{this, "(Label)mercenarynum"};
     Bound<CLabel> lab_level{this, "(Label)level"};
     Bound<CLabel> lab_exp{this, "(Label)exp"};

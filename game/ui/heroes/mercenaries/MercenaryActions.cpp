@@ -8,7 +8,7 @@
 #include "game/tables/ItemTables.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
 #include "game/ui/framework/notices/PopFrameMediator.hpp"
-#include "game/ui/heroes/MercenaryMediator.hpp"
+#include "game/ui/heroes/mercenaries/MercenaryMediator.hpp"
 #include "game/world/town/CPlayer.hpp"
 
 namespace game {

@@ -24,6 +24,7 @@ private:
     Bound<CLabel> lab_price{this, "(Label)price"};
     Bound<CButton> btn_buy{this, "(Button)buy"};
     Bound<CButton> btn_mercenary{this, "(Button)mercenary"};
+    Bound<CUITexture> tex_itemIcon{this, "(Texture)icon"};
     NpcLoading m_avatarLoading{this, "(Texture)icon"};
     engine::Ref<MercenaryData> m_mercenaryData;
 };
