@@ -7,7 +7,7 @@
 
 #include "game/save/AvatarDataManager.hpp"
 #include "game/ui/framework/lists/Rows.hpp"
-#include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/framework/notices/Ask.hpp"
 #include "game/ui/meta/shops/ShopScreen.hpp"
 
 namespace game {
@@ -46,12 +46,7 @@ private:
         if (const int32_t warning = Warning(); warning == 0) {
             Refresh();
         } else {
-            PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::okCancelButton, Common::GetText(warning),
-                                                        [this](auto click) {
-                                                            if (click == PopFrameMediator::clickOk) {
-                                                                Refresh();
-                                                            }
-                                                        });
+            Ask(Common::GetText(warning), [this] { Refresh(); });
         }
     }
     void Refresh() {
