@@ -38,10 +38,11 @@
 #include "game/ui/battle/HpFrameMediator.hpp"
 #include "game/ui/battle/PauseGameMediator.hpp"
 #include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/ui/heroes/SelectRoleMediator.hpp"
-#include "game/ui/meta/GuideManager.hpp"
 #include "game/ui/meta/MainMediator.hpp"
 #include "game/ui/meta/SystemNoticeMediator.hpp"
+#include "game/ui/meta/guide/GuideManager.hpp"
 #include "game/world/scenes/HomeScene.hpp"
 #include "game/world/stories/CStoryManage.hpp"
 #include "game/world/town/CHomeNpc.hpp"
@@ -102,7 +103,7 @@ void ClientMain::TellHealthOfSave() {
     const std::map<Health, int32_t> texts = {
         {Health::Repaired, 9000206}, {Health::Incomplete, 9000207}, {Health::Unwritten, 9000208}};
     if (const auto text = texts.find(health); text != texts.end()) {
-        PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::singleOkButton, Common::GetText(text->second));
+        Announce(Common::GetText(text->second));
     }
 }
 

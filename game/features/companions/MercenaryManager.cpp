@@ -10,11 +10,12 @@
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/save/Player.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/StageTables.hpp"
+#include "game/ui/framework/TextColors.hpp"
 
 namespace game {
 
@@ -25,10 +26,6 @@ namespace {
 constexpr int32_t LevelsPerStar = DEFINE::MAX_MERCENARY_LEVEL;
 constexpr float Granted = 1.2f; // how much stronger than their row those are that cost nothing
 constexpr double Evolved = 1.2;
-
-AvatarData& Hero() {
-    return *AvatarDataManager::GetInst().MyAvatarData;
-}
 
 int32_t StarOf(int32_t level) {
     return (level - 1) / LevelsPerStar;
@@ -124,10 +121,10 @@ bool MercenaryManager::EmployMercenary(const Mercenary& data, bool fromShop) {
     }
     if (fromShop) {
         const int32_t price = GetEmployPrice(data);
-        if (AvatarDataManager::GetInst().ForverData.Gold() < price) {
+        if (Account().Gold() < price) {
             return false;
         }
-        AvatarDataManager::GetInst().AddGold(-price, true);
+        Player().AddGold(-price, true);
         Hero().RemoveMercenaryShop(data);
     }
     data->Pos = FreeSlot();
@@ -151,7 +148,7 @@ bool MercenaryManager::FireMercenary(const Mercenary& data) {
 }
 
 Mercenary MercenaryManager::GetCurrFightMercenary() const {
-    if (!AvatarDataManager::GetInst().MyAvatarData) {
+    if (!Player().MyAvatarData) {
         return {};
     }
     const auto& hired = Hero().MyMercenaryData();
@@ -176,9 +173,8 @@ std::string MercenaryManager::GetShowName(const Mercenary& data) {
     if (!row) {
         return {};
     }
-    const std::string colour = Common::GetColorString(Common::GetQualityColor(row->Quality));
-    return engine::Concat("[", colour, "]", Common::GetText(row->Name), "[-] ", Common::GetPhyleString(row->PhyleType),
-                          "   Lv.", GetShowLevel(data));
+    return engine::Concat(InQualityColor(Common::GetText(row->Name), row->Quality), " ",
+                          Common::GetPhyleString(row->PhyleType), "   Lv.", GetShowLevel(data));
 }
 
 int32_t MercenaryManager::GetShowLevel(const Mercenary& data) {
@@ -237,13 +233,13 @@ int32_t MercenaryManager::EvolveMercenary(const Mercenary& data) {
         return -5;
     }
     const int32_t price = GetEvolvePrice(*data);
-    if (AvatarDataManager::GetInst().ForverData.Gold() < price) {
+    if (Account().Gold() < price) {
         return -4;
     }
     if (!ItemManager::GetInst().PayItems({{row->Cost}})) {
         return -3;
     }
-    AvatarDataManager::GetInst().AddGold(-price, true);
+    Player().AddGold(-price, true);
     data->Level += 1;
     data->Exp = 0;
     for (Saved<int32_t>* const strength : {&data->MaxHp, &data->Attack, &data->Defence}) {

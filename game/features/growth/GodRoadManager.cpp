@@ -5,7 +5,7 @@
 #include "game/features/FeaturesPort.hpp"
 #include "game/features/growth/ReliceManager.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/save/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 
@@ -16,10 +16,6 @@ using Nodes = AvatarData::GodRoad;
 namespace {
 
 constexpr uint8_t OnlyOne = 3; // the Sort of those of which only one can be learned
-
-AvatarData& Hero() {
-    return *AvatarDataManager::GetInst().MyAvatarData;
-}
 
 const GodRoadContent* RowOf(int32_t roadID) {
     return HolderManager::m_GodRoadHolder.GetStaticInfo(roadID);
@@ -53,7 +49,7 @@ void Save(const Nodes& nodes, const GodRoadContent& changed) {
     if (changed.Extra == eGodRoadExtraType::Relice) {
         featuresPort.CPlayer.ReloadRelice(GodRoadManager::GetInst().GetExtraArg(eGodRoadExtraType::Relice));
     }
-    AvatarDataManager::GetInst().UpdateAvatarCard();
+    Player().UpdateAvatarCard();
 }
 
 } // namespace
@@ -111,7 +107,7 @@ int32_t GodRoadManager::ForgetRoad(int32_t roadID) {
     if (isNeeded) {
         return -2;
     }
-    if (!AvatarDataManager::GetInst().AddDiamond(-ForgetCost(*row), true)) {
+    if (!Player().AddDiamond(-ForgetCost(*row), true)) {
         return -3;
     }
     ItemManager::GetInst().AddItem(DEFINE::GOD_ROAD_ITEM_ID, row->CostItemNUm);
@@ -124,7 +120,7 @@ int32_t GodRoadManager::ForgetCost(const GodRoadContent& content) {
 }
 
 int32_t GodRoadManager::GetExtraArg(int32_t type) const {
-    if (!AvatarDataManager::GetInst().MyAvatarData) {
+    if (!Player().MyAvatarData) {
         return 0;
     }
     int64_t sum = 0;

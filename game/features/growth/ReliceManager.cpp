@@ -2,7 +2,7 @@
 
 #include "engine/base/Numbers.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/save/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -25,10 +25,6 @@ constexpr struct {
     {&AvatarData::ReliceYellowLevel, &AvatarData::ReliceYellowExp, &ReliceContent::nThirdTechID,
      &ReliceContent::nThirdCostItem},
 };
-
-AvatarData& Hero() {
-    return *AvatarDataManager::GetInst().MyAvatarData;
-}
 
 const ReliceTechContent* TechRow(int32_t techID) {
     return HolderManager::m_ReliceTechHolder.GetStaticInfo(techID);
@@ -95,7 +91,7 @@ ReliceManager::Hole ReliceManager::RequestUpRelice(EnumGemHoleType type, const s
     Hero().*Holes[type].techID = hole.techID;
     Hero().*Holes[type].exp = hole.exp;
     if (isFull) {
-        AvatarDataManager::GetInst().UpdateAvatarCard();
+        Player().UpdateAvatarCard();
     }
     return hole;
 }

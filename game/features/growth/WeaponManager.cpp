@@ -3,7 +3,7 @@
 #include "engine/base/Log.hpp"
 #include "engine/base/Numbers.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/save/Player.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -18,10 +18,6 @@ constexpr int32_t SpecialWeaponContent::*Qualities[] = {
     &SpecialWeaponContent::PurpleID, &SpecialWeaponContent::GoldID,  &SpecialWeaponContent::OrangeID,
     &SpecialWeaponContent::RedID,
 };
-
-AvatarData& Hero() {
-    return *AvatarDataManager::GetInst().MyAvatarData;
-}
 
 int32_t AttrID(uint8_t quality) {
     if (quality < eItemQuality::Normal || quality > eItemQuality::Red) {
@@ -97,7 +93,7 @@ int32_t WeaponManager::WeaponEvolve() {
     Hero().WeaponExp = 0;
     Hero().WeaponQuality = GetNextQuality(Hero().WeaponQuality());
     ReplaceActiveSkill();
-    AvatarDataManager::GetInst().UpdateAvatarCard();
+    Player().UpdateAvatarCard();
     return 0;
 }
 

@@ -5,7 +5,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/features/News.hpp"
 #include "game/features/growth/FuwenManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/save/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/ui/framework/screens/UIManager.hpp"
@@ -15,10 +15,6 @@
 namespace game {
 
 namespace {
-
-AvatarData& Hero() {
-    return *AvatarDataManager::GetInst().MyAvatarData;
-}
 
 void TellPotions(int32_t itemID) {
     if (itemID == DEFINE::ITEM_HP || itemID == DEFINE::ITEM_MP) {
@@ -56,7 +52,7 @@ bool TakesCell(const ItemData& item) {
 
 ItemManager::Item ItemManager::AddItem(int32_t itemID, int32_t num, const std::string& gameDataStr) {
     const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(itemID);
-    if (!row || AddMoney(itemID, num) || !AvatarDataManager::GetInst().MyAvatarData) {
+    if (!row || AddMoney(itemID, num) || !Player().MyAvatarData) {
         return {};
     }
     for (const Item& stack : Hero().ItemData()) {

@@ -5,20 +5,16 @@
 #include "game/features/News.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/save/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
-#include "game/ui/framework/UITool.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/TextColors.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/ui/framework/screens/UIManager.hpp"
 
 namespace game {
 
 namespace {
-
-AvatarData& Hero() {
-    return *AvatarDataManager::GetInst().MyAvatarData;
-}
 
 const EquipContent* RowOf(const ItemData& equip) {
     return HolderManager::m_EquipHolder.GetStaticInfo(equip.ItemID());
@@ -42,7 +38,7 @@ bool Fits(uint8_t equipType, int32_t equipPos) {
 }
 
 void Changed(const char* news, const engine::Args& args) {
-    AvatarDataManager::GetInst().UpdateAvatarCard();
+    Player().UpdateAvatarCard();
     UIManager::GetInst().Tell(news, args);
     if (GetCurrentState() == eGameState::Battle) {
         featuresPort.Avatar.UpdateEquipExtraSkill();
@@ -88,14 +84,11 @@ bool ItemManager::DoEquip(const Item& item, int32_t equipPos) {
     if (!row || Hero().IsEquip(item)) {
         return false;
     }
-    HUDTextMediator& tips = HUDTextMediator::GetInst();
     if (!Fits(row->EquipType, equipPos)) {
-        tips.ShowTextTip(Common::GetText(2000069), HUDTextMediator::Red);
-        return false;
+        return Refuse(2000069);
     }
     if (Hero().Level() < row->UseLevel) {
-        tips.ShowTextTip(Common::GetTextS(2000068, row->UseLevel), HUDTextMediator::Red);
-        return false;
+        return Refuse(Common::GetTextS(2000068, row->UseLevel));
     }
 
     const Item old = GetEquip(equipPos);
@@ -105,8 +98,7 @@ bool ItemManager::DoEquip(const Item& item, int32_t equipPos) {
         AddEquip(old);
         Hero().RemoveEquip(old);
     }
-    const std::string name = Common::GetText(row->Name);
-    tips.ShowTextTip(Common::GetTextS(2000070, UITool::GetColorString(name, Common::GetQualityColor(item->Quality()))));
+    Say(Common::GetTextS(2000070, InQualityColor(Common::GetText(row->Name), item->Quality())));
     ReplaceEquipSpecial(*item);
     item->Pos = equipPos;
     item->IsNew = false;

@@ -14,8 +14,8 @@
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
-#include "game/ui/framework/UITool.hpp"
-#include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/framework/TextColors.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 
 namespace game {
 
@@ -105,10 +105,6 @@ int32_t ArgAt(const RandomEventContent& content, size_t list, size_t place = 0) 
     return list < args.size() && place < args[list].list.size() ? args[list].list[place] : 0;
 }
 
-void Say(const std::string& text) {
-    PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::singleOkButton, text);
-}
-
 int32_t DrawAmount(int32_t lowest, int32_t highest) {
     return Random::Between(lowest, highest + 1);
 }
@@ -121,7 +117,7 @@ void GetRandomItem(const RandomEventContent& content) {
     const int32_t itemID = Random::Pick(content.EventArgs[0].list);
     GainItem(itemID, num);
     if (const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(itemID)) {
-        Say(Common::GetTextS(1400099, num, Common::GetText(row->Name)));
+        Announce(Common::GetTextS(1400099, num, Common::GetText(row->Name)));
     }
 }
 
@@ -131,8 +127,7 @@ void GetRandomEquip(uint8_t quality) {
     const auto equip = ItemManager::GetInst().CreateEquip(type, quality, level, eDropBattleType::Shop);
     GainEquip(equip);
     if (const EquipContent* const row = HolderManager::m_EquipHolder.GetStaticInfo(equip->ItemID())) {
-        const engine::Color color = Common::GetQualityColor(equip->Quality());
-        Say(Common::GetTextS(1400100, UITool::GetColorString(Common::GetText(row->Name), color)));
+        Announce(Common::GetTextS(1400100, InQualityColor(Common::GetText(row->Name), equip->Quality())));
     }
 }
 
@@ -142,7 +137,7 @@ void CallMerchant() {
         FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::SecretShopRefreshNum);
     ItemManager::GetInst().RefreshSecretShop(true);
     featuresPort.CHomeNpc.CreateHomeNpc();
-    Say(Common::GetText(1400105));
+    Announce(Common::GetText(1400105));
 }
 
 } // namespace
@@ -163,13 +158,13 @@ void ItemManager::RandomEvent(const RandomEventContent& content) {
     case eRandomEventType::GetGold: {
         const int32_t gold = drawAmount();
         player.AddGold(gold, true);
-        Say(Common::GetTextS(1400098, gold));
+        Announce(Common::GetTextS(1400098, gold));
         break;
     }
     case eRandomEventType::GetDiamond: {
         const int32_t diamonds = drawAmount();
         player.AddDiamond(diamonds, true);
-        Say(Common::GetTextS(1400104, diamonds));
+        Announce(Common::GetTextS(1400104, diamonds));
         break;
     }
     case eRandomEventType::RandomItem:
@@ -183,7 +178,7 @@ void ItemManager::RandomEvent(const RandomEventContent& content) {
         break;
     case eRandomEventType::Tanxian:
         TanxianManager::GetInst().AddTanxianData(ArgAt(content, 0));
-        Say(Common::GetTextS(1400106, TanxianManager::GetTanxianName(ArgAt(content, 0))));
+        Announce(Common::GetTextS(1400106, TanxianManager::GetTanxianName(ArgAt(content, 0))));
         break;
     default: // the others give nothing
         break;

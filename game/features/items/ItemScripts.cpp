@@ -15,7 +15,7 @@
 #include "game/features/progress/EnterChallenge.hpp"
 #include "game/features/progress/OpenManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/save/Player.hpp"
 #include "game/save/SavePort.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -26,10 +26,9 @@
 #include "game/tables/SkillTables.hpp"
 #include "game/tables/StageEnums.hpp"
 #include "game/tables/StageTables.hpp"
-#include "game/ui/framework/UITool.hpp"
+#include "game/ui/framework/TextColors.hpp"
 #include "game/ui/framework/notices/Ask.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
-#include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/ui/framework/screens/UIManager.hpp"
 
 namespace game {
@@ -38,31 +37,17 @@ namespace Random = engine::Random;
 
 namespace {
 
-AvatarDataManager& Player() {
-    return AvatarDataManager::GetInst();
-}
-AvatarData& Hero() {
-    return *Player().MyAvatarData;
-}
-
 // --- what the player is told ---
-
-bool Succeed(const std::string& text) {
-    HUDTextMediator::GetInst().ShowTextTip(text, HUDTextMediator::Green);
-    return true;
-}
 
 // "Book of Strength: Strength+2"
 bool TellUse(const ItemUse& use, int32_t labelID, int64_t amount) {
     const std::string name = Common::GetText(use.row.Name);
-    HUDTextMediator::GetInst().ShowTextTip(
-        engine::Concat(Common::GetTextS(2000073, name), Common::GetText(labelID), "+", amount));
+    Say(engine::Concat(Common::GetTextS(2000073, name), Common::GetText(labelID), "+", amount));
     return true;
 }
 
 void Tell(int32_t textID, int32_t nameID, uint8_t quality) {
-    const std::string name = UITool::GetColorString(Common::GetText(nameID), Common::GetQualityColor(quality));
-    PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::singleOkButton, Common::GetTextS(textID, name));
+    Announce(Common::GetTextS(textID, InQualityColor(Common::GetText(nameID), quality)));
 }
 
 void ShowHpAndMp() {
@@ -242,7 +227,7 @@ bool AddWeaponExp(const ItemUse& use) {
     if (!WeaponManager::GetInst().AddWeaponExp(use.Arg())) {
         return Refuse(9000047);
     }
-    HUDTextMediator::GetInst().ShowTextTip(Common::GetTextS(9000030, use.Arg()));
+    Say(Common::GetTextS(9000030, use.Arg()));
     return true;
 }
 
@@ -253,11 +238,11 @@ bool ForgetSkill(const ItemUse& use) {
         return Refuse(1400015);
     }
     Player().UpdateAvatarCard();
-    return Succeed(Common::GetText(1400209));
+    return Succeed(1400209);
 }
 
 bool LearnSkill(const ItemUse& use) {
-    return SkillManager::GetInst().LearnSkill(use.Arg()) && Succeed(Common::GetText(1400210));
+    return SkillManager::GetInst().LearnSkill(use.Arg()) && Succeed(1400210);
 }
 
 bool CallScripts(const ItemUse& use) {
@@ -293,7 +278,7 @@ bool ResetPub(const ItemUse&) {
         return Refuse(1400212);
     }
     Hero().RefreshMercenaryNum = 0;
-    return Succeed(Common::GetText(9000016));
+    return Succeed(9000016);
 }
 
 // Entries of id and odds. With bad luck nobody comes.
@@ -329,8 +314,7 @@ void EnterMap(const engine::Ref<ItemData>& map, int32_t num, int32_t challengeID
 bool UseMap(const ItemUse& use) {
     const int32_t challengeID = use.Arg();
     if (HolderManager::m_ChallengeHolder.GetStaticInfo(challengeID)) {
-        const std::string name =
-            UITool::GetColorString(Common::GetText(use.row.Name), Common::GetQualityColor(use.row.Quality));
+        const std::string name = InQualityColor(Common::GetText(use.row.Name), use.row.Quality);
         Ask(Common::GetTextS(9000022, name),
             [map = use.item, num = use.num, challengeID] { EnterMap(map, num, challengeID); });
     }
@@ -382,7 +366,7 @@ constexpr ItemScript Scripts[] = {
     {eItemUseType::WeaponExp, Where::Alive, false, AddWeaponExp},
     {eItemUseType::ExtraDrop, Where::Anywhere, false,
      [](const ItemUse& use) {
-         Player().ForverData.ExtraDropRate += use.Arg();
+         Account().ExtraDropRate += use.Arg();
          return true;
      }},
     {eItemUseType::LevelUp, Where::Alive, false, LevelUp},
@@ -412,11 +396,6 @@ std::vector<IntList> ItemUse::Lists() const {
         }
     }
     return lists;
-}
-
-bool Refuse(int32_t textID) {
-    HUDTextMediator::GetInst().ShowTextTip(Common::GetText(textID), HUDTextMediator::Red);
-    return false;
 }
 
 } // namespace game

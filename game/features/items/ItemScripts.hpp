@@ -35,6 +35,4 @@ struct ItemScript {
 
 const ItemScript* FindItemScript(int32_t type); // nullptr for those that do nothing
 
-bool Refuse(int32_t textID); // tells the player why not, and answers false
-
 } // namespace game

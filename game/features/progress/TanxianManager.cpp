@@ -8,6 +8,7 @@
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/StageTables.hpp"
+#include "game/ui/framework/TextColors.hpp"
 
 namespace game {
 
@@ -16,8 +17,7 @@ std::string TanxianManager::GetTanxianName(int32_t tanxianID) {
     if (!row) {
         return {};
     }
-    const std::string color = Common::GetColorString(Common::GetQualityColor(row->Star));
-    return engine::Concat("[", color, "]", Common::GetText(row->Name), "[-]");
+    return InQualityColor(Common::GetText(row->Name), row->Star);
 }
 
 void TanxianManager::AddTanxianData(int32_t tanxianID) {

@@ -5,7 +5,7 @@
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/shops/CTimerManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/save/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressTables.hpp"
@@ -20,10 +20,6 @@ constexpr int32_t ShelfSize = 3;
 constexpr int32_t GoldShopTime = 600;
 constexpr int32_t DiamondShopTime = 3600;
 constexpr int32_t LuckOfShop = 200;
-
-AvatarData& Hero() {
-    return *AvatarDataManager::GetInst().MyAvatarData;
-}
 
 // --- the secret and the sponsor shop, whose tables have the same form ---
 
@@ -86,7 +82,7 @@ int32_t DiamondPrice(const auto* content) {
 // --- offers ---
 
 void ItemManager::RefreshShop(bool automatic) {
-    if (!AvatarDataManager::GetInst().MyAvatarData) {
+    if (!Player().MyAvatarData) {
         return;
     }
     AvatarData& hero = Hero();
@@ -129,7 +125,7 @@ ItemManager::Item ItemManager::RandomCreateItem(int32_t level) const {
 }
 
 void ItemManager::RefreshSecretShop(bool resetTime) {
-    if (!AvatarDataManager::GetInst().MyAvatarData) {
+    if (!Player().MyAvatarData) {
         return;
     }
     AvatarData& hero = Hero();
@@ -145,10 +141,10 @@ void ItemManager::RefreshSecretShop(bool resetTime) {
 }
 
 void ItemManager::RefreshSponsorShop(bool resetTime) {
-    if (!AvatarDataManager::GetInst().MyAvatarData) {
+    if (!Player().MyAvatarData) {
         return;
     }
-    ForverData& account = AvatarDataManager::GetInst().ForverData;
+    ForverData& account = Player().ForverData;
     if (resetTime) {
         account.LeftSponsorShopTime = DiamondShopTime;
         CTimerManager::GetInst().SerSponsorShopLeftTime(DiamondShopTime);
@@ -173,7 +169,7 @@ void ItemManager::BuySecretItem(int32_t pos) {
 }
 
 void ItemManager::BuySponsorItem(int32_t pos) {
-    ForverData& account = AvatarDataManager::GetInst().ForverData;
+    ForverData& account = Player().ForverData;
     account.RemoveSponsorShopItem(OfferAt(account.SponsorShopData(), pos));
 }
 

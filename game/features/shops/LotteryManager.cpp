@@ -10,7 +10,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 
 namespace game {
 
@@ -91,7 +91,7 @@ engine::Ref<ItemData> LotteryManager::Doit() {
     AvatarDataManager& player = AvatarDataManager::GetInst();
     ForverData& account = player.ForverData;
     if (account.LotteryList().empty()) {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(3400003), HUDTextMediator::Red);
+        Refuse(3400003);
         return {};
     }
     const int32_t price = GetPrice();

@@ -8,19 +8,15 @@
 #include "game/core/GameState.hpp"
 #include "game/features/FeaturesPort.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/save/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 
 namespace game {
 
 namespace {
-
-AvatarData& Hero() {
-    return *AvatarDataManager::GetInst().MyAvatarData;
-}
 
 const SkillUpContent* RowOf(int32_t skillUpID) {
     return HolderManager::m_SkillUpHolder.GetStaticInfo(skillUpID);
@@ -76,12 +72,10 @@ int32_t SkillManager::GetEmptyPos() const {
 }
 
 bool SkillManager::LearnSkill(int32_t skillUpID) {
-    HUDTextMediator& tips = HUDTextMediator::GetInst();
     const int32_t pos = GetEmptyPos();
     engine::Ref<SkillData> skill = GetSkill(skillUpID);
     if (!skill && pos < 0) {
-        tips.ShowTextTip(Common::GetText(2000209), HUDTextMediator::Red);
-        return false;
+        return Refuse(2000209);
     }
     const SkillUpContent* const row = RowOf(skillUpID);
     if (!row) {
@@ -90,8 +84,7 @@ bool SkillManager::LearnSkill(int32_t skillUpID) {
     const int32_t most = MostLevel(*row);
     if (skill) {
         if (skill->Level() >= most) {
-            tips.ShowTextTip(Common::GetText(2000079), HUDTextMediator::Red);
-            return false;
+            return Refuse(2000079);
         }
         skill->Level += 1;
     } else {
@@ -106,8 +99,8 @@ bool SkillManager::LearnSkill(int32_t skillUpID) {
         skill->Pos = pos;
         Hero().AddSkill(skill, true);
     }
-    tips.ShowTextTip(Common::GetTextS(2000207, skill->Level(), most), HUDTextMediator::Green);
-    AvatarDataManager::GetInst().UpdateAvatarCard();
+    Succeed(Common::GetTextS(2000207, skill->Level(), most));
+    Player().UpdateAvatarCard();
     return true;
 }
 
@@ -144,7 +137,7 @@ void SkillManager::ForgetPassiveSkills() {
             Hero().RemoveSkill(skill);
         }
     }
-    AvatarDataManager::GetInst().UpdateAvatarCard();
+    Player().UpdateAvatarCard();
 }
 
 // --- points ---
@@ -161,8 +154,7 @@ bool SkillManager::AddLevel(SkillData& skill) {
     }
     const bool isFull = skill.Level() >= MostLevel(*row);
     if (isFull || Hero().LeftSkillPoint() <= 0) {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(isFull ? 2000079 : 2000038), HUDTextMediator::Red);
-        return false;
+        return Refuse(isFull ? 2000079 : 2000038);
     }
     skill.Level += 1;
     Hero().LeftSkillPoint += -1;

@@ -6,7 +6,7 @@
 #include "game/features/growth/WeaponManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/save/Player.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -21,10 +21,6 @@ using namespace eTechAttr;
 using TechAttrs = SkillManager::TechAttrs;
 
 namespace {
-
-const AvatarData& Hero() {
-    return *AvatarDataManager::GetInst().MyAvatarData;
-}
 
 // --- rows of TechContent ---
 
@@ -115,7 +111,7 @@ void InsertSkills(TechAttrs& sum) {
     for (const auto& skill : Hero().SkillData()) {
         const SkillUpContent* const row = PassiveRow(skill->SkillUpID());
         const bool isTalent = row && row->SkillType == eSkillUpType::TianFu;
-        const int32_t level = isTalent ? 1 : AvatarDataManager::GetInst().GetExtraLevel(skill->Level());
+        const int32_t level = isTalent ? 1 : Player().GetExtraLevel(skill->Level());
         SkillManager::InsertSkillTechAttr(sum, skill->SkillUpID(), level);
     }
 }
@@ -176,7 +172,7 @@ void InsertGodRoadAndRelic(TechAttrs& sum) {
 
 // The player's heroes help each other once they are great.
 void InsertGreatHeroes(TechAttrs& sum) {
-    for (const auto& hero : AvatarDataManager::GetInst().ForverData.UnlockHeroList()) {
+    for (const auto& hero : Account().UnlockHeroList()) {
         const PlayerContent* const row = hero->HeroLevel() >= DEFINE::GLOBAL_HERO_SKILLUP_LEVEL
                                              ? HolderManager::m_PlayerHolder.GetStaticInfo(hero->PlayerID())
                                              : nullptr;

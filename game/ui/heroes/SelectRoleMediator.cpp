@@ -11,7 +11,7 @@
 #include "game/features/progress/AchieveManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/platform/SDKManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/save/Player.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -20,7 +20,7 @@
 #include "game/tables/SkillTables.hpp"
 #include "game/ui/ScreensPort.hpp"
 #include "game/ui/framework/UITool.hpp"
-#include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/framework/notices/Ask.hpp"
 #include "game/ui/meta/LoadingCircleMediator.hpp"
 #include "game/ui/meta/MainMediator.hpp"
 #include "game/ui/meta/offers/HeroGiftMediator.hpp"
@@ -36,10 +36,6 @@ using engine::Concat;
 using engine::Vector3;
 
 namespace {
-
-AvatarDataManager& Player() {
-    return AvatarDataManager::GetInst();
-}
 
 // What a widget lies in is shown and hidden with it.
 engine::Object* GroupOf(const CElementBase& widget) {
@@ -61,7 +57,7 @@ void SelectRoleMediator::Open(Handler<> callback) {
         ResourceMediator::Open(std::move(callback));
         return;
     }
-    const int32_t last = Player().ForverData.LastChooseHero();
+    const int32_t last = Account().LastChooseHero();
     m_curSelectRole = HolderManager::m_PlayerHolder.Contains(last) ? last : DEFINE::START_AVATAR_ID;
     m_stage.Load([this, callback = std::move(callback)] {
         ResourceMediator::Open([this, callback] {
@@ -101,7 +97,7 @@ void SelectRoleMediator::UpdatePanel() {
 
 // A pack may have brought a hero.
 void SelectRoleMediator::Update() {
-    if (m_unlocked != Player().ForverData.UnlockHeroList().size()) {
+    if (m_unlocked != Account().UnlockHeroList().size()) {
         CheckLocked();
         btn_heroGift->SetActive(btn_heroGift->IsActive() && CheckPopupHeroGift());
     }
@@ -160,7 +156,7 @@ void SelectRoleMediator::SetSelectRole(int32_t heroID) {
 }
 
 void SelectRoleMediator::ShowWhoItIs(const PlayerContent& hero) {
-    const auto unlocked = Player().ForverData.GetUnlockHeroData(hero.Key);
+    const auto unlocked = Account().GetUnlockHeroData(hero.Key);
     const int32_t level = unlocked ? unlocked->HeroLevel() : 1;
     lab_name->SetText(Common::GetText(hero.NpcName));
     lab_level->SetText(Concat("LV ", level));
@@ -207,9 +203,9 @@ void SelectRoleMediator::CheckLocked() {
     }
     const bool locked = Player().IsHeroLocked(hero->Key) && !IsEarned(*hero);
     if (!locked) {
-        Player().ForverData.AddUnlockHero(hero->Key);
+        Account().AddUnlockHero(hero->Key);
     }
-    m_unlocked = Player().ForverData.UnlockHeroList().size();
+    m_unlocked = Account().UnlockHeroList().size();
     ShowGroupOf(*btn_lock, locked);
     ShowGroupOf(*btn_enterGame, !locked);
     if (!locked) {
@@ -250,7 +246,7 @@ bool SelectRoleMediator::IsEarned(const PlayerContent& hero) const {
     case eUnlockHeroType::Achieve:
         return AchieveManager::GetInst().IsAchieveCompleted(hero.UnLockArg);
     case eUnlockHeroType::Sponsor:
-        return Player().ForverData.TotalPay() >= hero.UnLockArg;
+        return Account().TotalPay() >= hero.UnLockArg;
     default:
         return false;
     }
@@ -280,13 +276,12 @@ void SelectRoleMediator::OnClickLock() {
         return;
     }
     const std::string question = Common::GetTextS(2000019, hero->UnLockArg, Common::GetText(hero->NpcName));
-    const auto answer = [this, id = hero->Key, price = hero->UnLockArg](PopFrameMediator::ClickType click) {
-        if (click == PopFrameMediator::clickOk && Player().ForverData.IsHeroLocked(id) &&
-            Player().CheckDiamond(-price, this, true) && Player().AddDiamond(-price, true)) {
-            Player().ForverData.AddUnlockHero(id); // Update shows it
+    Ask(question, [this, id = hero->Key, price = hero->UnLockArg] {
+        if (Account().IsHeroLocked(id) && Player().CheckDiamond(-price, this, true) &&
+            Player().AddDiamond(-price, true)) {
+            Account().AddUnlockHero(id); // Update shows it
         }
-    };
-    PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::okCancelButton, question, answer);
+    });
 }
 
 // --- the hero pack ---
@@ -294,7 +289,7 @@ void SelectRoleMediator::OnClickLock() {
 bool SelectRoleMediator::CheckPopupHeroGift() const {
     const ShopContent* const pack = HolderManager::m_ShopHolder.GetStaticInfo(DEFINE::HERO_GIFT_SHOP_ID);
     return pack && std::ranges::none_of(pack->GetItem, [](const BaseIntContent& goods) {
-               return !goods.list.empty() && !Player().ForverData.IsHeroLocked(goods.list[0]);
+               return !goods.list.empty() && !Account().IsHeroLocked(goods.list[0]);
            });
 }
 
@@ -318,8 +313,7 @@ void SelectRoleMediator::OfferHeroGift() {
 
 // Whoever costs diamonds may come with a pack as well.
 void SelectRoleMediator::OfferSpecialHeroGift(const PlayerContent& hero) {
-    if (hero.UnLockCondition == eUnlockHeroType::Diamond && hero.ShopID != 0 &&
-        Player().ForverData.IsHeroLocked(hero.Key)) {
+    if (hero.UnLockCondition == eUnlockHeroType::Diamond && hero.ShopID != 0 && Account().IsHeroLocked(hero.Key)) {
         SpecialHeroGiftMediator::GetInst().Open();
     }
 }
@@ -333,7 +327,7 @@ void SelectRoleMediator::OnEnterClick() {
     }
     Close();
     m_stage.Release();
-    Player().ForverData.LastChooseHero = m_curSelectRole;
+    Account().LastChooseHero = m_curSelectRole;
     PartnerFactory::GetInst().ClearAllMemory(true);
     WeaponFactory::GetInst().ClearAllMemory(true);
     UiSceneFactory::GetInst().ClearAllMemory(true);

@@ -11,7 +11,7 @@
 #include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
 #include "game/ui/framework/UITool.hpp"
-#include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/framework/notices/Ask.hpp"
 #include "game/ui/tips/SkillTipMediator.hpp"
 
 namespace game {
@@ -41,15 +41,6 @@ void UpdateFighter(const SkillData& skill) {
     }
 }
 
-void Ask(int32_t question, std::function<void()> agreed) {
-    PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::okCancelButton, Common::GetText(question),
-                                                [agreed = std::move(agreed)](auto click) {
-                                                    if (click == PopFrameMediator::clickOk) {
-                                                        agreed();
-                                                    }
-                                                });
-}
-
 } // namespace
 
 SkillPanel::SkillPanel(WidgetHolder* screen)
@@ -60,9 +51,9 @@ SkillPanel::SkillPanel(WidgetHolder* screen)
       btn_resetBeidong(screen, "(Button)resetbeidong") {}
 
 void SkillPanel::AddEvent() {
-    btn_resetZhudong->SetClickDelegate([this] { Ask(9000048, [this] { ResetActive(); }); });
+    btn_resetZhudong->SetClickDelegate([this] { Ask(Common::GetText(9000048), [this] { ResetActive(); }); });
     btn_resetBeidong->SetClickDelegate([this] {
-        Ask(9000049, [this] {
+        Ask(Common::GetText(9000049), [this] {
             SkillManager::GetInst().ForgetPassiveSkills();
             UpdatePanel();
         });

@@ -10,7 +10,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/SkillTables.hpp"
-#include "game/ui/framework/UITool.hpp"
+#include "game/ui/framework/TextColors.hpp"
 
 namespace game {
 
@@ -56,8 +56,7 @@ void WeaponPanel::InitData() {
     if (!weapon || !now) {
         return;
     }
-    lab_name->SetText(
-        UITool::GetColorString(Common::GetText(weapon->NameID), Common::GetQualityColor(hero.WeaponQuality())));
+    lab_name->SetText(InQualityColor(Common::GetText(weapon->NameID), hero.WeaponQuality()));
     const int32_t needed = (next ? next : now)->NeedExp;
     bar_exp->SetValue(static_cast<float>(hero.WeaponExp()) / static_cast<float>(std::max(needed, 1)));
     lab_exp->SetText(engine::Concat(hero.WeaponExp(), " / ", needed));
@@ -82,9 +81,9 @@ void WeaponPanel::InitData() {
 
 void WeaponPanel::ShowEvolution(const WeaponAttrContent& next) {
     const bool isWon = AvatarDataManager::GetInst().MyAvatarData->WeaponChallengeSuccess() != 0;
-    lab_weaponCondition->SetText(engine::Concat(Common::GetTextS(next.ChallengeDescribeID, next.ChallengeDescribeArg),
-                                                isWon ? " [22ff22](" : " [ff2222](",
-                                                Common::GetText(isWon ? 5700015 : 5700016), ")[-]"));
+    lab_weaponCondition->SetText(
+        engine::Concat(Common::GetTextS(next.ChallengeDescribeID, next.ChallengeDescribeArg), " ",
+                       GreenOrRed(isWon, "(", Common::GetText(isWon ? 5700015 : 5700016), ")")));
     for (const auto& material : next.MaterialList) {
         if (material.list.size() == 2) {
             m_materials.Add(material.list[0], material.list[1]);
@@ -102,7 +101,7 @@ void WeaponPanel::SetAttr(Bonuses& list, const WeaponAttrContent* grade, bool bN
         const SkillUpContent* const row =
             gives ? HolderManager::m_SkillUpHolder.GetStaticInfo(effect.list[1]) : nullptr;
         for (const std::string& line : row ? Common::GetTechStr(row->SkillId) : std::vector<std::string>()) {
-            list.Add(bNext ? "[22ff22]" + line + "[-]" : line);
+            list.Add(bNext ? InGreen(line) : line);
         }
     }
     for (const int32_t text : grade ? grade->ExtraDescribeList : IntList()) {

@@ -8,22 +8,18 @@
 #include "game/features/progress/AchieveManager.hpp"
 #include "game/features/progress/MissionManager.hpp"
 #include "game/features/progress/OpenManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/save/Player.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/ui/battle/Joystick.hpp"
 #include "game/ui/battle/PauseGameMediator.hpp"
-#include "game/ui/meta/SystemOpenMediator.hpp"
+#include "game/ui/meta/guide/SystemOpenMediator.hpp"
 #include "game/ui/meta/offers/FirstRechargeMediator.hpp"
 #include "game/ui/meta/offers/GiftMediator.hpp"
 
 namespace game {
 
 namespace {
-
-const ForverData& Account() {
-    return AvatarDataManager::GetInst().ForverData;
-}
 
 // --- what waits ---
 

@@ -18,7 +18,7 @@
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/ui/framework/notices/HUDAwardMediator.hpp"
-#include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/world/WorldPort.hpp"
 #include "game/world/stories/CStoryManage.hpp"
 #include "game/world/town/CHomeNpc.hpp"
@@ -87,8 +87,7 @@ void CPlayer::OnTap() {
     if (engine::Input::PointerWentDown()) {
         m_tapsWorld = !UIManager::MouseInWisk();
     }
-    if (!engine::Input::PointerWentUp() || worldPort.GuideManager.IsGuide() ||
-        CStoryManage::GetInst().IsInStory()) {
+    if (!engine::Input::PointerWentUp() || worldPort.GuideManager.IsGuide() || CStoryManage::GetInst().IsInStory()) {
         return;
     }
     const BaseMediator* const hub = UIManager::GetInst().GetMediator(Hub);
@@ -209,8 +208,7 @@ void CPlayer::GiveEgg(const HomeNPCContent& npc) {
     const auto item = ItemManager::GetInst().AddItem(itemID, count);
     HUDAwardMediator::GetInst().ShowAward(itemID, item ? item->Quality() : uint8_t{0}, count);
     if (const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(itemID)) {
-        PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::singleOkButton,
-                                                    Common::GetTextS(4600017, count, Common::GetText(row->Name)));
+        Announce(Common::GetTextS(4600017, count, Common::GetText(row->Name)));
     }
 }
 

@@ -128,7 +128,7 @@ TEST_F(Maps, EventsOfFate) {
                  {RandomItem, {}, ""},
                  {GetEquip, {{5}}, "Message: a [F1C12E]ring[-]"},
                  {CallBusinessman, {}, "Message: a merchant"},
-                 {eRandomEventType::Tanxian, {{9}}, "Message: to [ffffff]the cave[-]"},
+                 {eRandomEventType::Tanxian, {{9}}, "Message: to [FFFFFF]the cave[-]"},
                  {ProtectHpUp, {}, ""}};
     for (const auto& each : cases) {
         HolderManager::m_RandomEventHolder.Init(

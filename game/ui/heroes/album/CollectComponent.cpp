@@ -8,7 +8,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/ui/framework/UITool.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/ui/framework/screens/CUIEffectLoading.hpp"
 #include "game/ui/heroes/album/CollectInfoMediator.hpp"
 
@@ -59,9 +59,6 @@ void CollectComponent::ShowQuality() {
 }
 
 void CollectComponent::OnClickAdd() {
-    const auto tell = [](int32_t text, const auto& color) {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(text), color);
-    };
     switch (CollectManager::GetInst().QualityUp(m_monster.Key)) {
     case 0:
         ShowQuality();
@@ -69,10 +66,10 @@ void CollectComponent::OnClickAdd() {
         m_onRaised();
         break;
     case -2:
-        tell(5200001, HUDTextMediator::Red);
+        Refuse(5200001);
         break;
     case -3:
-        tell(5200002, HUDTextMediator::Green);
+        Succeed(5200002);
         break;
     default:
         break;

@@ -6,6 +6,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/ui/framework/TextColors.hpp"
 #include "game/ui/framework/UITool.hpp"
 #include "game/ui/heroes/album/CollectMediator.hpp"
 
@@ -21,8 +22,7 @@ CollectInfoAttrComponent::CollectInfoAttrComponent(CPanel& panel, int32_t qualit
     const engine::Color color = CollectManager::GetQuality(monster.Key) < quality ? Locked : engine::Color(1);
     const auto grade = static_cast<uint8_t>(quality);
     lab_lock->SetColor(color);
-    lab_lock->SetText(
-        Common::GetTextS(5200006, UITool::GetColorString(Common::GetColorName(grade), Common::GetQualityColor(grade))));
+    lab_lock->SetText(Common::GetTextS(5200006, InQualityColor(Common::GetColorName(grade), grade)));
     lab_attr->SetColor(color);
     lab_attr->SetText(bonus.front());
 }

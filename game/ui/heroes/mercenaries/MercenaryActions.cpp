@@ -6,8 +6,9 @@
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
-#include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/framework/TextColors.hpp"
+#include "game/ui/framework/notices/Ask.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/ui/heroes/mercenaries/MercenaryMediator.hpp"
 #include "game/world/town/CPlayer.hpp"
 
@@ -17,21 +18,8 @@ namespace {
 
 constexpr uint8_t Nobody = 255;
 
-void Tell(const std::string& text, engine::Color color = HUDTextMediator::White) {
-    HUDTextMediator::GetInst().ShowTextTip(text, color);
-}
-
-void Ask(const std::string& question, Handler<> agreed) {
-    PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::okCancelButton, question, [agreed](auto click) {
-        if (click == PopFrameMediator::clickOk) {
-            agreed();
-        }
-    });
-}
-
 std::string ColoredName(const MercenaryContent& row) {
-    return engine::Concat("[", Common::GetColorString(Common::GetQualityColor(row.Quality)), "]",
-                          Common::GetText(row.Name), "[-]");
+    return InQualityColor(Common::GetText(row.Name), row.Quality);
 }
 
 } // namespace
@@ -51,13 +39,13 @@ void MercenaryMediator::OnClickEvolve() {
                 InitData();
                 InitMercenaryInfo(m_currData, true);
                 CPlayer::GetInst().ReloadMercenary(MercenaryManager::GetInst().GetCurrFightMercenary());
-                Tell(Common::GetText(3800017), HUDTextMediator::Green);
+                Succeed(3800017);
                 break;
             case -2:
-                Tell(Common::GetText(3800020), HUDTextMediator::Red);
+                Refuse(3800020);
                 break;
             case -3:
-                Tell(Common::GetText(3800016), HUDTextMediator::Red);
+                Refuse(3800016);
                 break;
             case -4:
                 AvatarDataManager::GetInst().CheckGold(-price, this);
@@ -71,7 +59,7 @@ void MercenaryMediator::OnClickEvolve() {
 void MercenaryMediator::OnClickPromotion() {
     Ask(Common::GetText(3800021), [this] {
         if (MercenaryManager::GetInst().JoinMercenaryTrial(m_currData) == -2) {
-            Tell(Common::GetText(3800023), HUDTextMediator::Red);
+            Refuse(3800023);
         }
     });
 }
@@ -102,7 +90,7 @@ void MercenaryMediator::OnClickFire() {
         if (fought) {
             CPlayer::GetInst().ReloadMercenary(nullptr);
         }
-        Tell(Common::GetTextS(3800019, name));
+        Say(Common::GetTextS(3800019, name));
     });
 }
 
@@ -111,9 +99,9 @@ void MercenaryMediator::OnClickRefreshSkill() {
         const int32_t result = MercenaryManager::GetInst().RefreshSkill(m_currData);
         if (result == 0) {
             m_passive.Show(m_currData->UnActiveSkill());
-            Tell(Common::GetText(3900106), HUDTextMediator::Green);
+            Succeed(3900106);
         } else if (result == -1) {
-            Tell(Common::GetText(3900105), HUDTextMediator::Red);
+            Refuse(3900105);
         }
     });
 }

@@ -13,6 +13,7 @@
 #include "game/tables/SkillTables.hpp"
 #include "game/ui/battle/BattleInfoMediator.hpp"
 #include "game/ui/battle/PauseFight.hpp"
+#include "game/ui/framework/TextColors.hpp"
 #include "game/ui/framework/UITool.hpp"
 #include "game/ui/heroes/mercenaries/MercenaryShopMediator.hpp"
 #include "game/ui/tips/SkillTipMediator.hpp"
@@ -31,8 +32,8 @@ MercenaryComponent::MercenaryComponent(CPanel& panel, const engine::Ref<Mercenar
                                        const engine::Ref<MercenaryData>& chosen)
     : WidgetHolder(panel) {
     if (const MercenaryContent* const row = MercenaryProfile::RowOf(data)) {
-        lab_name->SetText(engine::Concat("[", Common::GetColorString(Common::GetQualityColor(row->Quality)), "]",
-                                         Common::GetText(row->Name), "[-] Lv.", MercenaryManager::GetShowLevel(data)));
+        lab_name->SetText(engine::Concat(InQualityColor(Common::GetText(row->Name), row->Quality), " Lv.",
+                                         MercenaryManager::GetShowLevel(data)));
     }
     spr_state->SetActive(data->Pos() == AvatarDataManager::GetInst().MyAvatarData->MercenaryFightPos());
     checkbox_select->SetIsChecked(data == chosen);

@@ -8,7 +8,8 @@
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/UITool.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/ui/heroes/mercenaries/MercenaryMediator.hpp"
 #include "game/ui/meta/offers/MercenaryGiftMediator.hpp"
 
@@ -61,8 +62,7 @@ void MercenaryShopComponent::CheckPrice(int32_t currGold) {
     if (!m_mercenaryData) {
         return;
     }
-    const int32_t price = MercenaryManager::GetInst().GetEmployPrice(m_mercenaryData);
-    lab_price->SetText(currGold < price ? engine::Concat("[ff2222]", price, "[-]") : std::to_string(price));
+    UITool::ShowPrice(*lab_price, MercenaryManager::GetInst().GetEmployPrice(m_mercenaryData), currGold);
 }
 
 uint8_t MercenaryShopComponent::Quality() const {
@@ -77,10 +77,10 @@ void MercenaryShopComponent::OnClickBuy() {
         return;
     }
     if (AvatarDataManager::GetInst().MyAvatarData->MyMercenaryData().size() >= MostHired) {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(3800002), HUDTextMediator::Red);
+        Refuse(3800002);
     } else if (MercenaryManager::GetInst().EmployMercenary(m_mercenaryData, true)) {
         SetMercenaryInfo(nullptr);
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(3800003), HUDTextMediator::Green);
+        Succeed(3800003);
     }
 }
 

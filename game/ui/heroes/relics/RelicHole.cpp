@@ -6,6 +6,7 @@
 #include "game/features/items/ItemManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/ui/framework/TextColors.hpp"
 #include "game/ui/framework/UITool.hpp"
 #include "game/ui/framework/screens/CPanel.hpp"
 #include "game/ui/framework/screens/CUIEffectLoading.hpp"
@@ -42,7 +43,7 @@ void Fade(CLabel& label, float from, float to) {
 std::string DescribeBonus(int32_t textID, const StringList& numbers) {
     std::vector<std::string> green;
     for (const std::string& number : numbers) {
-        green.push_back(Concat("[22ff22]", number, "[-]"));
+        green.push_back(InGreen(number));
     }
     return Common::GetTextS(textID, green);
 }

@@ -7,9 +7,9 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/ui/framework/UITool.hpp"
+#include "game/ui/framework/notices/Ask.hpp"
 #include "game/ui/framework/notices/HUDAwardMediator.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
-#include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/ui/heroes/PlayerInfoMediator.hpp"
 #include "game/ui/tips/ItemTipMediator.hpp"
 
@@ -51,15 +51,12 @@ void FuwenComponent::SetAttr(const FuwenContent& rune) {
 
 void FuwenComponent::OnClickClear() {
     const int32_t cost = FuwenManager::GetInst().GetClearCost(m_fuwenID);
-    const auto clear = [self = engine::Ref(this), id = m_fuwenID](auto click) {
+    Ask(Common::GetTextS(5500008, cost), [self = engine::Ref(this), id = m_fuwenID] {
         constexpr int32_t TooFewDiamonds = -1;
-        if (click != PopFrameMediator::clickOk) {
-            return;
-        }
         const int32_t result = FuwenManager::GetInst().ClearFuwen(id);
         const FuwenContent* const rune = HolderManager::m_FuwenHolder.GetStaticInfo(id);
         if (result == TooFewDiamonds) {
-            HUDTextMediator::GetInst().ShowTextTip(Common::GetText(5500009), HUDTextMediator::Red);
+            Refuse(5500009);
         } else if (result == 0 && rune) {
             for (const int32_t stone : {rune->BlueItemID, rune->RedItemID, rune->GreenItemID}) {
                 HUDAwardMediator::GetInst().ShowAward(stone, 1, 1);
@@ -69,8 +66,7 @@ void FuwenComponent::OnClickClear() {
                 self->SetAttr(*rune);
             }
         }
-    };
-    PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::okCancelButton, Common::GetTextS(5500008, cost), clear);
+    });
 }
 
 // --- the screen ---

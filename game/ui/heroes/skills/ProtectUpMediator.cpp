@@ -4,6 +4,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
+#include "game/ui/framework/TextColors.hpp"
 #include "game/ui/framework/UITool.hpp"
 
 namespace game {
@@ -24,10 +25,6 @@ constexpr struct {
     {2000060, "item_relicsjewel_green"},
 };
 
-std::string Green(const std::string& number) {
-    return Concat(" [22ff22]", number, "[-]");
-}
-
 } // namespace
 
 // --- a gift ---
@@ -43,9 +40,9 @@ void ProtectUpComponent::SetProtectUp() {
     const std::string name = Common::GetText(Looks[static_cast<size_t>(m_type)].name);
     const int32_t level = ProtectUp::GetLevel(m_type);
     const int32_t total = level * ProtectUp::PerLevel(m_type);
-    lab_Name->SetText(name + Green(Concat("+", ProtectUp::PerLevel(m_type))));
-    lab_total->SetText(Common::GetText(2930002) + name + Green(std::to_string(total)));
-    lab_heroTotal->SetText(Common::GetText(2930003) + name + Green(std::to_string(total / 2)));
+    lab_Name->SetText(Concat(name, " ", InGreen("+", ProtectUp::PerLevel(m_type))));
+    lab_total->SetText(Concat(Common::GetText(2930002), name, " ", InGreen(total)));
+    lab_heroTotal->SetText(Concat(Common::GetText(2930003), name, " ", InGreen(total / 2)));
     lab_level->SetText(level);
     UITool::ShowQuality(*spr_card_frame, *tex_quality, 1 + level / LevelsOfQuality);
 

@@ -4,11 +4,11 @@
 #include "game/features/News.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/save/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
 #include "game/ui/framework/UITool.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/ui/tips/SkillTipMediator.hpp"
 
 namespace game {
@@ -16,10 +16,6 @@ namespace game {
 REGISTER_SCREEN(SkillShopMediator);
 
 namespace {
-
-AvatarDataManager& Player() {
-    return AvatarDataManager::GetInst();
-}
 
 engine::Ref<SkillData> OfferAt(int32_t pos) {
     const auto& offers = Player().MyAvatarData->SkillShopData();
@@ -61,7 +57,7 @@ void SkillShopComponent::SetSkillInfo(const engine::Ref<SkillData>& data) {
     UITool::LoadIconTexture(*tex_skill, row->SkillIcon, eResType::Skill, true);
     lab_skillName->SetText(Common::GetText(row->SkillName));
     lab_level->SetText(level);
-    CheckPrice(Player().ForverData.Gold());
+    CheckPrice(Account().Gold());
 }
 
 void SkillShopComponent::CheckPrice(int32_t currGold) {
@@ -76,7 +72,7 @@ void SkillShopComponent::OnClickBuy() {
         return;
     }
     if (m_skillData->Level() == 1 && skills.GetEmptyPos() < 0) {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(2000209), HUDTextMediator::Red);
+        Refuse(2000209);
         return;
     }
     const int32_t price = SkillManager::GetLearnPrice(*m_skillData);

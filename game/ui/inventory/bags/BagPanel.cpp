@@ -8,8 +8,9 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressEnums.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
-#include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/framework/TextColors.hpp"
+#include "game/ui/framework/notices/Ask.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/ui/inventory/bags/MultiEventMediator.hpp"
 #include "game/ui/inventory/cells/ItemLook.hpp"
 
@@ -28,10 +29,6 @@ const ItemContent* ItemRow(const BaseBag::Item& item) {
 
 bool IsEquipment(const BaseBag::Item& item) {
     return item && IsEquipID(item->ItemID());
-}
-
-void Tell(int32_t text, engine::Color color) {
-    HUDTextMediator::GetInst().ShowTextTip(Common::GetText(text), color);
 }
 
 } // namespace
@@ -81,8 +78,7 @@ void BagPanel::ShowButtons() {
 
 void BagPanel::SetLockText() {
     const bool isLocked = Selected() && Selected()->IsLocked() == 1;
-    btn_lock->SetText(isLocked ? "[ff2222]" + Common::GetText(9000040) + "[-]"
-                               : "[22ff22]" + Common::GetText(9000039) + "[-]");
+    btn_lock->SetText(GreenOrRed(!isLocked, Common::GetText(isLocked ? 9000040 : 9000039)));
 }
 
 void BagPanel::OnClickLock() {
@@ -100,15 +96,15 @@ void BagPanel::OnClickSell() {
     if (!item) {
         MultiEventMediator::GetInst().OpenType(eMultiEventType::Sell);
     } else if (item->IsLocked() == 1) {
-        Tell(9000041, HUDTextMediator::White);
+        Say(9000041);
     } else if (item->JewelID() != 0) {
-        Tell(1400207, HUDTextMediator::Red);
+        Refuse(1400207);
     } else if (IsEquipment(item)) {
         AskToLose({.darkGold = 1400090, .red = 1400220, .cyan = 1400218}, [this](const Item& equip) { Sell(equip); });
     } else if (ItemRow(item)) {
         const std::string question = Common::GetTextS(1400092, item->Num(), Common::GetText(ItemLook::Name(*item)));
-        PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::okCancelButton, question, [this, item](auto click) {
-            if (click == PopFrameMediator::clickOk && IsSelected(item)) {
+        Ask(question, [this, item] {
+            if (IsSelected(item)) {
                 Sell(item);
             }
         });
@@ -118,7 +114,7 @@ void BagPanel::OnClickSell() {
 void BagPanel::Sell(const Item& item) {
     const int64_t gold = ItemManager::GetInst().SellItem(item, true);
     if (gold == 0) {
-        Tell(9000033, HUDTextMediator::White);
+        Say(9000033);
         return;
     }
     AvatarDataManager::GetInst().AddGold(gold, true);
@@ -143,19 +139,18 @@ void BagPanel::UseItem(bool byButton) {
         Use(item, byButton);
         return;
     }
-    PopFrameMediator::GetInst().SetPopFrameText(
-        PopFrameType::okCancelButton, Common::GetTextS(1400214, row->ScriptArg), [this, item, byButton](auto click) {
-            if (click == PopFrameMediator::clickOk && IsSelected(item)) {
-                Use(item, byButton);
-            }
-        });
+    Ask(Common::GetTextS(1400214, row->ScriptArg), [this, item, byButton] {
+        if (IsSelected(item)) {
+            Use(item, byButton);
+        }
+    });
 }
 
 void BagPanel::Use(const Item& item, bool byButton) {
     const ItemContent* const row = ItemRow(item);
     if (ItemManager::GetInst().UseItem(item, 1) && byButton) {
         if (row->CanPressUse != 0) {
-            Tell(9000006, HUDTextMediator::Green);
+            Succeed(9000006);
         } else {
             m_useLock.Start(*btn_useOrEquip);
         }

@@ -6,7 +6,8 @@
 #include "game/core/Common.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/tables/ItemEnums.hpp"
-#include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/framework/TextColors.hpp"
+#include "game/ui/framework/notices/Ask.hpp"
 
 #include <unordered_set>
 
@@ -24,9 +25,8 @@ constexpr auto Cells = static_cast<size_t>(ItemComponent::Cells);
 BaseBag::BaseBag(WidgetHolder* screen, std::function<Items()> getShowItemList, Handler<const Item&> selected,
                  Handler<const Item&> doubleClicked)
     : m_getShowItemList(std::move(getShowItemList)), m_onSelected(std::move(selected)),
-      m_onDoubleClick(std::move(doubleClicked)),
-      m_rows(screen, "(DynamicComponent)packitem", ItemComponent::Component), lab_bagNum(screen, "(Label)itemnum",
-                                                                                         false) {}
+      m_onDoubleClick(std::move(doubleClicked)), m_rows(screen, "(DynamicComponent)packitem", ItemComponent::Component),
+      lab_bagNum(screen, "(Label)itemnum", false) {}
 
 // --- what it lists ---
 
@@ -120,7 +120,7 @@ void BaseBag::RefreshCells() {
 void BaseBag::UpdateBagNum() {
     const auto count = static_cast<int32_t>(ItemManager::GetInst().GetShowItemList().size());
     const int32_t most = ItemManager::GetInst().GetMaxBagNum();
-    const std::string number = count < most ? engine::ToText(count) : engine::Concat("[ff2222]", count, "[-]");
+    const std::string number = count < most ? engine::ToText(count) : InRed(count);
     lab_bagNum->SetText(engine::Concat(Common::GetText(2950008), number, " / ", most));
 }
 
@@ -166,20 +166,19 @@ bool BaseBag::IsSelectLock(const Item& item) const {
 
 void BaseBag::AskToLose(const Questions& questions, std::function<void(const Item&)> lose) {
     const Item item = m_selected;
-    const int32_t question = item->Quality() >= eItemQuality::Cyan      ? questions.cyan
-                             : item->Quality() == eItemQuality::Red     ? questions.red
+    const int32_t question = item->Quality() >= eItemQuality::Cyan       ? questions.cyan
+                             : item->Quality() == eItemQuality::Red      ? questions.red
                              : item->Quality() == eItemQuality::DarkGold ? questions.darkGold
-                                                                        : 0;
+                                                                         : 0;
     if (question == 0) {
         lose(item);
         return;
     }
-    PopFrameMediator::GetInst().SetPopFrameText(
-        PopFrameType::okCancelButton, Common::GetText(question), [this, item, lose = std::move(lose)](auto click) {
-            if (click == PopFrameMediator::clickOk && IsSelected(item)) {
-                lose(item);
-            }
-        });
+    Ask(Common::GetText(question), [this, item, lose = std::move(lose)] {
+        if (IsSelected(item)) {
+            lose(item);
+        }
+    });
 }
 
 } // namespace game

@@ -4,18 +4,10 @@
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/ui/inventory/bags/DepotMediator.hpp"
 
 namespace game {
-
-namespace {
-
-void Refuse(int32_t text) {
-    HUDTextMediator::GetInst().ShowTextTip(Common::GetText(text), HUDTextMediator::Red);
-}
-
-} // namespace
 
 DepotBagPanel::DepotBagPanel(WidgetHolder* screen)
     : BaseBag(

@@ -3,7 +3,7 @@
 #include "game/core/Common.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
-#include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/framework/notices/Ask.hpp"
 
 namespace game {
 
@@ -66,15 +66,14 @@ void DepotMediator::OnClickPage(int32_t page) {
 // The next one, whichever was tapped.
 void DepotMediator::BuyPage() {
     const int32_t price = ItemManager::GetInst().GetDepotPagePrice();
-    PopFrameMediator::GetInst().SetPopFrameText(
-        PopFrameType::okCancelButton, Common::GetTextS(2950006, price), [this, price](auto click) {
-            AvatarDataManager& player = AvatarDataManager::GetInst();
-            if (click == PopFrameMediator::clickOk && player.CheckDiamond(-price, this, true)) {
-                player.AddDiamond(-price, true);
-                player.ForverData.DepotPage = static_cast<uint8_t>(player.ForverData.DepotPage() + 1);
-                RefreshPageState();
-            }
-        });
+    Ask(Common::GetTextS(2950006, price), [this, price] {
+        AvatarDataManager& player = AvatarDataManager::GetInst();
+        if (player.CheckDiamond(-price, this, true)) {
+            player.AddDiamond(-price, true);
+            player.ForverData.DepotPage = static_cast<uint8_t>(player.ForverData.DepotPage() + 1);
+            RefreshPageState();
+        }
+    });
 }
 
 } // namespace game

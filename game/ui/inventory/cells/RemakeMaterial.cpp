@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/ui/framework/TextColors.hpp"
 #include "game/ui/framework/UITool.hpp"
 #include "game/ui/inventory/cells/ItemLook.hpp"
 #include "game/ui/tips/ItemTipMediator.hpp"
@@ -24,7 +25,7 @@ RemakeMaterial::RemakeMaterial(CPanel& panel, int32_t itemID, int32_t num)
 
 void RemakeMaterial::UpdateMaxNum() {
     m_maxNum = ItemManager::GetInst().GetItemNum(m_itemID);
-    lab_num->SetText(engine::Concat(IsEnough() ? "[22ff22]" : "[ff2222]", m_maxNum, "/", m_needNum, "[-]"));
+    lab_num->SetText(GreenOrRed(IsEnough(), m_maxNum, "/", m_needNum));
 }
 
 } // namespace game

@@ -2,7 +2,7 @@
 
 #include "game/core/Common.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/ui/inventory/bags/ForgeBags.hpp"
 #include "game/ui/inventory/bags/MultiEventMediator.hpp"
 
@@ -32,9 +32,9 @@ void BlackSmithBagPanel::OnClickSplit() {
         return;
     }
     if (equip->JewelID() != 0) {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(1400208), HUDTextMediator::Red);
+        Refuse(1400208);
     } else if (equip->IsLocked() == 1) {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(9000042), HUDTextMediator::White);
+        Say(9000042);
     } else {
         AskToLose({.darkGold = 1400091, .red = 1400221, .cyan = 1400219}, [this](const Item& piece) {
             ItemManager::GetInst().SplitEquip(piece, true);

@@ -8,7 +8,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/ui/framework/UITool.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/ui/inventory/forge/EquipStrengthMediator.hpp"
 
 namespace game {
@@ -172,7 +172,7 @@ void EquipRemakeMediator::Enchant() {
     const int32_t answer = Smith().FumoEquip(Item(m_selectItem));
     const int32_t refusal = answer == -5 ? 3500052 : answer == -1 ? 3500051 : 0;
     if (refusal != 0) {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(refusal), HUDTextMediator::Red);
+        Refuse(refusal);
     }
 }
 

@@ -6,7 +6,7 @@
 #include "game/features/items/ItemManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/ui/framework/UITool.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/ui/inventory/cells/ItemLook.hpp"
 #include "game/ui/inventory/forge/EquipStrengthMediator.hpp"
 
@@ -86,7 +86,7 @@ void HoleMediator::ShowPage(eHolePageType page) {
 
 void HoleMediator::SetSelectItem(const Item& item) {
     if (const int32_t refusal = Refusal(*item); refusal != 0) {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(refusal), HUDTextMediator::Red);
+        Refuse(refusal);
     } else if (!UITool::IconOf(item->ItemID()).empty()) {
         ShowItem(item);
     }
@@ -171,7 +171,7 @@ void HoleMediator::OnClickHole() {
 
     constexpr int32_t Hammer = 1281;
     CMusicManager::GetInst().CreateUISound(Hammer);
-    HUDTextMediator::GetInst().ShowTextTip(Common::GetText(CurrentTab().done), HUDTextMediator::Green);
+    Succeed(CurrentTab().done);
 }
 
 bool HoleMediator::DoHole() {

@@ -7,7 +7,7 @@
 #include "game/features/items/ItemManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/ui/framework/UITool.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/ui/inventory/cells/ItemLook.hpp"
 #include "game/ui/inventory/forge/EquipStrengthMediator.hpp"
 
@@ -82,7 +82,7 @@ void JewelMediator::Clear() {
 
 void JewelMediator::SelectJewel(const Item& jewel) {
     if (const int32_t refusal = Refusal(*jewel); refusal != 0) {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(refusal), HUDTextMediator::Red);
+        Refuse(refusal);
         return;
     }
     const auto place = static_cast<size_t>(std::ranges::find(m_jewelExist, false) - m_jewelExist.begin());
@@ -160,9 +160,10 @@ void JewelMediator::OnClickHecheng() {
         constexpr uint32_t Chime = 1183;
         ShowResult(betterID);
         CMusicManager::GetInst().CreateUISound(Chime);
+        Succeed(3500029);
+    } else {
+        Refuse(3500030);
     }
-    HUDTextMediator::GetInst().ShowTextTip(Common::GetText(betterID != 0 ? 3500029 : 3500030),
-                                           betterID != 0 ? HUDTextMediator::Green : HUDTextMediator::Red);
 }
 
 } // namespace game

@@ -4,6 +4,7 @@
 #include "engine/base/Text.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/ui/framework/TextColors.hpp"
 #include "game/ui/framework/screens/CUIEffectLoading.hpp"
 #include "game/ui/tips/AttrTexts.hpp"
 
@@ -69,7 +70,7 @@ void ChongzhuAttr::SetAttr(const ItemData& equip) {
             ItemManager::GetInst().GetAttrRange(equip.Quality(), Attr()->Key(), equip.EquipLevel(), false);
         const std::string lowest = words.form(range.base * range.min);
         const std::string highest = words.form(range.base * range.max);
-        lab_attr->SetText(Concat(words.now, "[22FF22](", lowest, " - ", highest, ")[-]"));
+        lab_attr->SetText(words.now + InGreen("(", lowest, " - ", highest, ")"));
     }
     spr_checkmark->SetSpriteSize({2 * (lab_attr->LabelSize().x + Rim), spr_checkmark->GetSpriteSize().y});
 }
@@ -91,7 +92,7 @@ void FumoAttr::SetAttr() {
     const Words words = Describe();
     if (!words.now.empty()) {
         const double next = Attr()->Value() * (1 + DEFINE::EQUIP_FUMO_VALUE);
-        lab_attr->SetText(Concat(words.now, "[22FF22] -> ", words.form(next), "[-]"));
+        lab_attr->SetText(words.now + InGreen(" -> ", words.form(next)));
     }
 }
 

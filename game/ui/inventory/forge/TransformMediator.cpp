@@ -11,7 +11,7 @@
 #include "game/tables/ScreenTables.hpp"
 #include "game/ui/framework/UITool.hpp"
 #include "game/ui/framework/notices/HUDAwardMediator.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/ui/inventory/cells/ItemLook.hpp"
 #include "game/ui/meta/RuleMediator.hpp"
 #include "game/ui/tips/ItemTipMediator.hpp"
@@ -122,7 +122,7 @@ void TransformMediator::OnClickHecheng() {
     if (errorCode != 0) {
         const int32_t refusal = errorCode == 4 ? 2920004 : errorCode == 3 ? 5800003 : 0;
         if (refusal != 0) {
-            HUDTextMediator::GetInst().ShowTextTip(Common::GetText(refusal), HUDTextMediator::Red);
+            Refuse(refusal);
         }
         return;
     }

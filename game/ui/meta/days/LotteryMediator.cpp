@@ -7,7 +7,7 @@
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/features/shops/LotteryManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/save/Player.hpp"
 #include "game/ui/framework/notices/HUDAwardMediator.hpp"
 #include "game/ui/framework/widgets/UIScrollNumber.hpp"
 #include "game/ui/framework/widgets/UITweenControl.hpp"
@@ -20,10 +20,6 @@ namespace {
 
 constexpr int PlaceCount = 12;
 constexpr float Degrees = 360.0f / PlaceCount; // of a place
-
-const ForverData& Account() {
-    return AvatarDataManager::GetInst().ForverData;
-}
 
 } // namespace
 
@@ -88,7 +84,7 @@ void LotteryMediator::InitAwardList() {
 void LotteryMediator::OnStartClick() {
     LotteryManager& lottery = LotteryManager::GetInst();
     if (Account().LotteryMoney() < lottery.GetPrice() &&
-        !AvatarDataManager::GetInst().CheckDiamond(-DEFINE::LOTTERY_ONCE_PRICE, this, true)) {
+        !Player().CheckDiamond(-DEFINE::LOTTERY_ONCE_PRICE, this, true)) {
         return;
     }
     const engine::Ref<ItemData> prize = lottery.Doit();

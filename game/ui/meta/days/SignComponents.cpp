@@ -10,7 +10,7 @@
 #include "game/tables/ProgressTables.hpp"
 #include "game/ui/framework/UITool.hpp"
 #include "game/ui/framework/notices/HUDAwardMediator.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/ui/tips/ItemTipMediator.hpp"
 
 namespace game {
@@ -94,8 +94,7 @@ void HeroSignComponent::Give(int32_t playerID, int32_t /*count*/) {
         return;
     }
     AvatarDataManager::GetInst().ForverData.AddUnlockHero(playerID);
-    HUDTextMediator::GetInst().ShowTextTip(Common::GetTextS(9000060, Common::GetText(row->NpcName)),
-                                           HUDTextMediator::Green);
+    Succeed(Common::GetTextS(9000060, Common::GetText(row->NpcName)));
 }
 
 } // namespace game

@@ -4,7 +4,7 @@
 #include "game/ui/framework/lists/Rows.hpp"
 #include "game/ui/framework/widgets/CButton.hpp"
 #include "game/ui/framework/widgets/CUITexture.hpp"
-#include "game/ui/meta/ChallengeAward.hpp"
+#include "game/ui/meta/challenges/ChallengeAward.hpp"
 #include "game/ui/meta/days/BaseSign.hpp"
 #include "game/world/previews/AvatarLoading.hpp"
 

@@ -6,6 +6,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/StageTables.hpp"
+#include "game/ui/framework/TextColors.hpp"
 
 namespace game {
 
@@ -67,8 +68,7 @@ void TanxianMediator::SetData(const engine::Ref<TanxianData>& data) {
     if (!row) {
         return;
     }
-    const char* const color = data->Times() > 1 ? "[22ff22]" : "[ff2222]";
-    lab_times->SetText(Common::GetTextS(4800003, engine::Concat(color, " ", data->Times(), " [-]")));
+    lab_times->SetText(Common::GetTextS(4800003, GreenOrRed(data->Times() > 1, " ", data->Times(), " ")));
     if (const ChallengeContent* const challenge = HolderManager::m_ChallengeHolder.GetStaticInfo(row->ChallengeID)) {
         for (const auto& [award] : challenge->FirstAward) {
             if (award.size() >= 2 && award[0] != 0) {

@@ -7,7 +7,7 @@
 #include "game/ui/framework/widgets/CButton.hpp"
 #include "game/ui/framework/widgets/CCheckbox.hpp"
 #include "game/ui/framework/widgets/CLabel.hpp"
-#include "game/ui/meta/ChallengeAward.hpp"
+#include "game/ui/meta/challenges/ChallengeAward.hpp"
 
 namespace game {
 

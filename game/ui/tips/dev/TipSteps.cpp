@@ -11,7 +11,7 @@
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/SkillTables.hpp"
-#include "game/ui/heroes/GodRoadTipMediator.hpp"
+#include "game/ui/heroes/road/GodRoadTipMediator.hpp"
 #include "game/ui/tips/AttrTipMediator.hpp"
 #include "game/ui/tips/ItemTipMediator.hpp"
 #include "game/ui/tips/SkillTipMediator.hpp"

@@ -4,7 +4,7 @@
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/StageEnums.hpp"
 #include "game/tables/StageTables.hpp"
-#include "game/ui/meta/ChallengeMediator.hpp"
+#include "game/ui/meta/challenges/ChallengeMediator.hpp"
 #include "tests/game/ui/KeyedScreenTest.hpp"
 
 using namespace engine;
@@ -17,7 +17,8 @@ class ChallengeTest : public KeyedScreenTest {
 protected:
     ChallengeTest() {
         Store::DeleteAll();
-        HolderManager::m_PanelHolder.Init({PanelRow("panel_ui_challenge"), PanelRow("panel_ui_messagebox", {{"IsFixed", 1}, {"Depth", 80}}),
+        HolderManager::m_PanelHolder.Init({PanelRow("panel_ui_challenge"),
+                                           PanelRow("panel_ui_messagebox", {{"IsFixed", 1}, {"Depth", 80}}),
                                            PanelRow("panel_ui_systip")});
         const auto row = [](int32_t id, int32_t kind, int32_t mode, int32_t waitsFor) {
             return Row<ChallengeHolder>({{"Key", id},
@@ -41,7 +42,8 @@ protected:
         WriteMessageBox();
 
         WritePanel("panel_ui_challenge",
-                   {{"(Button)back"}, {"(DynamicComponent)content", {Data::Map{{"kind", "Grid"}, {"cell width", 400}}}, {-400, 0}}});
+                   {{"(Button)back"},
+                    {"(DynamicComponent)content", {Data::Map{{"kind", "Grid"}, {"cell width", 400}}}, {-400, 0}}});
         const auto group = [](const char* name, Vector2 place, std::vector<Widget> widgets) {
             return Widget{name, {}, place, std::move(widgets)};
         };
@@ -51,12 +53,15 @@ protected:
         escort.push_back(group("shut", {}, Keyed({"(Label)locked"})));
         std::vector<Widget> open = Keyed({"(Button)start"});
         open.push_back(group("escort", {0, 60}, escort));
-        open.push_back(group("tower", {0, 120}, Keyed({"(Label)floor", "(Button)last", "(Button)next", "(Label)towernum",
-                                                     "(Label)wincondition", "(Label)losecondition", "(Label)forbidden",
-                                                     "(Label)resettowertime"})));
-        open.push_back(group("endless", {0, 180}, Keyed({"(Label)forver_floor", "(Label)forver_difficulty",
-                                                       "(Button)resetforver", "(Label)resetforvertime"})));
-        open.push_back(group("prizes", {}, {{"(Label)award", {Part("Label")}}, {"(DynamicComponent2)awardlist", {Part("Grid")}}}));
+        open.push_back(
+            group("tower", {0, 120},
+                  Keyed({"(Label)floor", "(Button)last", "(Button)next", "(Label)towernum", "(Label)wincondition",
+                         "(Label)losecondition", "(Label)forbidden", "(Label)resettowertime"})));
+        open.push_back(group("endless", {0, 180},
+                             Keyed({"(Label)forver_floor", "(Label)forver_difficulty", "(Button)resetforver",
+                                    "(Label)resetforvertime"})));
+        open.push_back(
+            group("prizes", {}, {{"(Label)award", {Part("Label")}}, {"(DynamicComponent2)awardlist", {Part("Grid")}}}));
         std::vector<Widget> card = Keyed({"(Button)explain", "(Texture)titlebg", "(Label)title", "(Texture)bg"});
         card.push_back(group("open", {0, -100}, open));
         card.push_back(group("shut", {}, Keyed({"(Label)condition"})));
@@ -96,7 +101,9 @@ protected:
 } // namespace
 
 TEST_F(ChallengeTest, TheTowerCanBeSeenUpToTheFirstFloorThatStands) {
-    const auto arrows = [&] { return std::pair(On(Tower, "(Button)last").IsActive(), On(Tower, "(Button)next").IsActive()); };
+    const auto arrows = [&] {
+        return std::pair(On(Tower, "(Button)last").IsActive(), On(Tower, "(Button)next").IsActive());
+    };
     EXPECT_EQ(arrows(), std::pair(false, false));
     Account().SetChallengeSuccess(2001);
     Account().TowerFloor = 1;

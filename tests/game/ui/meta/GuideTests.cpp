@@ -1,6 +1,6 @@
 #include "engine/store/Store.hpp"
 #include "game/save/AvatarDataManager.hpp"
-#include "game/ui/meta/GuideManager.hpp"
+#include "game/ui/meta/guide/GuideManager.hpp"
 #include "tests/engine/base/LogLines.hpp"
 #include "tests/game/ui/KeyedScreenTest.hpp"
 

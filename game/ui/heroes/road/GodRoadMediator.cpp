@@ -1,4 +1,4 @@
-#include "game/ui/heroes/GodRoadMediator.hpp"
+#include "game/ui/heroes/road/GodRoadMediator.hpp"
 
 #include "engine/physics/Collider.hpp"
 #include "game/core/Common.hpp"
@@ -9,10 +9,10 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/ui/framework/UITool.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
-#include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/framework/notices/Ask.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/ui/framework/widgets/UIScrollNumber.hpp"
-#include "game/ui/heroes/GodRoadTipMediator.hpp"
+#include "game/ui/heroes/road/GodRoadTipMediator.hpp"
 #include "game/world/previews/ViewControls.hpp"
 
 namespace game {
@@ -29,19 +29,6 @@ constexpr uint8_t OnlyOne = 3;
 std::string StoneName() {
     const ItemContent* const stone = HolderManager::m_ItemHolder.GetStaticInfo(DEFINE::GOD_ROAD_ITEM_ID);
     return stone ? Common::GetText(stone->Name) : std::string();
-}
-
-void Refuse(const std::string& text) {
-    HUDTextMediator::GetInst().ShowTextTip(text, HUDTextMediator::Red);
-}
-
-void Ask(const std::string& question, std::function<void()> onOk) {
-    PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::okCancelButton, question,
-                                                [onOk = std::move(onOk)](PopFrameMediator::ClickType click) {
-                                                    if (click == PopFrameMediator::clickOk) {
-                                                        onOk();
-                                                    }
-                                                });
 }
 
 // UIEffectContent; 0 for chains that never glow.
@@ -172,10 +159,10 @@ void GodRoadMediator::LearnRoad(const GodRoadContent& road) {
         Refuse(Common::GetTextS(4200007, StoneName(), int32_t{road.CostItemNUm}));
         break;
     case -3:
-        Refuse(Common::GetText(4200008));
+        Refuse(4200008);
         break;
     case -4:
-        Refuse(Common::GetText(4200013));
+        Refuse(4200013);
         break;
     default:
         break;

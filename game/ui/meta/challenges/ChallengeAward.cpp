@@ -1,4 +1,4 @@
-#include "game/ui/meta/ChallengeAward.hpp"
+#include "game/ui/meta/challenges/ChallengeAward.hpp"
 
 #include "engine/base/Numbers.hpp"
 #include "game/features/growth/FuwenManager.hpp"

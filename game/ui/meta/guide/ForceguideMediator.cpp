@@ -1,4 +1,4 @@
-#include "game/ui/meta/ForceguideMediator.hpp"
+#include "game/ui/meta/guide/ForceguideMediator.hpp"
 
 #include "engine/render/Painter.hpp"
 #include "engine/ui/UiRoot.hpp"

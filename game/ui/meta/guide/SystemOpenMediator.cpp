@@ -1,10 +1,11 @@
-#include "game/ui/meta/SystemOpenMediator.hpp"
+#include "game/ui/meta/guide/SystemOpenMediator.hpp"
 
 #include "game/core/Common.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/ui/framework/TextColors.hpp"
 #include "game/ui/framework/widgets/UITweenControl.hpp"
 #include "game/ui/meta/HomeMainMediator.hpp"
 
@@ -72,10 +73,11 @@ void SystemOpenMediator::ShowNext() {
             spr_icon->SetSpriteSize({feature.Size[0], feature.Size[1]});
         }
     }
-    const std::string name = "[22ff22]" + Common::GetText(feature.Name) + "[-] " + Common::GetText(9000012);
+    const std::string name = InGreen(Common::GetText(feature.Name)) + " " + Common::GetText(9000012);
     lab_name1->SetText(hasIcon ? name : "");
     lab_name2->SetText(hasIcon ? "" : name);
-    for (CElementBase* const part : std::initializer_list<CElementBase*>{&*spr_bg, &*spr_icon, &*lab_name1, &*lab_name2}) {
+    for (CElementBase* const part :
+         std::initializer_list<CElementBase*>{&*spr_bg, &*spr_icon, &*lab_name1, &*lab_name2}) {
         part->GetTweenAlpha().Begin(part->ElementObj(), 1, 1, Leave);
     }
     auto& grow = Panel()->GetTweenScale();

@@ -1,4 +1,4 @@
-#include "game/ui/heroes/TarotMediator.hpp"
+#include "game/ui/heroes/tarot/TarotMediator.hpp"
 
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
@@ -7,7 +7,7 @@
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 
 namespace game {
 
@@ -73,7 +73,7 @@ void TarotMediator::CardIsTurned(size_t index) {
 
 void TarotMediator::OnClickReset() {
     if (!TarotManager::GetInst().IsAnyOpen()) {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(2500023), HUDTextMediator::Red);
+        Refuse(2500023);
         return;
     }
     AvatarDataManager& player = AvatarDataManager::GetInst();

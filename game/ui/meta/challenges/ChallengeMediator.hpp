@@ -1,9 +1,10 @@
-// Three roads into battle, a card each: to guard the Lamplighter, floor by floor up the tower, and the road without end.
+// Three roads into battle, a card each: to guard the Lamplighter, floor by floor up the tower, and the road without
+// end.
 #pragma once
 
 #include "game/ui/framework/lists/Rows.hpp"
 #include "game/ui/framework/screens/ResourceMediator.hpp"
-#include "game/ui/meta/ChallengeComponent.hpp"
+#include "game/ui/meta/challenges/ChallengeComponent.hpp"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/ui/heroes/TarotComponent.hpp"
+#include "game/ui/heroes/tarot/TarotComponent.hpp"
 
 #include "game/core/Common.hpp"
 #include "game/features/growth/TarotManager.hpp"
@@ -6,10 +6,10 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/ui/framework/UITool.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/ui/framework/screens/CUIEffectLoading.hpp"
 #include "game/ui/framework/widgets/UITweenControl.hpp"
-#include "game/ui/heroes/TarotTexts.hpp"
+#include "game/ui/heroes/tarot/TarotTexts.hpp"
 
 namespace game {
 
@@ -130,7 +130,7 @@ void TarotComponent::OnClickItem() {
         return;
     }
     if (!label_open->IsActive()) {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(2500039), HUDTextMediator::Red);
+        Refuse(2500039);
         return;
     }
     m_tweenPositionFinished = false;

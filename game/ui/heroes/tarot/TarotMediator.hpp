@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/ui/framework/screens/ResourceMediator.hpp"
-#include "game/ui/heroes/TarotComponent.hpp"
+#include "game/ui/heroes/tarot/TarotComponent.hpp"
 
 namespace game {
 

@@ -1,11 +1,11 @@
-// A card of the challenge screen. What it shows depends on the kind of its battle; one that has not opened yet only says
-// what it waits for.
+// A card of the challenge screen. What it shows depends on the kind of its battle; one that has not opened yet only
+// says what it waits for.
 #pragma once
 
 #include "game/save/AccountRecords.hpp"
 #include "game/ui/framework/lists/Rows.hpp"
 #include "game/ui/framework/widgets/CPopupList.hpp"
-#include "game/ui/meta/ChallengeAward.hpp"
+#include "game/ui/meta/challenges/ChallengeAward.hpp"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/ui/meta/ChallengeMediator.hpp"
+#include "game/ui/meta/challenges/ChallengeMediator.hpp"
 
 #include "engine/base/Numbers.hpp"
 #include "game/core/DEFINE.hpp"

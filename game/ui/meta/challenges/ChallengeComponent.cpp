@@ -1,31 +1,28 @@
-#include "game/ui/meta/ChallengeComponent.hpp"
+#include "game/ui/meta/challenges/ChallengeComponent.hpp"
 
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
 #include "game/features/shops/CTimerManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/save/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/StageEnums.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/ui/battle/StageRules.hpp"
+#include "game/ui/framework/TextColors.hpp"
 #include "game/ui/framework/UITool.hpp"
 #include "game/ui/framework/notices/Ask.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
-#include "game/ui/meta/ChallengeMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/ui/meta/RuleMediator.hpp"
+#include "game/ui/meta/challenges/ChallengeMediator.hpp"
 
 namespace game {
 
 using engine::Concat;
 
 namespace {
-
-ForverData& Account() {
-    return AvatarDataManager::GetInst().ForverData;
-}
 
 bool IsLocked(int32_t challengeID) {
     return Account().GetBattleData(challengeID)->Lock() == 1;
@@ -142,7 +139,7 @@ void ChallengeComponent::OnSelectChange(const std::string& mode) {
     const std::vector<std::string> modes = pop_selectMode->GetItem();
     const auto chosen = static_cast<int32_t>(std::ranges::find(modes, mode) - modes.begin());
     if (chosen < std::ssize(modes) && chosen != m_challenge->Mode - 1) {
-        AvatarDataManager::GetInst().CurrProtectMode = chosen;
+        Player().CurrProtectMode = chosen;
         SetChallengeInfo(DEFINE::CHALLENGE_PROTECT_ID + chosen);
     }
 }
@@ -171,7 +168,8 @@ void ChallengeComponent::ShowTower() {
     }
     std::string lose;
     for (size_t i = 0; i < std::min(stage->LoseConditions.size(), stage->LoseArgs.size()); ++i) {
-        lose += (i == 0 ? "" : Common::GetText(1810007)) + StageRules::Lose(stage->LoseConditions[i], stage->LoseArgs[i]);
+        lose +=
+            (i == 0 ? "" : Common::GetText(1810007)) + StageRules::Lose(stage->LoseConditions[i], stage->LoseArgs[i]);
     }
     lab_towerWinCondition->SetText(Common::GetText(1810005) + " : " + StageRules::Win(*stage));
     lab_towerLoseCondition->SetText(Common::GetText(1810006) + " : " + lose);
@@ -180,12 +178,12 @@ void ChallengeComponent::ShowTower() {
 
 void ChallengeComponent::ShowEntries() {
     const int32_t left = Account().TowerNum();
-    lab_towerNum->SetText(Concat(Common::GetText(1810009), left < 1 ? " [ff2222]" : " [22ff22]", std::max(left, 0), "[-]/",
+    lab_towerNum->SetText(Concat(Common::GetText(1810009), " ", GreenOrRed(left >= 1, std::max(left, 0)), "/",
                                  DEFINE::TOWER_NUM_EVERYDAY));
 }
 
 void ChallengeComponent::GoToFloor(int32_t challengeID) {
-    AvatarDataManager::GetInst().CurrTowerLevel = challengeID - DEFINE::CHALLENGE_TOWER_ID;
+    Player().CurrTowerLevel = challengeID - DEFINE::CHALLENGE_TOWER_ID;
     SetChallengeInfo(challengeID);
 }
 
@@ -196,7 +194,7 @@ void ChallengeComponent::BuyEntry() {
         if (player.CheckDiamond(-price, &ChallengeMediator::GetInst(), true) && player.AddDiamond(-price, true)) {
             Account().TowerNum += 1;
             Account().TowerBuyNum += 1;
-            HUDTextMediator::GetInst().ShowTextTip(Common::GetText(1810010), HUDTextMediator::Green);
+            Succeed(1810010);
             ShowEntries();
         }
     });
@@ -208,25 +206,24 @@ void ChallengeComponent::ShowForver() {
     const int32_t difficulty = Account().ForverDifficulty();
     lab_award->ShowGroup(false);
     lab_forverFloor->SetText(Common::GetTextS(1810012, Account().ForverFloor() + 1));
-    lab_forverDifficulty->SetText(
-        difficulty >= 1 ? Concat("[ff2222]", Common::GetText(2600008), " ", difficulty, "[-]") : "");
+    lab_forverDifficulty->SetText(difficulty >= 1 ? InRed(Common::GetText(2600008), " ", difficulty) : "");
 }
 
 void ChallengeComponent::OnClickResetForver() {
     if (Account().ForverFloor() <= 0) {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(1810019));
+        Say(1810019);
         return;
     }
     const auto [left, most] = ForverResets();
     if (left <= 0) {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(1810020), HUDTextMediator::Red);
+        Refuse(1810020);
         return;
     }
     Ask(Common::GetTextS(1810014, left), [this] {
         Account().ForverFloor = 0;
         Account().ResetForver = static_cast<uint8_t>(Account().ResetForver() + 1);
         SetChallengeInfo(m_challenge->Key);
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(1810017));
+        Say(1810017);
     });
 }
 
@@ -244,8 +241,8 @@ void ChallengeComponent::ShowTime() {
     const CTimerManager& timers = CTimerManager::GetInst();
     lab_resetTowerTime->SetText(Common::GetText(1810018) + Common::TimeToString(timers.GetTowerLeftTime()));
     const auto [left, most] = ForverResets();
-    lab_resetForverTime->SetText(Concat(Common::GetText(1810021), Common::TimeToString(timers.GetForverLeftTime()),
-                                        left <= 0 ? "([ff2222]" : "(", left, left <= 0 ? "[-]/" : "/", most, ")"));
+    lab_resetForverTime->SetText(Concat(Common::GetText(1810021), Common::TimeToString(timers.GetForverLeftTime()), "(",
+                                        left <= 0 ? InRed(left) : engine::ToText(left), "/", most, ")"));
 }
 
 void ChallengeComponent::OnClickEnter() {

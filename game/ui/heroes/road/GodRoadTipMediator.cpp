@@ -1,4 +1,4 @@
-#include "game/ui/heroes/GodRoadTipMediator.hpp"
+#include "game/ui/heroes/road/GodRoadTipMediator.hpp"
 
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -6,6 +6,7 @@
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/ui/framework/TextColors.hpp"
 #include "game/ui/framework/UITool.hpp"
 
 namespace game {
@@ -21,8 +22,9 @@ std::string DescribeConditions(const GodRoadContent& road) {
         std::string lamps;
         for (const int32_t roadID : group) {
             if (const GodRoadContent* const lamp = HolderManager::m_GodRoadHolder.GetStaticInfo(roadID)) {
-                const char* const color = GodRoadManager::GetInst().IsRoadActive(roadID) ? "[22ff22] " : "[ff2222] ";
-                lamps += engine::Concat(lamps.empty() ? "" : either, color, Common::GetText(lamp->Name), " [-] ");
+                const bool isLit = GodRoadManager::GetInst().IsRoadActive(roadID);
+                lamps += engine::Concat(lamps.empty() ? "" : either,
+                                        GreenOrRed(isLit, " ", Common::GetText(lamp->Name), " "), " ");
             }
         }
         if (!lamps.empty()) {
@@ -46,7 +48,7 @@ void GodRoadTipMediator::SetRoadInfo(const GodRoadContent& road) {
         lab_name->SetText(Common::GetText(road.Name));
         std::vector<std::string> values;
         for (const std::string& value : road.DescribeArgs) {
-            values.push_back(engine::Concat("[22ff22] ", value, " [-]"));
+            values.push_back(InGreen(" ", value, " "));
         }
         lab_describe->SetText(Common::GetTextS(road.Describe, values));
         lab_condition->SetText(DescribeConditions(road));

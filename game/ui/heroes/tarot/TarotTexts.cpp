@@ -1,10 +1,11 @@
-#include "game/ui/heroes/TarotTexts.hpp"
+#include "game/ui/heroes/tarot/TarotTexts.hpp"
 
 #include "game/core/Common.hpp"
 #include "game/save/AccountRecords.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/ui/framework/TextColors.hpp"
 
 #include <map>
 
@@ -13,9 +14,6 @@ namespace game {
 using engine::Concat;
 
 namespace {
-
-constexpr const char* Good = "[22ff22]";
-constexpr const char* Bad = "[ff2222]";
 
 // What an effect changes.
 const std::map<int32_t, int32_t>& Subjects() {
@@ -51,14 +49,14 @@ std::string Value(const TarotData& effect) {
     }
     const auto& [more, less, unit] = kinds[key - 1];
     const int64_t value = int64_t{effect.TarotValue()} * effect.Multiple();
-    return Concat(" ", card->Isinvert ? Bad : Good, " ", Common::GetText(value > 0 ? more : less), " [-] ",
+    return Concat(" ", GreenOrRed(!card->Isinvert, " ", Common::GetText(value > 0 ? more : less), " "), " ",
                   std::abs(value), unit);
 }
 
 // " + 1", by what it means for the hero.
 std::string Signed(const TarotData& effect) {
     const int64_t value = int64_t{effect.TarotValue()} * effect.Multiple();
-    return Concat(" ", value > 0 ? Good : Bad, Common::GetText(value > 0 ? 2500007 : 2500010), "[-] ", std::abs(value));
+    return Concat(" ", GreenOrRed(value > 0, Common::GetText(value > 0 ? 2500007 : 2500010)), " ", std::abs(value));
 }
 
 } // namespace
@@ -66,9 +64,9 @@ std::string Signed(const TarotData& effect) {
 std::string TarotTexts::Name(const TarotContent& card) {
     constexpr int32_t FirstSuit = 100; // cards of suits lie one way only
     const std::string name = Common::GetText(card.Name);
-    return card.CardGroup >= FirstSuit ? name
-                                       : Concat(name, "(", card.Isinvert ? Bad : Good,
-                                                Common::GetText(card.Isinvert ? 2500004 : 2500003), "[-])");
+    return card.CardGroup >= FirstSuit
+               ? name
+               : Concat(name, "(", GreenOrRed(!card.Isinvert, Common::GetText(card.Isinvert ? 2500004 : 2500003)), ")");
 }
 
 std::string TarotTexts::Describe(const TarotData& effect) {

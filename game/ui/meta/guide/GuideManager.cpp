@@ -1,4 +1,4 @@
-#include "game/ui/meta/GuideManager.hpp"
+#include "game/ui/meta/guide/GuideManager.hpp"
 
 #include "engine/render/Camera.hpp"
 #include "game/core/Common.hpp"
@@ -8,7 +8,7 @@
 #include "game/tables/ScreenTables.hpp"
 #include "game/ui/framework/screens/BaseMediator.hpp"
 #include "game/ui/framework/screens/CUIEffectLoading.hpp"
-#include "game/ui/meta/ForceguideMediator.hpp"
+#include "game/ui/meta/guide/ForceguideMediator.hpp"
 #include "game/world/town/CHomeNpc.hpp"
 #include "game/world/town/CPlayer.hpp"
 
