@@ -9,6 +9,7 @@ namespace engine {
 
 class Camera;
 class Object;
+class Renderer;
 
 class Painter {
 public:
@@ -28,6 +29,9 @@ public:
     // Off screen only frames are drawn that somebody wants to see or in which a camera has a hook or a target.
     static void DrawFrame();
     static int DrawCalls(); // of the last frame
+    // This picture is solid and fills the camera's view: what lies behind it is no longer drawn, also by cameras before
+    // this one. It ends with the picture, or with nullptr.
+    static void SetCover(Camera& camera, Renderer* picture);
     // Draws all below the object once where nobody sees it: the first use of a shader, a mesh or a texture takes its
     // time, and that belongs behind a loading picture. Templates can be drawn as well.
     static void WarmUp(const Object& tree);
@@ -39,7 +43,8 @@ public:
 
 private:
     friend class Camera;
-    static void Draw(Camera& camera);
+    // `lowest`: what is drawn before it is left out.
+    static void Draw(Camera& camera, bool isSeen = true, const Renderer* lowest = nullptr);
     static void RunPicturePasses(Camera& camera, RenderTexture& target);
 };
 
