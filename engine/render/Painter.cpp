@@ -217,7 +217,7 @@ bool Painter::SavePicture(const std::string& file) {
 
 void Painter::DrawFrame() {
     const std::vector<Ref<Camera>> cameras = CamerasByDepth();
-    const bool wanted = GetMode() == Mode::Window || !Get().files.empty() ||
+    const bool wanted = GetMode() == Mode::Window || GetMode() == Mode::Picture || !Get().files.empty() ||
                         std::any_of(cameras.begin(), cameras.end(), [](const Ref<Camera>& camera) {
                             return camera->settings.target || camera->HasHooks();
                         });
@@ -225,21 +225,23 @@ void Painter::DrawFrame() {
         return;
     }
     const int before = Device::DrawCalls();
-    Picture()->Clear({0, 0, 0, 0});
-    size_t lowest = 0; // camera that is seen
+    size_t lowest = 0;     // camera that is seen
     bool isWanted = false; // by a pass
     for (size_t i = 0; i < cameras.size(); ++i) {
         const bool inPicture = !cameras[i]->settings.target;
         lowest = inPicture && !isWanted && CoverOf(*cameras[i]) ? i : lowest;
         isWanted = isWanted || (inPicture && !cameras[i]->HooksOf(std::nullopt).empty());
     }
+    const bool straight = GetMode() == Mode::Window && !isWanted;
+    Device::SetWindowPicture(straight ? Picture().Get() : nullptr);
+    Picture()->Clear({0, 0, 0, 0});
     for (size_t i = 0; i < cameras.size(); ++i) { // hooks may end any of them
         if (const Ref<Camera>& camera = cameras[i]; camera && camera->Running()) {
             Draw(*camera, i >= lowest || camera->settings.target, i == lowest ? CoverOf(*camera) : nullptr);
         }
     }
     Get().drawCalls = Device::DrawCalls() - before;
-    if (GetMode() == Mode::Window) {
+    if (GetMode() == Mode::Window && !straight) {
         Device::Show(*Picture(), Width(), Height());
     }
     for (const std::string& file : std::exchange(Get().files, {})) {

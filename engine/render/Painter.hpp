@@ -13,8 +13,9 @@ class Renderer;
 
 class Painter {
 public:
-    // Without a device everything but pictures works; cameras' hooks are called all the same.
-    enum class Mode { Window, OffScreen, None };
+    // Picture: each frame can be read; OffScreen: those that somebody wants. Without a device everything but pictures
+    // works; cameras' hooks are called all the same.
+    enum class Mode { Window, Picture, OffScreen, None };
     // The window's OpenGL ES context must be current until the stop, but for None. False with a sentence when it is not
     // good enough.
     static bool Start(Mode mode, int width, int height, std::string& problem);
