@@ -203,6 +203,10 @@ Ref<RenderTexture> Painter::Picture() {
     return picture;
 }
 
+bool Painter::Sees(const Camera& camera, const Bounds& bounds) {
+    return Visible(bounds, camera.Projection() * camera.View());
+}
+
 int Painter::DrawCalls() {
     return Get().drawCalls;
 }
@@ -217,10 +221,9 @@ bool Painter::SavePicture(const std::string& file) {
 
 void Painter::DrawFrame() {
     const std::vector<Ref<Camera>> cameras = CamerasByDepth();
-    const bool wanted = GetMode() == Mode::Window || GetMode() == Mode::Picture || !Get().files.empty() ||
-                        std::any_of(cameras.begin(), cameras.end(), [](const Ref<Camera>& camera) {
-                            return camera->settings.target || camera->HasHooks();
-                        });
+    const bool wanted =
+        GetMode() == Mode::Window || GetMode() == Mode::Picture || !Get().files.empty() ||
+        std::any_of(cameras.begin(), cameras.end(), [](const Ref<Camera>& camera) { return camera->HasHooks(); });
     if (!wanted) {
         return;
     }
@@ -270,7 +273,8 @@ void Painter::WarmUp(const Object& tree) {
             }
         }
     }
-    for (const char* const name : {"Hidden/Sky", "Hidden/Round Shadow", "Hidden/Body Shadow", "Unlit/Particles", "Unlit/Ribbon"}) {
+    for (const char* const name :
+         {"Hidden/Sky", "Hidden/Round Shadow", "Hidden/Body Shadow", "Unlit/Particles", "Unlit/Ribbon"}) {
         Device::Draw(*Mesh::Quad(), 0, *MakeShared<Material>(Shader::Find(name)), 0, Matrix(1));
     }
     RenderTexture::GiveBack(unseen);

@@ -27,9 +27,10 @@ public:
     static int Height();
     static void Resize(int width, int height);
 
-    // Off screen only frames are drawn that somebody wants to see or in which a camera has a hook or a target.
+    // Off screen only frames are drawn that somebody wants to see or in which a camera has a hook.
     static void DrawFrame();
-    static int DrawCalls(); // of the last frame
+    static int DrawCalls();                                       // of the last frame
+    static bool Sees(const Camera& camera, const Bounds& bounds); // at least a part, if nothing stands before it
     // This picture is solid and fills the camera's view: what lies behind it is no longer drawn, also by cameras before
     // this one. It ends with the picture, or with nullptr.
     static void SetCover(Camera& camera, Renderer* picture);

@@ -76,7 +76,10 @@ void PopupList::Open() {
     m_list->SetParent(&outermost->GetObject(), Object::Keep::LocalPose);
     m_list->Add<Panel>().SetDepth(Panel::InOrder().back()->Depth() + 1);
 
-    const float height = static_cast<float>(m_items.size()) * static_cast<float>(m_rowHeight) + 2 * Rim;
+    const auto [below, above] = RoomAround();
+    const auto rows = static_cast<float>(m_items.size());
+    const float rowHeight = std::min(static_cast<float>(m_rowHeight), (std::max(below, above) - 2 * Rim) / rows);
+    const float height = rows * rowHeight + 2 * Rim;
     Sprite& background = m_list->Add<Sprite>();
     background.SetPivot(Pivot::TopCenter);
     background.SetSize(button->Width(), static_cast<int>(height));
@@ -86,13 +89,23 @@ void PopupList::Open() {
     background.FitCollider();
     m_list->Add<PopupPart>().owner = this;
     for (size_t i = 0; i < m_items.size(); ++i) {
-        AddItem(m_items[i], {0, -Rim - (static_cast<float>(i) + 0.5f) * static_cast<float>(m_rowHeight)},
-                button->Width());
+        AddItem(m_items[i], {0, -Rim - (static_cast<float>(i) + 0.5f) * rowHeight},
+                {button->Width(), std::floor(rowHeight)});
     }
-    PlaceList(height);
+    const Rect rect = button->LocalRect();
+    const float top = below >= height ? rect.y : rect.y + rect.height + height;
+    m_list->GetTransform().SetPosition(GetTransform().ToWorld({rect.x + rect.width / 2, top, 0}));
 }
 
-void PopupList::AddItem(const std::string& item, Vector2 middle, int width) {
+PopupList::Room PopupList::RoomAround() const {
+    constexpr float Half = UiRoot::DesignHeight / 2;
+    const Rect rect = GetObject().Get<Widget>()->LocalRect();
+    const UiRoot* const root = GetObject().GetAbove<UiRoot>();
+    const auto onScreen = [&](float y) { return root->GetTransform().ToLocal(GetTransform().ToWorld({0, y, 0})).y; };
+    return root ? Room{onScreen(rect.y) + Half, Half - onScreen(rect.y + rect.height)} : Room{2 * Half, 0};
+}
+
+void PopupList::AddItem(const std::string& item, Vector2 middle, Vector2 size) {
     Object& object = Object::Make(item);
     object.SetLayer(m_list->Layer());
     object.SetParent(m_list.Get(), Object::Keep::LocalPose);
@@ -103,23 +116,13 @@ void PopupList::AddItem(const std::string& item, Vector2 middle, int width) {
     label.SetFontSize(m_fontSize);
     label.SetOverflow(Label::Overflow::Shrink);
     label.SetAlignment(Label::Alignment::ToLeft);
-    label.SetSize(width - 2 * Margin, m_rowHeight);
+    label.SetSize(static_cast<int>(size.x) - 2 * Margin, static_cast<int>(size.y));
     label.SetText(item);
     label.SetColor(item == m_value ? m_chosenColor : m_textColor);
-    object.Add<BoxCollider>().SetSize({width, m_rowHeight, 0});
+    object.Add<BoxCollider>().SetSize({size, 0});
     PopupPart& part = object.Add<PopupPart>();
     part.owner = this;
     part.item = item;
-}
-
-void PopupList::PlaceList(float height) {
-    const Rect rect = GetObject().Get<Widget>()->LocalRect();
-    const float middle = rect.x + rect.width / 2;
-    const UiRoot* const root = GetObject().GetAbove<UiRoot>();
-    const Vector3 below = GetTransform().ToWorld({middle, rect.y, 0});
-    const float room = root ? root->GetTransform().ToLocal(below).y + UiRoot::DesignHeight / 2 : height;
-    const float top = room >= height ? rect.y : rect.y + rect.height + height;
-    m_list->GetTransform().SetPosition(GetTransform().ToWorld({middle, top, 0}));
 }
 
 void PopupList::Close() {

@@ -20,7 +20,7 @@ public:
     Listeners<> onChange; // also of changes made by code
 
     bool IsOpen() const { return bool(m_list); }
-    void Open(); // below the button or, without room there, above it
+    void Open(); // below the button or, without room there, above it; its rows get lower before they leave the screen
     void Close();
 
     const std::string& AtlasName() const { return m_atlasName; } // empty or "null": none
@@ -36,8 +36,11 @@ public:
 
 private:
     friend class PopupPart;
-    void AddItem(const std::string& item, Vector2 middle, int width);
-    void PlaceList(float height);
+    struct Room {
+        float below, above; // from the button to the edge of the screen
+    };
+    Room RoomAround() const;
+    void AddItem(const std::string& item, Vector2 middle, Vector2 size);
     void CloseWithoutTouch();
 
     std::vector<std::string> m_items;

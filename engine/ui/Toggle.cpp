@@ -31,6 +31,9 @@ void Toggle::Switch(bool on) {
         }
     }
     Show(m_fadeSeconds);
+    if (const ToggledObjects* const objects = GetObject().Get<ToggledObjects>(); objects && Enabled()) {
+        objects->Apply(on); // one out of use keeps what it shows; whoever is told finds them there
+    }
     Tell(onChange);
 }
 
@@ -100,13 +103,8 @@ void ToggledObjects::Apply(bool on) const {
 }
 
 void ToggledObjects::OnStart() {
-    if (Toggle* const toggle = GetObject().Get<Toggle>()) {
+    if (const Toggle* const toggle = GetObject().Get<Toggle>()) {
         Apply(toggle->Value());
-        toggle->onChange.Add(*this, "objects", [this] {
-            if (Toggle::Current()->Enabled()) { // one out of use keeps what it shows
-                Apply(Toggle::Current()->Value());
-            }
-        });
     }
 }
 

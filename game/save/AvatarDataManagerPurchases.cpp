@@ -59,7 +59,9 @@ void AvatarDataManager::Grant(const ShopContent& article) {
         }
         if (article.Key == DEFINE::GIFT_FIRST_SHOP_ID) {
             ForverData.BuyGift = ForverData.BuyGift() == 0 ? 2 : ForverData.BuyGift();
-            ForverData.FirstRecharge = 2;
+            if (ForverData.FirstRecharge() != 1) { // else the reward still waits to be taken
+                ForverData.FirstRecharge = 2;
+            }
         } else if (article.Key == DEFINE::GIFT_SHOP_ID) {
             ForverData.BuyGift = 1;
         }
@@ -81,6 +83,9 @@ void AvatarDataManager::Grant(const ShopContent& article) {
         return; // nothing that is sold for money
     }
     ForverData.TotalPay += paid;
+    if (ForverData.FirstRecharge() == 0) {
+        ForverData.FirstRecharge = 1;
+    }
 }
 
 // --- goods ---
@@ -125,8 +130,9 @@ void AvatarDataManager::GiveMercenary(int32_t mercenaryID) {
         mercenary = savePort.MercenaryManager.CreateMercenary(mercenaryID, 0, true);
     }
     if (!mercenary || !savePort.MercenaryManager.EmployMercenary(mercenary, false)) { // no hero, or no free slot
-        const std::string buyer = MyAvatarData ? engine::Concat("~", MyAvatarData->PlayerID()) : std::string();
-        Hold(engine::Concat("mercenary~", mercenaryID, buyer));
+        // An order that is found again at the title was the last hero's.
+        const int32_t buyer = MyAvatarData ? MyAvatarData->PlayerID() : ForverData.LastChooseHero();
+        Hold(engine::Concat("mercenary~", mercenaryID, buyer == 0 ? "" : engine::Concat("~", buyer)));
         if (mercenary) {
             mercenary->deleteKey();
         }

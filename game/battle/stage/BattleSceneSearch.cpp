@@ -2,6 +2,7 @@
 #include "engine/physics/CharacterController.hpp"
 #include "engine/physics/Physics.hpp"
 #include "engine/scene/Object.hpp"
+#include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -123,6 +124,18 @@ void BattleScene::LoseTarget(CBaseNpc& dead, bool removeNpc) {
             if (removeNpc) {
                 npc->RemoveRangeNpc(dead);
             }
+        }
+    }
+}
+
+void BattleScene::GatherCompanions() const {
+    const Avatar& hero = Avatar::GetInst();
+    const Vector3 here = hero.GetPosition();
+    for (CBaseNpc* const npc : GetNpcs()) {
+        const auto* const summoned = dynamic_cast<const Monster*>(npc);
+        const bool follows = npc->NpcSort() == eNpcSort::Mercenary || (summoned && summoned->SummonerNpc() == &hero);
+        if (follows && !npc->IsDead() && WallBetween(here, npc->GetPosition())) {
+            npc->SetPosition(SummonPosition(here, {.radius = hero.CharacterRadius(), .except = npc}));
         }
     }
 }

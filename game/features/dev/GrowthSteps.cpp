@@ -11,6 +11,7 @@
 //   evolve                   the special weapon
 //   train 0 5000             gives the mercenary in that place experience; it fights from now on
 //   promote 0                it begins its next star
+//   promote 0 12             it is trained to its end and begins the next star, so many times
 //   summon 40007             a mercenary (MercenaryContent) that costs nothing
 //   trial 0                  sends the one in that place into its trial
 #include "engine/base/Clock.hpp"
@@ -118,8 +119,18 @@ void Train(const std::string& arguments) {
     MercenaryManager::GetInst().AddMercenaryExp(mercenary, placeAndExp[1]);
 }
 
-void Promote(const std::string& place) {
-    Require(MercenaryManager::GetInst().EvolveMercenary(HiredAt(Number(place))) == 0, "it cannot evolve");
+void Promote(const std::string& arguments) {
+    constexpr int32_t MoreThanEnough = 1000000000;
+    const std::vector<int32_t> placeAndTimes = Numbers(arguments);
+    Require(!placeAndTimes.empty(), "which mercenary?");
+    const auto mercenary = HiredAt(placeAndTimes[0]);
+    const bool trains = placeAndTimes.size() > 1;
+    for (int32_t times = trains ? placeAndTimes[1] : 1; times > 0; --times) {
+        if (trains) {
+            MercenaryManager::GetInst().AddMercenaryExp(mercenary, MoreThanEnough);
+        }
+        Require(MercenaryManager::GetInst().EvolveMercenary(mercenary) == 0, "it cannot evolve");
+    }
 }
 
 void Summon(const std::string& mercenaryID) {

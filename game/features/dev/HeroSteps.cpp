@@ -1,7 +1,9 @@
 // What journeys can do with a hero between its battles, besides the steps in engine/app/Journey.hpp. What the rules
 // refuse fails the journey.
 //
-//   hero 10101       enters it, new the first time; the log tells what it has
+//   hero 10101       enters it, new the first time; the log tells what it has. It knows the tutorial, and has the
+//                    starter's packs
+//   beginner         it has not, and is offered them
 //   loot 20          what so many monsters of its level pay, every tenth of them an elite one
 //   grow 12          fights on until that level, wears the best, learns skills that it uses by itself, and pays half
 //   its
@@ -45,8 +47,12 @@ AvatarDataManager& Player() {
 
 std::string Describe(const ItemData& item) {
     std::string text = Concat(item.Num(), " of ", item.ItemID(), ", quality ", int32_t{item.Quality()});
+    std::multimap<int32_t, double> attributes; // whoever looks at an item sorts them, which is not saved
     for (int32_t i = 0; i < item.ItemAttrCount(); ++i) {
-        text += Concat(", ", item.GetItemAttr(i)->Key(), " is ", item.GetItemAttr(i)->Value());
+        attributes.emplace(item.GetItemAttr(i)->Key(), item.GetItemAttr(i)->Value());
+    }
+    for (const auto& [key, value] : attributes) {
+        text += Concat(", ", key, " is ", value);
     }
     return text;
 }
@@ -121,7 +127,9 @@ void Enter(const std::string& arguments) {
     const int32_t playerID = Number(arguments);
     Player().ForverData.AddUnlockHero(playerID);
     Player().InitNewPlayerData(playerID);
-    Player().ForverData.IsGuideFished = 1; // the journey knows its way
+    Player().ForverData.LastChooseHero = playerID;
+    Player().ForverData.IsGuideFished = 1; // the journey knows its way…
+    Player().ForverData.BuyGift = 1;       // …and is not stopped by offers
     for (const std::string& line : DescribeHero()) {
         engine::Log::Info("Hero: ", line);
     }
@@ -279,6 +287,7 @@ void MakeRune(const std::string& fuwenID) {
 [[maybe_unused]] const bool added = [] {
     Add("hero", Enter);
     Add("gold", GiveGold);
+    Add("beginner", [](const std::string&) { Player().ForverData.BuyGift = 0; });
     Add("take", Take);
     Add("loot", Loot);
     Add("grow", Grow);

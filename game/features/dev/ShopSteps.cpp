@@ -2,6 +2,7 @@
 // journey.
 //
 //   buy 0, learn 1, hire 2    the offer at that place of the gold, the skill and the mercenary shop
+//   restock                   the countdowns of all shops end; the stranger leaves
 //   sell 48000004             all of that item
 //   use 48000004 3            so many of it
 //   reforge, enchant          the first piece of equipment in the bag
@@ -17,6 +18,7 @@
 #include "game/features/growth/CollectManager.hpp"
 #include "game/features/items/Gains.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/features/shops/CTimerManager.hpp"
 #include "game/features/shops/LotteryManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
@@ -73,6 +75,15 @@ void Learn(const std::string& place) {
 void Hire(const std::string& place) {
     const auto offer = OfferAt(Hero().MercenaryShopData(), place);
     Require(MercenaryManager::GetInst().EmployMercenary(offer, true), "it cannot be hired");
+}
+
+void Restock(const std::string&) {
+    constexpr float Now = 0.01f;
+    CTimerManager& timers = CTimerManager::GetInst();
+    timers.SetShopLeftTime(Now);
+    timers.SetMercenaryShopLeftTime(Now);
+    timers.SerSponsorShopLeftTime(Now);
+    timers.SerSecretShopLeftTime(Now);
 }
 
 void Sell(const std::string& itemID) {
@@ -153,6 +164,7 @@ void MeetFate(const std::string& eventID) {
     Add("buy", Buy);
     Add("learn", Learn);
     Add("hire", Hire);
+    Add("restock", Restock);
     Add("sell", Sell);
     Add("spin", Spin);
     Add("reforge", Reforge);

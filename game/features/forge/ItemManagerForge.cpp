@@ -77,6 +77,23 @@ int32_t ItemManager::GetHechengOdds(int32_t sum) const {
     return std::clamp(engine::ToInt32(odds), 0, 100);
 }
 
+int32_t ItemManager::HechengJewel(const Item& jewel, int32_t sum) {
+    AvatarDataManager& player = AvatarDataManager::GetInst();
+    const int64_t price = int64_t{GetHechengPrice(jewel)} * sum;
+    if (!jewel || sum <= 0 || jewel->Num() < sum || player.ForverData.Gold() <= price ||
+        !PayItem(DEFINE::JEWEL_HECHENG_MATERIAL_ITEM_ID, sum)) {
+        return -1;
+    }
+    const int32_t betterID = jewel->ItemID() + 1;
+    const bool isSuccess = engine::Random::Below(100) < GetHechengOdds(sum);
+    player.AddGold(-price, true);
+    CostItem(jewel, sum);
+    if (isSuccess) {
+        AddItem(betterID, 1);
+    }
+    return isSuccess ? betterID : 0;
+}
+
 // --- reforging ---
 
 const XilianContent* ItemManager::GetXilianContent(const Item& equip) const {

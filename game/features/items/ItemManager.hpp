@@ -124,6 +124,9 @@ public:
     void MultiSplit(const Items& equips);
     int32_t GetHechengPrice(const Item& jewel) const; // for each jewel that is put in
     int32_t GetHechengOdds(int32_t sum) const;        // percent, by the number of jewels
+    // Merges so many of one stack. Answers with the better jewel that came of them, 0 when they broke, or -1 when
+    // something is missing.
+    int32_t HechengJewel(const Item& jewel, int32_t sum);
 
     // --- shops (room shops) ---
 

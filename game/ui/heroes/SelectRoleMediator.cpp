@@ -2,7 +2,6 @@
 
 #include "engine/base/Clock.hpp"
 #include "engine/store/Store.hpp"
-#include "game/core/CGameConfig.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/CLoadingManager.hpp"
@@ -24,6 +23,9 @@
 #include "game/ui/framework/notices/PopFrameMediator.hpp"
 #include "game/ui/meta/LoadingCircleMediator.hpp"
 #include "game/ui/meta/MainMediator.hpp"
+#include "game/ui/meta/offers/HeroGiftMediator.hpp"
+#include "game/ui/meta/offers/MoneyPrice.hpp"
+#include "game/ui/meta/offers/SpecialHeroGiftMediator.hpp"
 #include "game/ui/tips/AttrTipMediator.hpp"
 #include "game/ui/tips/SkillTipMediator.hpp"
 
@@ -35,21 +37,8 @@ using engine::Vector3;
 
 namespace {
 
-constexpr const char* HeroPack = "panel_ui_herogift";
-constexpr const char* SpecialHeroPack = "panel_ui_specialherogift";
-
 AvatarDataManager& Player() {
     return AvatarDataManager::GetInst();
-}
-
-// The screen of the pack tells more about it, if it has one.
-void BuyPack(int32_t shopID) {
-    const char* const screen = shopID == DEFINE::HERO_GIFT_SHOP_ID ? HeroPack : SpecialHeroPack;
-    if (UIManager::GetInst().GetMediator(screen)) {
-        UIManager::GetInst().OpenMediator(screen);
-    } else {
-        SDKManager::GetInst().Pay(shopID);
-    }
 }
 
 // What a widget lies in is shown and hidden with it.
@@ -97,11 +86,10 @@ void SelectRoleMediator::AddEvent() {
     btn_left->SetClickDelegate([this] { SetSelectRole(m_curSelectRole - 1); });
     btn_right->SetClickDelegate([this] { SetSelectRole(m_curSelectRole + 1); });
     btn_lock->SetClickDelegate([this] { OnClickLock(); });
-    btn_heroGift->SetClickDelegate([] { UIManager::GetInst().OpenMediator(HeroPack); });
+    btn_heroGift->SetClickDelegate([] { HeroGiftMediator::GetInst().Open(); });
 
     for (size_t i = 0; i < m_attributes.size(); ++i) {
-        AttrTipMediator::ShowWhileHeld(*m_attributes[i].button,
-                                       EnumAttr::ATTR_STRENGTH + static_cast<int32_t>(i));
+        AttrTipMediator::ShowWhileHeld(*m_attributes[i].button, EnumAttr::ATTR_STRENGTH + static_cast<int32_t>(i));
     }
 }
 
@@ -167,6 +155,7 @@ void SelectRoleMediator::SetSelectRole(int32_t heroID) {
         ShowAttributes(*hero);
         ShowSkills(*hero);
         CheckLocked();
+        OfferSpecialHeroGift(*hero);
     }
 }
 
@@ -247,18 +236,12 @@ void SelectRoleMediator::CheckLocked() {
         ShowLock(notYet, false, Common::GetText(2000007));
         break;
     case eUnlockHeroType::Pay: {
-        const bool inYuan = CGameConfig::GetInst().LanguageType() == eLanguageType::SimpleChinese;
         const ShopContent* const pack = HolderManager::m_ShopHolder.GetStaticInfo(hero->UnLockArg);
-        const std::string price =
-            pack && pack->Price.size() == 2 ? Concat(inYuan ? " ¥ " : " $ ", pack->Price[inYuan ? 0 : 1]) : "";
-        ShowLock(Common::GetText(2000202) + price, true, "");
+        ShowLock(Concat(Common::GetText(2000202), " ", pack ? MoneyPrice(*pack) : ""), true, "");
         break;
     }
     default:
         break;
-    }
-    if (forDiamonds && hero->ShopID != 0) {
-        UIManager::GetInst().OpenMediator(SpecialHeroPack);
     }
 }
 
@@ -286,7 +269,11 @@ void SelectRoleMediator::OnClickLock() {
         return;
     }
     if (hero->UnLockCondition == eUnlockHeroType::Pay) {
-        BuyPack(hero->UnLockArg);
+        if (hero->UnLockArg == DEFINE::HERO_GIFT_SHOP_ID) {
+            HeroGiftMediator::GetInst().Open();
+        } else {
+            SpecialHeroGiftMediator::GetInst().Open();
+        }
         return;
     }
     if (hero->UnLockCondition != eUnlockHeroType::Diamond) {
@@ -306,8 +293,7 @@ void SelectRoleMediator::OnClickLock() {
 
 bool SelectRoleMediator::CheckPopupHeroGift() const {
     const ShopContent* const pack = HolderManager::m_ShopHolder.GetStaticInfo(DEFINE::HERO_GIFT_SHOP_ID);
-    return pack && UIManager::GetInst().GetMediator(HeroPack) &&
-           std::ranges::none_of(pack->GetItem, [](const BaseIntContent& goods) {
+    return pack && std::ranges::none_of(pack->GetItem, [](const BaseIntContent& goods) {
                return !goods.list.empty() && !Player().ForverData.IsHeroLocked(goods.list[0]);
            });
 }
@@ -326,7 +312,15 @@ void SelectRoleMediator::OfferHeroGift() {
     const eSDKType channel = SDKManager::GetInst().SDKType();
     const bool offersLate = channel == eSDKType::Huawei || channel == eSDKType::Oppo;
     if (!offersLate || engine::Clock::RealTime() >= DEFINE::HUAWEI_GIFT_WAIT_TIME) {
-        UIManager::GetInst().OpenMediator(HeroPack);
+        HeroGiftMediator::GetInst().Open();
+    }
+}
+
+// Whoever costs diamonds may come with a pack as well.
+void SelectRoleMediator::OfferSpecialHeroGift(const PlayerContent& hero) {
+    if (hero.UnLockCondition == eUnlockHeroType::Diamond && hero.ShopID != 0 &&
+        Player().ForverData.IsHeroLocked(hero.Key)) {
+        SpecialHeroGiftMediator::GetInst().Open();
     }
 }
 

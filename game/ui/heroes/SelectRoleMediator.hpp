@@ -45,6 +45,7 @@ private:
     void OnClickLock();
     bool CheckPopupHeroGift() const; // the hero pack has a hero that the player has not
     void OfferHeroGift();
+    void OfferSpecialHeroGift(const PlayerContent& hero);
 
     void OnEnterClick();
     void OnBackClick();

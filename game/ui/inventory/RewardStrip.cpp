@@ -57,6 +57,21 @@ void RewardStrip::Show(const Items& items) {
     SpreadOut();
 }
 
+void RewardStrip::Show(const IntListList& rewards) {
+    Items items;
+    for (const auto& [reward] : rewards) {
+        if (reward.size() < 2) {
+            continue;
+        }
+        const auto& item = items.emplace_back(engine::MakeShared<ItemData>());
+        const bool isEquip = IsEquipID(reward[0]);
+        item->ItemID = reward[0];
+        item->Num = isEquip ? 1 : reward[1];
+        item->Quality = static_cast<uint8_t>(isEquip ? reward[1] : 0);
+    }
+    Show(items);
+}
+
 void RewardStrip::Stop() {
     if (m_view) {
         m_view->SetCurrentMomentum(Vector3(0));

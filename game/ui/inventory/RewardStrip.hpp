@@ -8,6 +8,7 @@
 // that leave it at one side come back at the other with the next reward.
 #pragma once
 
+#include "game/tables/Columns.hpp"
 #include "game/ui/framework/lists/Rows.hpp"
 #include "game/ui/inventory/BattleResultComponent.hpp"
 
@@ -23,6 +24,7 @@ public:
         : m_cards(screen, gridKey, BattleResultComponent::Component) {}
 
     void Show(const Items& items);
+    void Show(const IntListList& rewards); // of a table: an item and how many, or equipment and its quality
     void Stop(); // the screen closes: what was flicked does not glide on when it is shown again
 
 private:

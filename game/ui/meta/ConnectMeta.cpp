@@ -12,6 +12,7 @@
 #include "game/ui/meta/MainMediator.hpp"
 #include "game/ui/meta/SplashMediator.hpp"
 #include "game/ui/meta/SystemOpenMediator.hpp"
+#include "game/ui/meta/offers/RechargeMediator.hpp"
 #include "game/world/WorldPort.hpp"
 
 namespace game {
@@ -34,6 +35,10 @@ void ConnectMeta() {
         AchieveUnLockMediator::GetInst().UnLockAchievement(achieveID);
     };
     savePort.LevelUpMediator.ShowLevelUp = [] { LevelUpMediator::GetInst().Open(); }; // once, while it is open
+    savePort.RechargeMediator.IsOpen = [] { return RechargeMediator::GetInst().IsOpen(); };
+    savePort.RechargeMediator.OpenFromMediator = [](BaseMediator* from, bool close) {
+        RechargeMediator::GetInst().OpenFromMediator(from, close);
+    };
     worldPort.GuideManager.IsGuide = [] { return GuideManager::GetInst().IsGuide(); };
     uiPort.LoadingCircleMediator.Close = [] { LoadingCircleMediator::GetInst().Close(); };
 }

@@ -14,6 +14,8 @@
 #include "game/ui/battle/Joystick.hpp"
 #include "game/ui/battle/PauseGameMediator.hpp"
 #include "game/ui/meta/SystemOpenMediator.hpp"
+#include "game/ui/meta/offers/FirstRechargeMediator.hpp"
+#include "game/ui/meta/offers/GiftMediator.hpp"
 
 namespace game {
 
@@ -113,7 +115,18 @@ void HomeMainMediator::AddEvent() {
             button->SetClickDelegate([this, panel = feature.panel] { Enter(panel); });
         }
     }
-    giftButton->SetClickDelegate([] { UIManager::GetInst().OpenMediator("panel_ui_gift"); }); // over this one
+    giftButton->SetClickDelegate([] { GiftMediator::GetInst().Open(); }); // over this one
+    GiftMediator::GetInst().BuyGiftCallback = [this] { CheckOpen(); };
+    firstRechargeButton->SetClickDelegate([this] { EnterThanks(eRechargeType::FirstRecharge); });
+    extraDropButton->SetClickDelegate([this] {
+        constexpr uint8_t Taken = 2;
+        EnterThanks(Account().TotalPayState() == Taken ? eRechargeType::FateFruit : eRechargeType::TotalPay);
+    });
+}
+
+void HomeMainMediator::EnterThanks(eRechargeType type) {
+    Close();
+    FirstRechargeMediator::GetInst().Open(type);
 }
 
 void HomeMainMediator::Enter(const std::string& panel) {

@@ -8,6 +8,7 @@
 namespace game {
 
 class Joystick;
+enum class eRechargeType;
 
 class HomeMainMediator : public ResourceMediator, public SingletonObject<HomeMainMediator> {
 public:
@@ -22,12 +23,15 @@ public:
 
 private:
     void Enter(const std::string& panel); // its screen instead of this one
+    void EnterThanks(eRechargeType type);
     void CheckRedPoint();
 
     std::unique_ptr<RoleMediator> m_roleInfo;
     engine::Ref<Joystick> m_joyStick;
     Bound<CButton> pauseButton{this, "(Button)pause"};
     Bound<CButton> giftButton{this, "(Button)gift"};
+    Bound<CButton> firstRechargeButton{this, "(Button)firstrecharge"};
+    Bound<CButton> extraDropButton{this, "(Button)extradrop"};
 };
 
 } // namespace game

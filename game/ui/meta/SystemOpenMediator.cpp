@@ -66,6 +66,7 @@ void SystemOpenMediator::ShowNext() {
     spr_icon->SetActive(hasIcon);
     if (hasIcon) {
         spr_icon->SetSprite(feature.Icon);
+        spr_icon->GetTweenPosition().Stop(spr_icon->ElementObj()); // the last one may still be on its way
         spr_icon->SetLocalPosition(m_iconPlace);
         if (feature.Size.size() > 1) {
             spr_icon->SetSpriteSize({feature.Size[0], feature.Size[1]});

@@ -265,7 +265,8 @@ TEST_F(PictureTest, EveryShaderOfTheGameCompiles) {
         Ref<Asset> Find(const std::string&) override { return nullptr; }
     } links;
     const LogLines log;
-    AddCamera().settings.target = MakeShared<RenderTexture>(8, 8);
+    Camera& camera = AddCamera();
+    camera.AddHook(Camera::Moment::AfterDraw, camera, "drawn", [](Camera&) {});
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
         if (entry.path().extension() != ".shader") {
             continue;

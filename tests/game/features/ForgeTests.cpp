@@ -14,6 +14,7 @@ constexpr int32_t Shard = 30600001;
 constexpr int32_t Ore = 49000001;
 constexpr int32_t Gem = 49000002;
 constexpr int32_t Jewel = 44000001; // of quality 4
+constexpr int32_t Dust = DEFINE::JEWEL_HECHENG_MATERIAL_ITEM_ID;
 
 class Forge : public FeaturesTest {
 protected:
@@ -26,7 +27,9 @@ protected:
         for (const int32_t id : {Ore, Gem, DEFINE::EQUIP_FUMO_HEAD_ITEM_ID}) {
             rows.push_back(Row<ItemHolder>({{"Key", id}, {"MaxPileNum", 999}}));
         }
-        rows.push_back(Row<ItemHolder>({{"Key", Jewel}, {"Quality", 4}}));
+        rows.push_back(Row<ItemHolder>({{"Key", Jewel}, {"Quality", 4}, {"MaxPileNum", 999}}));
+        rows.push_back(Row<ItemHolder>({{"Key", Jewel + 1}, {"Quality", 5}, {"MaxPileNum", 999}}));
+        rows.push_back(Row<ItemHolder>({{"Key", Dust}, {"MaxPileNum", 4}}));
         HolderManager::m_ItemHolder.Init(rows);
         HolderManager::m_XilianHolder.Init({Costs(1, 5, 1, 2, 3), Costs(2, 5, 30, 3, 7), Costs(3, 5, 60, 4, 9),
                                             Costs(4, 4, 1, 1, 1), Costs(5, 3, 0, 1, 1)});
@@ -93,6 +96,30 @@ TEST_F(Forge, JewelsMergeMoreOftenTheMoreThereAre) {
         {Row<FuwenHolder>({{"Key", 1}, {"EffectType", eFuwenType::JewelOddsAdd}, {"EffectArg", 1050}})});
     hero().AddActiveFuwen(1);
     EXPECT_EQ(items.GetHechengOdds(3), 33);
+}
+
+TEST_F(Forge, MergingTakesEverythingAndGivesABetterJewelWithLuck) {
+    const Item jewels = items.AddItem(Jewel, 400);
+    EXPECT_EQ(items.HechengJewel(jewels, 5), -1) << "no dust";
+    for (int i = 0; i < 100; ++i) {
+        items.AddItem(Dust, 4); // in many stacks
+    }
+    player.AddGold(250'000, false);
+    EXPECT_EQ(items.HechengJewel(jewels, 5), -1) << "some gold has to be left";
+    EXPECT_EQ(items.GetItemNum(Dust), 400);
+    EXPECT_EQ(jewels->Num(), 400);
+
+    player.AddGold(20'000'000, false);
+    int32_t better = 0;
+    for (int i = 0; i < 79; ++i) {
+        better += items.HechengJewel(jewels, 5) == Jewel + 1 ? 1 : 0;
+    }
+    EXPECT_TRUE(better > 10 && better < 50) << better << " of 79, at 35 percent";
+    EXPECT_EQ(items.GetItemNum(Jewel + 1), better);
+    EXPECT_EQ(items.GetItemNum(Jewel), 5);
+    EXPECT_EQ(items.GetItemNum(Dust), 5);
+    EXPECT_EQ(player.ForverData.Gold(), 20'250'000 - 79 * 250'000);
+    EXPECT_EQ(items.HechengJewel(jewels, 6), -1);
 }
 
 TEST_F(Forge, OneAttributeIsReforgedAndAlwaysTheSame) {

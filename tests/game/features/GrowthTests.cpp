@@ -1,7 +1,8 @@
-// God road, relics, special weapon.
+// God road, relics, special weapon, the lamplighter's blessings.
 #include "FeaturesTest.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
+#include "game/features/growth/ProtectUp.hpp"
 #include "game/features/growth/ReliceManager.hpp"
 #include "game/features/growth/WeaponManager.hpp"
 
@@ -223,4 +224,23 @@ TEST_F(Weapon, StopsWhereNothingFollows) {
     }
     EXPECT_EQ(weapon.GetCurrAttrID(), 107);
     EXPECT_EQ(weapon.GetNextWeaponAttrID(), 0);
+}
+
+// --- blessings ---
+
+TEST_F(FeaturesTest, BlessingsCostMoreWithEachLevel) {
+    using enum eProtectUpType;
+    player.ForverData.ProtectHpLevel = 19;
+    player.ForverData.Gold = 10024;
+    EXPECT_EQ(ProtectUp::GetPrice(Hp), 10000);
+    EXPECT_TRUE(ProtectUp::Raise(Hp, nullptr));
+    EXPECT_EQ(ProtectUp::GetLevel(Hp), 20);
+    EXPECT_EQ(player.ForverData.Gold(), 24);
+    EXPECT_FALSE(ProtectUp::Raise(Defence, nullptr)); // costs 25
+    EXPECT_EQ(ProtectUp::GetLevel(Defence), 0);
+
+    player.ForverData.ProtectHpRateLevel = DEFINE::MAX_PROTECT_LEVEL;
+    player.ForverData.Gold = 1000000;
+    EXPECT_FALSE(ProtectUp::Raise(HpRate, nullptr));
+    EXPECT_EQ(player.ForverData.Gold(), 1000000);
 }

@@ -469,6 +469,9 @@ TEST_F(Hub, WhatIsPaidForIsHandedOver) {
     }
     EXPECT_EQ(hub.ForverData.Diamond(), 600);
     EXPECT_EQ(hub.ForverData.BuyGift(), 1);
+    EXPECT_EQ(hub.ForverData.FirstRecharge(), 1); // the thanks for the first pack are still to be had
+    hub.ForverData.FirstRecharge = 0;
+    hub.PayCallBack(4003);
     EXPECT_EQ(hub.ForverData.FirstRecharge(), 2);
     EXPECT_EQ(hub.ForverData.ExtraDropRate(), 5);
     EXPECT_FALSE(hub.ForverData.IsHeroLocked(10202) || hub.ForverData.IsHeroLocked(10303));
@@ -512,5 +515,10 @@ TEST_F(Hub, GoodsWaitUntilTheyCanBeHandedOver) {
     BrioCallBackManager::GetInst().Update();
     EXPECT_THAT(player.ForverData.HeldGoods(), IsEmpty());
     EXPECT_EQ(player.MyAvatarData->MyMercenaryData().size(), 1);
+
+    // The channel tells at the title of what was paid in the town.
     player.MyAvatarData = nullptr;
+    player.ForverData.LastChooseHero = Hero;
+    player.PayCallBack(9);
+    EXPECT_THAT(player.ForverData.HeldGoods(), ElementsAre("mercenary~60~10101"));
 }

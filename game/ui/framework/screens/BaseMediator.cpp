@@ -111,10 +111,10 @@ void BaseMediator::LoadResourceCompleted(uint32_t opening) {
 }
 
 void BaseMediator::GoOn() {
-    if (m_panel) {
-        DirectOpen();
-    } else {
+    if (!m_panel) {
         LoadPanel();
+    } else if (m_mediatorState == eBaseMediatorState::Loading) { // else it was closed meanwhile
+        DirectOpen();
     }
 }
 

@@ -21,8 +21,8 @@ public:
 protected:
     virtual void OnClickGold();
     virtual void OnClickDiamond();
-    void SetGoldEnable(bool bEnable) { m_gold.button->SetUsable(bEnable); }
-    void SetDiamondEnable(bool bEnable) { m_diamond.button->SetUsable(bEnable); }
+    void SetGoldEnable(bool bEnable) { m_gold.button->EnabledEvent(bEnable); }
+    void SetDiamondEnable(bool bEnable) { m_diamond.button->EnabledEvent(bEnable); }
 
 private:
     struct Counter {

@@ -32,7 +32,6 @@ CollectTitleComponent::CollectTitleComponent(CPanel& panel, const CollectLockCon
 
 void CollectTitleComponent::Choose() {
     checkbox_select->SetIsChecked(true);
-    checkbox_select->SetMayBeNone(false);
 }
 
 void CollectTitleComponent::CheckRedPoint() {
@@ -52,6 +51,7 @@ CollectAttrComponent::CollectAttrComponent(CPanel& panel, const std::string& tex
 void CollectMediator::AddEvent() {
     ResourceMediator::AddEvent();
     btn_back->SetClickDelegate([this] { BackToHub(); });
+    m_cardsPlace = m_cards.List().LocalPosition();
 }
 
 void CollectMediator::ResetLabelLanguage() {
@@ -82,6 +82,9 @@ void CollectMediator::ShowPage(uint8_t race) {
             m_missing.push_back(&monster);
         }
     }
+    const engine::Grid* const grid = m_cards.List().CDynamicUIGrid();
+    const bool isAlone = grid && m_missing.size() == 1; // then it stands in the middle
+    m_cards.List().SetLocalPosition(m_cardsPlace + engine::Vector3(isAlone ? grid->cellWidth / 2 : 0, 0, 0));
 }
 
 void CollectMediator::Update() {

@@ -47,6 +47,7 @@ private:
 
     std::deque<const CollectContent*> m_missing; // of the page: their cards come one after the other
     float creatTime = 0;                         // seconds since the last one
+    engine::Vector3 m_cardsPlace{0};             // of their list, as the layout has it
 
     Rows<CollectTitleComponent> m_titleList{this, "(DynamicComponent)racecomponent", "component_collect_select"};
     Rows<CollectComponent> m_cards{this, "(DynamicComponent)collectcomonent", "component_collect"};

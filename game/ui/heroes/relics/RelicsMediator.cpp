@@ -9,6 +9,7 @@
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
 #include "game/ui/framework/widgets/UITweenControl.hpp"
 #include "game/world/previews/RelicsSpinWithMouse.hpp"
+#include "game/world/town/CPlayer.hpp"
 
 namespace game {
 
@@ -98,13 +99,13 @@ void RelicsMediator::OnHolePress(RelicHole& hole, bool pressed, bool isClick) {
     }
     const int32_t levelBefore = relic.GetHole(hole.type).techID;
     const int32_t level = relic.RequestUpRelice(hole.type, {{static_cast<uint32_t>(gem->Key), count}}).techID;
-    if (isClick) {
+    if (isClick && !relic.IsFull(hole.type)) {
         hole.PressOnWarn();
     }
     mComponentList.push_back(std::make_unique<GemComponent>(*_mDynamicComponent, hole.Gem(), hole.type));
     hole.SetHoleInfo();
     ShowMaxAttribute();
-    if (level != levelBefore) {
+    if (level != levelBefore || relic.IsAllFull()) { // the very last gem counts as well
         OnLevelUp(hole);
     }
 }
@@ -124,6 +125,9 @@ void RelicsMediator::OnLevelUp(const RelicHole& hole) {
     CMusicManager::GetInst().CreateUISound(1183);
     _mRelicsLoading.UpdataRelice(isLast);
     _mRelicsLoading.PlayParticle(LevelLight + isLast);
+    if (ReliceManager::GetInst().IsAllFull()) {
+        CPlayer::GetInst().ReloadRelice(ReliceManager::GetInst().GetRelice()->Key); // that one awakes as well
+    }
 }
 
 void RelicsMediator::Update() {

@@ -1,4 +1,4 @@
-#include "game/ui/heroes/MercenaryMediator.hpp"
+#include "game/ui/heroes/mercenaries/MercenaryMediator.hpp"
 
 #include "engine/base/Numbers.hpp"
 #include "engine/scene/Object.hpp"
@@ -14,7 +14,7 @@
 #include "game/ui/battle/BattleInfoMediator.hpp"
 #include "game/ui/battle/PauseFight.hpp"
 #include "game/ui/framework/UITool.hpp"
-#include "game/ui/heroes/MercenaryShopMediator.hpp"
+#include "game/ui/heroes/mercenaries/MercenaryShopMediator.hpp"
 #include "game/ui/tips/SkillTipMediator.hpp"
 
 namespace game {
@@ -23,10 +23,6 @@ namespace {
 
 constexpr int32_t LevelsOfStar = 30;
 
-const SkillUpContent* FindSkillUp(int32_t id) {
-    return HolderManager::m_SkillUpHolder.GetStaticInfo(id);
-}
-
 } // namespace
 
 // --- the pieces ---
@@ -34,7 +30,7 @@ const SkillUpContent* FindSkillUp(int32_t id) {
 MercenaryComponent::MercenaryComponent(CPanel& panel, const engine::Ref<MercenaryData>& data,
                                        const engine::Ref<MercenaryData>& chosen)
     : WidgetHolder(panel) {
-    if (const MercenaryContent* const row = MercenaryMediator::RowOf(data)) {
+    if (const MercenaryContent* const row = MercenaryProfile::RowOf(data)) {
         lab_name->SetText(engine::Concat("[", Common::GetColorString(Common::GetQualityColor(row->Quality)), "]",
                                          Common::GetText(row->Name), "[-] Lv.", MercenaryManager::GetShowLevel(data)));
     }
@@ -52,15 +48,8 @@ MercenaryStarComponent::MercenaryStarComponent(CPanel& panel, bool isFull, bool 
     }
 }
 
-MercenaryZhudongSkill::MercenaryZhudongSkill(CPanel& panel, int32_t skillID) : WidgetHolder(panel) {
-    if (const SkillContent* const row = HolderManager::m_SkillHolder.GetStaticInfo(skillID)) {
-        UITool::LoadIconTexture(*m_skillTexture, row->Icon, eResType::Skill, true);
-        SkillTipMediator::ShowWhileHeld(*btn_skill, row);
-    }
-}
-
 MercenaryBeidongSkill::MercenaryBeidongSkill(CPanel& panel, int32_t skillUpID) : WidgetHolder(panel) {
-    if (const SkillUpContent* const row = FindSkillUp(skillUpID)) {
+    if (const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(skillUpID)) {
         UITool::LoadShieldIcon(*m_skillTexture, row->SkillIcon, eResType::Skill, eShieldHeadIconType{});
         SkillTipMediator::ShowWhileHeld(*btn_skill, row, 1);
         constexpr std::array Frames{"btn_headfloor_big", "btn_headfloor2", "btn_headfloor3"}; // by the key's last digit
@@ -73,10 +62,6 @@ MercenaryBeidongSkill::MercenaryBeidongSkill(CPanel& panel, int32_t skillUpID) :
 }
 
 // --- the screen ---
-
-const MercenaryContent* MercenaryMediator::RowOf(const Mercenary& data) {
-    return data ? HolderManager::m_MercenaryHolder.GetStaticInfo(data->MercenaryID()) : nullptr;
-}
 
 void MercenaryMediator::OpenFromShop(const Mercenary& offer) {
     m_offer = offer;
@@ -91,8 +76,6 @@ void MercenaryMediator::AddEvent() {
     btn_fight->SetClickDelegate([this] { OnClickFight(); });
     btn_fire->SetClickDelegate([this] { OnClickFire(); });
     btn_refreshskill->SetClickDelegate([this] { OnClickRefreshSkill(); });
-    check_attr->SetMayBeNone(false);
-    check_skill->SetMayBeNone(false);
 }
 
 void MercenaryMediator::ResetLabelLanguage() {
@@ -109,7 +92,7 @@ void MercenaryMediator::UpdatePanel() {
     if (!m_hasRoster && !m_offer) {
         m_currData = MercenaryManager::GetInst().GetCurrFightMercenary();
     }
-    check_skill->SetIsChecked(true);
+    m_profile.TurnToSkills();
     InitData();
 }
 
@@ -120,6 +103,7 @@ void MercenaryMediator::InitData() {
         left->SetActive(m_hasRoster);
     }
     btn_refreshskill->SetActive(m_hasRoster);
+    btn_gold->SetActive(m_hasRoster);
     if (m_hasRoster) {
         if (std::ranges::find(roster, m_currData) == roster.end()) {
             m_currData = roster.empty() ? nullptr : roster.front();
@@ -131,27 +115,19 @@ void MercenaryMediator::InitData() {
 }
 
 void MercenaryMediator::InitMercenaryInfo(const Mercenary& data, bool isEvolve) {
-    const bool standsThere = m_currData == data && m_avatarLoading.Model();
     m_currData = data;
-    const MercenaryContent* const row = RowOf(data);
+    const MercenaryContent* const row = MercenaryProfile::RowOf(data);
     for (const char* const side : {"center", "right"}) {
         if (engine::Object* const half = FindChild(side)) {
             half->SetActive(row != nullptr);
         }
     }
     if (!row) {
-        m_avatarLoading.Release();
+        m_profile.Release();
         return;
     }
-    lab_name->SetText(Common::GetText(row->Name));
-    lab_name->SetColor(Common::GetQualityColor(row->Quality));
-    lab_phyle->SetText(Common::GetText(3800009) + ":" + Common::GetPhyleString(row->PhyleType));
-    const auto grade = [](CSprite& sprite, double rate, const IntList& column) {
-        sprite.SetSprite(MercenaryManager::GetRateSprite(rate, column.size() > 1 ? column[1] : 1));
-    };
-    grade(*spr_hpRate, data->HpRate(), row->Hp);
-    grade(*spr_attackRate, data->AttackRate(), row->Attack);
-    grade(*spr_defenceRate, data->DefenceRate(), row->Defence);
+    m_profile.Show(data, !m_offer);
+    m_passive.Show(data->UnActiveSkill());
 
     const int32_t needed = std::max(MercenaryManager::GetMaxExp(data->Level()), 1);
     lab_level->SetText(engine::Concat("Lv.", MercenaryManager::GetShowLevel(data)));
@@ -165,11 +141,6 @@ void MercenaryMediator::InitMercenaryInfo(const Mercenary& data, bool isEvolve) 
         m_stars.Add(star < stars, isEvolve && star == stars - 1);
     }
     m_stars.Done();
-    ShowAttrs();
-    ShowSkills(*row);
-    if (!standsThere) {
-        m_avatarLoading.CreatNpc(row->Key, NpcLoading::Mercenary);
-    }
 }
 
 void MercenaryMediator::ShowButtons(const MercenaryContent& row) {
@@ -185,32 +156,12 @@ void MercenaryMediator::ShowButtons(const MercenaryContent& row) {
     btn_fight->SetText(Common::GetText(3800012 + fights));
 }
 
-void MercenaryMediator::ShowAttrs() {
-    using enum EnumAttr::Value;
-    const stCharacterCard card = MercenaryManager::GetInst().GetCard(m_currData, !m_offer);
-    m_attrs.Clear();
-    for (const int32_t attribute : {ATTR_MAXHP, ATTR_ATTACK, ATTR_DEFENSE, ATTR_CRITRATE, ATTR_CRITHURT, ATTR_DODGERATE,
-                                    ATTR_SPEED, ATTR_ATTACKSPEED, ATTR_HPRECOVER_VALUE, ATTR_HURTREDUCE, ATTR_HURTADD,
-                                    ATTR_DAMAGERETURN, ATTR_SUCKBLOOD, ATTR_GETEXP}) {
-        m_attrs.Add(attribute, card.GetAttr(attribute)).SetScale(0.9f);
-    }
-    m_attrs.Done();
-}
-
-void MercenaryMediator::ShowSkills(const MercenaryContent& row) {
-    if (const SkillUpContent* const talent = FindSkillUp(row.PhyleSkill)) {
-        UITool::LoadShieldIcon(*tex_tianfu, talent->SkillIcon, eResType::Skill, eShieldHeadIconType{});
-        SkillTipMediator::ShowWhileHeld(*btn_tianfu, talent, 1, SkillTipMediator::Kind::MercenaryTalent);
-    }
-    m_active.Show(row.ActiveSkillList);
-    m_passive.Show(m_currData->UnActiveSkill());
-}
-
 // --- the way back ---
 
 void MercenaryMediator::OnClickClose() {
     if (std::exchange(m_offer, nullptr)) {
-        BackTo(MercenaryShopMediator::GetInst());
+        Close();
+        MercenaryShopMediator::GetInst().OpenDirect();
     } else if (GetCurrentState() == eGameState::Battle) {
         BackTo(BattleInfoMediator::GetInst());
     } else {

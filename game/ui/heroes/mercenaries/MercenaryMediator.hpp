@@ -2,14 +2,9 @@
 // is shown; the hire shop shows who can be hired.
 #pragma once
 
-#include "game/save/HeroRecords.hpp"
-#include "game/ui/framework/lists/Rows.hpp"
 #include "game/ui/framework/screens/ResourceMediator.hpp"
-#include "game/ui/framework/widgets/CCheckbox.hpp"
 #include "game/ui/framework/widgets/CProgressBar.hpp"
-#include "game/ui/framework/widgets/CSprite.hpp"
-#include "game/ui/heroes/DetailComponent.hpp"
-#include "game/world/previews/NpcLoading.hpp"
+#include "game/ui/heroes/mercenaries/MercenaryProfile.hpp"
 
 namespace game {
 
@@ -34,15 +29,6 @@ private:
     Bound<CSprite> spr_star{this, "(Sprite)star"};
 };
 
-class MercenaryZhudongSkill : public WidgetHolder {
-public:
-    MercenaryZhudongSkill(CPanel& panel, int32_t skillID); // SkillContent
-
-private:
-    Bound<CButton> btn_skill{this, "(Button)zhudong"};
-    Bound<CUITexture> m_skillTexture{this, "(Texture)zhudong"};
-};
-
 class MercenaryBeidongSkill : public WidgetHolder {
 public:
     MercenaryBeidongSkill(CPanel& panel, int32_t skillUpID); // SkillUpContent
@@ -57,8 +43,7 @@ public:
     using Mercenary = engine::Ref<MercenaryData>;
     MercenaryMediator() : ResourceMediator("panel_ui_mercenary", true, false) {}
 
-    static const MercenaryContent* RowOf(const Mercenary& data); // nullptr for an absent one as well
-    void OpenFromShop(const Mercenary& offer);                   // and goes back there
+    void OpenFromShop(const Mercenary& offer);                            // and goes back there
     void InitMercenaryInfo(const Mercenary& data, bool isEvolve = false); // it has just got a star
 
     void AddEvent() override;
@@ -69,8 +54,6 @@ public:
 private:
     void InitData();
     void ShowButtons(const MercenaryContent& row);
-    void ShowAttrs();
-    void ShowSkills(const MercenaryContent& row);
     void OnClickClose();
 
     // What its buttons do (MercenaryActions.cpp).
@@ -86,26 +69,16 @@ private:
     Bound<CButton> btn_fight{this, "(Button)fight"};
     Bound<CButton> btn_fire{this, "(Button)fire"};
     Bound<CButton> btn_refreshskill{this, "(Button)refreshskill"};
-    Bound<CButton> btn_tianfu{this, "(Button)tianfu"};
-    Bound<CUITexture> tex_tianfu{this, "(Texture)tianfu"};
+    Bound<CButton> btn_gold{this, "(Button)goldresouce"};
     Bound<CLabel> lab_mercenaryNum{this, "(Label)mercenarynum"};
-    Bound<CLabel> lab_name{this, "(Label)name"};
-    Bound<CLabel> lab_phyle{this, "(Label)phyle"};
     Bound<CLabel> lab_level{this, "(Label)level"};
     Bound<CLabel> lab_exp{this, "(Label)exp"};
     Bound<CProgressBar> progress_exp{this, "(ProgressBar)exp"};
-    Bound<CSprite> spr_hpRate{this, "(Sprite)hprate"};
-    Bound<CSprite> spr_attackRate{this, "(Sprite)attackrate"};
-    Bound<CSprite> spr_defenceRate{this, "(Sprite)defencerate"};
-    Bound<CCheckbox> check_attr{this, "(Toggle)attr"};
-    Bound<CCheckbox> check_skill{this, "(Toggle)skill"};
     Rows<MercenaryComponent> m_mercenaryList{this, "(DynamicComponent)mercenarycomponent",
                                              "component_mercenary_select"};
     Rows<MercenaryStarComponent> m_stars{this, "(DynamicComponent)mercenarystar", "component_mercenary_star"};
-    Rows<DetailComponent> m_attrs{this, "(DynamicComponent)detailgrid", DetailComponent::Component};
-    Rows<MercenaryZhudongSkill> m_active{this, "(DynamicComponent)zhudongskill", "component_mercenary_zhudong"};
     Rows<MercenaryBeidongSkill> m_passive{this, "(DynamicComponent)beidongskill", "component_mercenary_beidong"};
-    NpcLoading m_avatarLoading{this, "(Texture)model"};
+    MercenaryProfile m_profile{this};
 
     Mercenary m_offer; // of the shop, while it is shown
     Mercenary m_currData;

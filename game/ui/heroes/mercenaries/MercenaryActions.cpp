@@ -8,7 +8,7 @@
 #include "game/tables/ItemTables.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
 #include "game/ui/framework/notices/PopFrameMediator.hpp"
-#include "game/ui/heroes/MercenaryMediator.hpp"
+#include "game/ui/heroes/mercenaries/MercenaryMediator.hpp"
 #include "game/world/town/CPlayer.hpp"
 
 namespace game {
@@ -37,7 +37,7 @@ std::string ColoredName(const MercenaryContent& row) {
 } // namespace
 
 void MercenaryMediator::OnClickEvolve() {
-    const MercenaryContent* const row = RowOf(m_currData);
+    const MercenaryContent* const row = MercenaryProfile::RowOf(m_currData);
     const ItemContent* const material =
         row && row->Cost.size() > 1 ? HolderManager::m_ItemHolder.GetStaticInfo(row->Cost[0]) : nullptr;
     if (!material) {
@@ -88,7 +88,7 @@ void MercenaryMediator::OnClickFight() {
 }
 
 void MercenaryMediator::OnClickFire() {
-    const MercenaryContent* const row = RowOf(m_currData);
+    const MercenaryContent* const row = MercenaryProfile::RowOf(m_currData);
     if (!row) {
         return;
     }

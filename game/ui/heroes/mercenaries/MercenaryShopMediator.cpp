@@ -1,4 +1,4 @@
-#include "game/ui/heroes/MercenaryShopMediator.hpp"
+#include "game/ui/heroes/mercenaries/MercenaryShopMediator.hpp"
 
 #include "engine/base/Numbers.hpp"
 #include "game/core/Common.hpp"
@@ -9,14 +9,13 @@
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
-#include "game/ui/framework/notices/PopFrameMediator.hpp"
-#include "game/ui/heroes/MercenaryMediator.hpp"
+#include "game/ui/heroes/mercenaries/MercenaryMediator.hpp"
+#include "game/ui/meta/offers/MercenaryGiftMediator.hpp"
 
 namespace game {
 
 namespace {
 
-constexpr int32_t Offers = 3;
 constexpr size_t MostHired = 10;
 
 engine::Ref<MercenaryData> OfferAt(int32_t pos) {
@@ -35,15 +34,17 @@ engine::Ref<MercenaryData> OfferAt(int32_t pos) {
 MercenaryShopComponent::MercenaryShopComponent(CPanel& panel, int32_t pos) : WidgetHolder(panel) {
     btn_buy->SetClickDelegate([this] { OnClickBuy(); });
     btn_buy->SetText(Common::GetText(3800004));
-    btn_mercenary->SetClickDelegate([this] {
+    const auto look = [this] {
         MercenaryShopMediator::GetInst().Close();
         MercenaryMediator::GetInst().OpenFromShop(m_mercenaryData);
-    });
+    };
+    btn_mercenary->SetClickDelegate(look);
+    tex_itemIcon->SetClickDelegate(look); // who drags the model turns it
     SetMercenaryInfo(OfferAt(pos));
 }
 
 void MercenaryShopComponent::SetMercenaryInfo(const engine::Ref<MercenaryData>& data) {
-    const MercenaryContent* const row = MercenaryMediator::RowOf(data);
+    const MercenaryContent* const row = MercenaryProfile::RowOf(data);
     m_mercenaryData = row ? data : nullptr;
     btn_mercenary->SetActive(row != nullptr);
     if (!row) {
@@ -65,7 +66,7 @@ void MercenaryShopComponent::CheckPrice(int32_t currGold) {
 }
 
 uint8_t MercenaryShopComponent::Quality() const {
-    const MercenaryContent* const row = MercenaryMediator::RowOf(m_mercenaryData);
+    const MercenaryContent* const row = MercenaryProfile::RowOf(m_mercenaryData);
     return row ? row->Quality : 0;
 }
 
@@ -85,69 +86,35 @@ void MercenaryShopComponent::OnClickBuy() {
 
 // --- the camp ---
 
-void MercenaryShopMediator::AddEvent() {
-    ResourceMediator::AddEvent();
-    m_refresh.OnClick([this] { OnClickRefresh(); });
-    btn_back->SetClickDelegate([this] { BackToHub(); });
+MercenaryShopMediator::MercenaryShopMediator()
+    : GoldShop("panel_ui_mercenaryshop", News::RefreshMercenary, "(DynamicComponent)mercenary", "component_mercenary") {
 }
 
-void MercenaryShopMediator::UpdatePanel() {
-    ResourceMediator::UpdatePanel();
-    BlurBehind();
-    InitData();
-}
-
-void MercenaryShopMediator::InitData() {
-    m_mercenaryList.Clear();
-    for (int32_t pos = 0; pos < Offers; ++pos) {
-        m_mercenaryList.Add(pos);
-    }
-    m_mercenaryList.Done();
-    m_refresh.ShowPrice(Common::GetTextS(2000200, MercenaryManager::GetInst().GetRefreshGold()));
-}
-
-void MercenaryShopMediator::SetGold(int32_t goldNum) {
-    ResourceMediator::SetGold(goldNum);
-    for (const auto& card : m_mercenaryList) {
-        card->CheckPrice(goldNum);
+void MercenaryShopMediator::Open(Handler<> callback) {
+    if (AvatarDataManager::GetInst().MyAvatarData->IsBuyMercenary() == 1) {
+        GoldShop::Open(std::move(callback));
+    } else {
+        MercenaryGiftMediator::GetInst().Open();
     }
 }
 
-void MercenaryShopMediator::OnNews(const std::string& news, const engine::Args& /*args*/) {
-    if (news == News::RefreshMercenary) {
-        InitData();
-    }
+int32_t MercenaryShopMediator::RefreshPrice() const {
+    return MercenaryManager::GetInst().GetRefreshGold();
 }
 
-void MercenaryShopMediator::OnClickRefresh() {
+void MercenaryShopMediator::BuyRefresh(int32_t /*price*/) {
+    MercenaryManager::GetInst().RefreshMercenary(false); // takes it itself
+}
+
+int32_t MercenaryShopMediator::Warning() const {
     constexpr uint8_t Precious = 5;
     const bool losesSomebody =
-        std::ranges::any_of(m_mercenaryList, [](const auto& card) { return card->Quality() >= Precious; });
-    if (!losesSomebody) {
-        Refresh();
-        return;
-    }
-    PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::okCancelButton, Common::GetText(3800005),
-                                                [this](auto click) {
-                                                    if (click == PopFrameMediator::clickOk) {
-                                                        Refresh();
-                                                    }
-                                                });
+        std::ranges::any_of(m_cards, [](const auto& card) { return card->Quality() >= Precious; });
+    return losesSomebody ? 3800005 : 0;
 }
 
-void MercenaryShopMediator::Refresh() {
-    MercenaryManager& mercenaries = MercenaryManager::GetInst();
-    if (AvatarDataManager::GetInst().CheckGold(-mercenaries.GetRefreshGold(), this) &&
-        mercenaries.RefreshMercenary(false)) {
-        InitData();
-        m_refresh.Rest();
-    }
-}
-
-void MercenaryShopMediator::Update() {
-    ResourceMediator::Update();
-    m_refresh.Update(Common::GetText(3800006) +
-                     Common::TimeToString(CTimerManager::GetInst().GetLeftMercenaryLeftTime()));
+std::string MercenaryShopMediator::TimeText() const {
+    return Common::GetText(3800006) + Common::TimeToString(CTimerManager::GetInst().GetLeftMercenaryLeftTime());
 }
 
 REGISTER_SCREEN(MercenaryShopMediator);

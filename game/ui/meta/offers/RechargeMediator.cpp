@@ -1,0 +1,92 @@
+#include "game/ui/meta/offers/RechargeMediator.hpp"
+
+#include "engine/ui/Panel.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ProgressEnums.hpp"
+#include "game/tables/ProgressTables.hpp"
+#include "game/ui/battle/PauseFight.hpp"
+
+namespace game {
+
+void RechargeMediator::OpenFromMediator(BaseMediator* from, bool close) {
+    m_fromMediator = close ? from : nullptr;
+    if (m_fromMediator) {
+        m_fromMediator->Close();
+    }
+    Open();
+}
+
+void RechargeMediator::AddEvent() {
+    ResourceMediator::AddEvent();
+    SetGoldEnable(false); // they lead here
+    SetDiamondEnable(false);
+    btn_back->SetClickDelegate([this] { OnClickBack(); });
+    tab_recharge->SetClickDelegate([this](auto&&...) { ShowPacks(); });
+    tab_shop->SetClickDelegate([this](auto&&...) { ShowGoods(); });
+}
+
+void RechargeMediator::UpdatePanel() {
+    ResourceMediator::UpdatePanel();
+    BlurBehind();
+    PauseFight(true);
+    Arrange();
+    tab_shop->SetActive(AvatarDataManager::GetInst().MyAvatarData != nullptr); // nobody is there to take the goods
+    tab_recharge->SetToggleValue(true);
+    ShowPacks();
+}
+
+void RechargeMediator::Arrange() {
+    constexpr float Middle = -157.8f, Height = 456; // of the list in its panel
+    const float width = UIManager::GetInst().GetScreenSize().x;
+    spr_allbg->SetSpriteSize({width, Height + 4});
+    if (engine::Object* const window = FindChild("main/recharge")) {
+        window->GetOrAdd<engine::Panel>().SetClipRegion({{0, Middle}, {width, Height}});
+    }
+    m_packs.List().SetLocalPosition({(width - 1024) / -2, 0, 0});
+}
+
+// --- the two tabs ---
+
+void RechargeMediator::ShowPacks() {
+    m_goods.Clear();
+    m_packs.Clear();
+    for (const auto& [id, article] : HolderManager::m_ShopHolder.GetDict()) {
+        if (article.ShopType == eDiamondShopType::Diamond) {
+            m_packs.Add(article);
+        }
+    }
+    m_packs.Done();
+}
+
+void RechargeMediator::ShowGoods() {
+    m_packs.Clear();
+    m_goods.Clear();
+    for (const auto& [id, article] : HolderManager::m_ShopHolder.GetDict()) {
+        if (article.ShopType >= eDiamondShopType::Equip && article.ShopType <= eDiamondShopType::Item) {
+            m_goods.Add(article);
+        }
+    }
+    m_goods.Done();
+}
+
+// --- the way back ---
+
+void RechargeMediator::OnClickBack() {
+    Close();
+    if (const auto from = std::exchange(m_fromMediator, nullptr)) {
+        from->BaseMediator::Open(); // as it was: without its entrance, or what stands before it the first time
+    }
+}
+
+void RechargeMediator::Close(CButton* source) {
+    const bool wasOpen = IsOpen();
+    ResourceMediator::Close(source);
+    if (wasOpen) {
+        PauseFight(false);
+    }
+}
+
+REGISTER_SCREEN(RechargeMediator);
+
+} // namespace game
