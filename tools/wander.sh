@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Plays the game like somebody who does not know what he does, with the sanitizers: goes to people of the town, taps
+# Plays the game like somebody who does not know what he does, with the sanitizers: opens screens of the town, taps
 # whatever can be tapped, then fights, again and again, several games at a time: tools/wander.sh MINUTES. What each of
 # them had to say lies in build/wander/. It fails when one crashes, leaks, has an error to tell or finds no way back.
 # JOBS=2 plays fewer at a time, BUILD=play without the sanitizers.
@@ -18,8 +18,8 @@ wander() { # NUMBER
     {
         printf '%s\n' "wait object (Button)begin" "hero 1010$((RANDOM % 6 + 1))" "grow ${stage#*:}" "/gold 1000000" \
             "/diamond 5000" "enter 1000" "run 2" "talk"
-        for person in $(shuf -n 4 -i 1001-1009); do
-            printf '%s\n' "within 120 visit $person" "talk" "run 0.5" "within 1800 wander 40" "home"
+        for screen in $(cut -f 4 content/tables/homenpc.txt | grep panel_ | shuf -n 4); do # what people stand for
+            printf '%s\n' "open $screen" "within 1800 wander 40" "home"
         done
         printf '%s\n' "battle ${stage%:*}" "within 120 expect eBattleSceneLoadingState.EnterBattle" \
             "tap (Button)auto" "within 1800 over" "run 3" "within 1800 wander 20"
