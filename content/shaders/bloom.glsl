@@ -1,5 +1,6 @@
 // BRIGHT keeps what shines, smaller; PAIN turns all of it red. ACROSS and ALONG blur it; GLOW lays it over the source.
 //   _Parameter: x how much of _ColorMix goes in, w what does not shine
+// FOUR mixes four places around, as _OffsetsA and _OffsetsB say; LIMIT keeps what is above _Parameter.z, times w.
 #include "pass.glsl"
 #ifdef FRAGMENT
 void main() {
@@ -16,6 +17,12 @@ void main() {
 #endif
 #ifdef ALONG
     result = Blurred(vec2(1.5 * Pixel().x, 0.0));
+#endif
+#ifdef FOUR
+    result = 0.25 * (At(_OffsetsA.xy) + At(_OffsetsA.zw) + At(_OffsetsB.xy) + At(_OffsetsB.zw));
+#endif
+#ifdef LIMIT
+    result.rgb = max(result.rgb - _Parameter.z, 0.0) * _Parameter.w;
 #endif
 #ifdef GLOW
     result = At(vec2(0.0));

@@ -20,10 +20,10 @@ void main() {
     result = Blurred(offsets.xy);
 #endif
 #ifdef GATHER
-    result = mix(texture(_TapMedium, place), texture(_TapLow, place), smoothstep(0.2, 0.8, abs(place.y - 0.5) * 2.0));
+    result = mix(texture(_TapMedium, place), texture(_TapLow, place), smoothstep(0.2, 0.8, abs(place.y - _CurveParams.w) * 2.0));
 #endif
 #ifdef FOCUS
-    float away = clamp(abs(place.y - 0.5) * 2.0 - _CurveParams.z, 0.0, 1.0);
+    float away = clamp(abs(place.y - _CurveParams.w) * 2.0 - _CurveParams.z, 0.0, 1.0);
     result = mix(At(vec2(0.0)), texture(_TapLowBackground, place), smoothstep(0.0, 0.6, away));
 #endif
 #ifdef SAME

@@ -188,6 +188,10 @@ Ref<RenderTexture> Painter::Picture() {
     return picture;
 }
 
+bool Painter::Sees(const Camera& camera, const Bounds& bounds) {
+    return Visible(bounds, camera.Projection() * camera.View());
+}
+
 int Painter::DrawCalls() {
     return Get().drawCalls;
 }

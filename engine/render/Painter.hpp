@@ -27,7 +27,8 @@ public:
 
     // Off screen only frames are drawn that somebody wants to see or in which a camera has a hook.
     static void DrawFrame();
-    static int DrawCalls(); // of the last frame
+    static int DrawCalls();                                       // of the last frame
+    static bool Sees(const Camera& camera, const Bounds& bounds); // at least a part, if nothing stands before it
     // Draws all below the object once where nobody sees it: the first use of a shader, a mesh or a texture takes its
     // time, and that belongs behind a loading picture. Templates can be drawn as well.
     static void WarmUp(const Object& tree);

@@ -97,19 +97,24 @@ EventCamera::Hit EventCamera::Under(Vector2 screenPoint) {
 std::optional<Vector2> EventCamera::Find(const std::string& path) {
     for (const Collider* const area : Collider::AllRunning()) {
         const auto* const box = dynamic_cast<const BoxCollider*>(area);
-        if (!box || !IsCalled(box->GetObject(), path)) {
-            continue;
+        const std::optional<Vector2> place = box && IsCalled(box->GetObject(), path) ? PlaceOf(*box) : std::nullopt;
+        if (place) {
+            return place;
         }
-        // Its middle may be hidden by something, or cut off: then another part of it may do.
-        for (const Vector2 part : {Vector2(0, 0), {-0.3f, 0}, {0.3f, 0}, {0, -0.3f}, {0, 0.3f}}) {
-            const Vector3 point = box->GetTransform().ToWorld(box->Centre() + box->Size() * Vector3(part, 0));
-            for (const EventCamera* const each : AllRunning()) {
-                const Camera* const camera = each->GetCamera();
-                const Vector2 screen = camera ? Vector2(camera->WorldToScreen(point)) : Vector2(-1);
-                const Rect window{0, 0, static_cast<float>(Painter::Width()), static_cast<float>(Painter::Height())};
-                if (window.Contains(screen) && Under(screen).object == &box->GetObject()) {
-                    return screen;
-                }
+    }
+    return std::nullopt;
+}
+
+std::optional<Vector2> EventCamera::PlaceOf(const BoxCollider& area) {
+    // Its middle may be hidden by something, or cut off: then another part of it may do.
+    for (const Vector2 part : {Vector2(0, 0), {-0.3f, 0}, {0.3f, 0}, {0, -0.3f}, {0, 0.3f}}) {
+        const Vector3 point = area.GetTransform().ToWorld(area.Centre() + area.Size() * Vector3(part, 0));
+        for (const EventCamera* const each : AllRunning()) {
+            const Camera* const camera = each->GetCamera();
+            const Vector2 screen = camera ? Vector2(camera->WorldToScreen(point)) : Vector2(-1);
+            const Rect window{0, 0, static_cast<float>(Painter::Width()), static_cast<float>(Painter::Height())};
+            if (window.Contains(screen) && Under(screen).object == &area.GetObject()) {
+                return screen;
             }
         }
     }

@@ -10,6 +10,7 @@
 
 namespace engine {
 
+class BoxCollider;
 class Camera;
 
 class EventCamera final : public Listed<EventCamera> {
@@ -31,6 +32,7 @@ public:
 
     // Where a finger would touch the first object that can be touched and is called so; nothing when none can.
     static std::optional<Vector2> Find(const std::string& path);
+    static std::optional<Vector2> PlaceOf(const BoxCollider& area);
 
     static void Describe(Fields& fields);
 };

@@ -4,6 +4,7 @@
 #include "game/core/CorePort.hpp"
 #include "game/effects/picture/ImageEffectManager.hpp"
 #include "game/effects/picture/TouchEffect2.hpp"
+#include "game/effects/weather/RainOrSnow.hpp"
 #include "game/ui/framework/UIPort.hpp"
 
 namespace game {
@@ -32,6 +33,7 @@ void Clear(engine::Object& object) {
 void ConnectEffects() {
     corePort.ResetParticleColors = ResetColors;
     corePort.CleanTrails = Clear;
+    corePort.RainOrSnow.OpenOrCloseAll = [](bool enabled) { RainOrSnow::GetInst().OpenOrCloseAll(enabled); };
     corePort.TouchEffect2.Init = [] { TouchEffect2::GetInst().Init(); };
     auto& picture = uiPort.ImageEffectManager;
     picture.CreateFastBlur = [](engine::Camera& camera, int layer) {

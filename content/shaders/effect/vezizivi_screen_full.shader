@@ -70,6 +70,21 @@ pass
 depth off
 program bloom.glsl BRIGHT PAIN
 
+shader Hidden/MobileBloom2
+vector _Parameter 0 0 0.75 2.8
+vector _OffsetsA
+vector _OffsetsB
+texture _Bloom 0 0 0 0
+pass
+depth off
+program bloom.glsl GLOW
+pass
+depth off
+program bloom.glsl FOUR LIMIT
+pass
+depth off
+program bloom.glsl FOUR
+
 shader VeZizivi/TiltShiftHdrLensBlur
 float _Iteration 0.5
 pass
@@ -78,6 +93,7 @@ program focus.glsl TILT
 
 shader VeZizivi/DOF/SeparableWeightedBlurDepthOfField
 vector offsets
+vector _CurveParams 0 0 0.5 0.5
 texture _Scene 0 0 0 0
 texture _TapLow 0 0 0 0
 texture _TapMedium 0 0 0 0

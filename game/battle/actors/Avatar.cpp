@@ -10,6 +10,7 @@
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
+#include "game/effects/weather/RainOrSnow.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -61,6 +62,7 @@ void Avatar::SummonMercenary() {
 void Avatar::SetFollowCamera() const {
     if (m_pBattleScene->SceneLoaderInfo() && Model()) {
         CCamera::GetInst().SetCameraEffect(m_pBattleScene->CameraID(), nullptr, {}, {.target = Model()});
+        RainOrSnow::GetInst().StartRain(*Model(), *CCamera::GetInst().GetCameraObj());
     } else {
         MyLog::LogError("The game has not cameraID");
     }
@@ -101,6 +103,13 @@ void Avatar::Update() {
         ClearCombo();
     }
     UpdateGuides();
+    m_effectManage.Update();
+}
+
+void Avatar::SetSkillEffect(uint32_t effectID) {
+    if (Model()) {
+        m_effectManage.SetEffect(effectID, *Model());
+    }
 }
 
 void Avatar::AddCombo() {
@@ -169,6 +178,7 @@ void Avatar::Release(eObjectDestroyType type) {
     SetCurrTarget(nullptr);
     ClearCombo();
     m_dgMosterGuideDict.clear();
+    m_effectManage.Release();
     if (m_goParentGuide) {
         m_goParentGuide->DestroyNow();
     }

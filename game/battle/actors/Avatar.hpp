@@ -3,6 +3,7 @@
 
 #include "game/battle/actors/BaseBattlePlayer.hpp"
 #include "game/core/Singleton.hpp"
+#include "game/effects/particles/CEffectManage.hpp"
 
 #include <map>
 
@@ -27,7 +28,8 @@ public:
     bool UseSkillManully(uint32_t uiSkillType, engine::Vector3 turnDirection, bool bNewbieUse);
     bool InMouseControl = false; // led by hand since its last state began; automatic battle waits
     void ChangeAI(bool autoSkill);
-    void PauseAvatarMove(bool pause); // a screen is open
+    void PauseAvatarMove(bool pause);       // a screen is open
+    void SetSkillEffect(uint32_t effectID); // shows where a skill will go (SkillEffectContent)
 
     // --- hits in a row ---
 
@@ -82,6 +84,8 @@ private:
     std::map<uint32_t, std::unique_ptr<CObject>> m_dgMosterGuideDict; // by the monster's index
     engine::Ref<engine::Object> m_goParentGuide;
     Timer m_guideTimer;
+
+    CEffectManage m_effectManage;
 
     std::vector<int32_t> m_jewelSkillUpList; // SkillUpContent
     std::vector<int32_t> m_equipSkillList;

@@ -71,8 +71,7 @@ bool Avatar::OnClick(engine::Vector3 point) {
 bool Avatar::OnDoubleClick(engine::Vector3 point) {
     constexpr float Cooldown = 20;
     const auto* const skill = dynamic_cast<const CSkillState*>(GetCurrState());
-    const bool may =
-        skill ? skill->GetSkillInfo() && skill->GetSkillInfo()->CanBlink : CanUseSkillManully(false);
+    const bool may = skill ? skill->GetSkillInfo() && skill->GetSkillInfo()->CanBlink : CanUseSkillManully(false);
     const SkillContent* const roll = HolderManager::m_SkillHolder.GetStaticInfo(Row()->RollSkill);
     if (!may || !roll || (m_pRollTimer.IsStart() && !m_pRollTimer.IsExpired(false))) {
         return false;
@@ -106,6 +105,9 @@ bool Avatar::UseSkillManully(uint32_t uiSkillType, engine::Vector3 turnDirection
 }
 
 void Avatar::PauseAvatarMove(bool pause) {
+    if (!Model()) {
+        return;
+    }
     if (pause) {
         m_avatarPosition = GetPosition();
         EnterState(eActionState::Idle);

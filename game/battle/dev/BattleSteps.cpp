@@ -7,6 +7,7 @@
 //   wave 3, floor 2      waits until the fight, or the endless tower, has come so far
 //   over won, over lost  waits for the end of the fight; "over" alone takes both and tells the log
 //   say Who goes there?  the hero does, in a bubble
+//   aim 2                shows where a skill will go (SkillEffectContent)
 //   end won, end lost    ends it at once: the stage is won, or the hero falls
 #include "engine/app/Journey.hpp"
 #include "engine/base/Log.hpp"
@@ -114,6 +115,10 @@ bool Say(const std::string& text) {
 
 [[maybe_unused]] const bool added = [] {
     Journey::AddStep("say", Say);
+    Journey::AddStep("aim", [](const std::string& effect) {
+        Avatar::GetInst().SetSkillEffect(static_cast<uint32_t>(engine::ParseInt32(effect).value_or(0)));
+        return true;
+    });
     Journey::AddStep("end", End);
     Journey::AddStep("fighters", TellFighters);
     Journey::AddStep("monsters", WaitForMonsters);

@@ -27,6 +27,7 @@
 #include "game/tables/StageEnums.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/ui/framework/UITool.hpp"
+#include "game/ui/framework/notices/Ask.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
 #include "game/ui/framework/notices/PopFrameMediator.hpp"
 #include "game/ui/framework/screens/UIManager.hpp"
@@ -330,13 +331,8 @@ bool UseMap(const ItemUse& use) {
     if (HolderManager::m_ChallengeHolder.GetStaticInfo(challengeID)) {
         const std::string name =
             UITool::GetColorString(Common::GetText(use.row.Name), Common::GetQualityColor(use.row.Quality));
-        const auto answer = [map = use.item, num = use.num, challengeID](PopFrameMediator::ClickType click) {
-            if (click == PopFrameMediator::clickOk) {
-                EnterMap(map, num, challengeID);
-            }
-        };
-        PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::okCancelButton, Common::GetTextS(9000022, name),
-                                                    answer);
+        Ask(Common::GetTextS(9000022, name),
+            [map = use.item, num = use.num, challengeID] { EnterMap(map, num, challengeID); });
     }
     return false;
 }

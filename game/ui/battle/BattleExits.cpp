@@ -8,7 +8,7 @@
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/ui/ScreensPort.hpp"
-#include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/framework/notices/Ask.hpp"
 
 namespace game::BattleExits {
 
@@ -22,7 +22,7 @@ void EnterStage(int32_t mapID) {
 } // namespace
 
 void Leave() {
-    screensPort.BattleScene.Release();
+    BattleScene::GetInst().Release();
     const auto enter = [] { screensPort.CHomeLoading.EnterScene(); };
     CLoadingManager::GetInst().JumpTo(eGameState::Battle, eGameState::Home, enter, true);
 }
@@ -32,12 +32,7 @@ void AskToLeave() {
         Leave();
         return;
     }
-    PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::okCancelButton, Common::GetText(9000034),
-                                                [](PopFrameMediator::ClickType click) {
-                                                    if (click == PopFrameMediator::clickOk) {
-                                                        Leave();
-                                                    }
-                                                });
+    Ask(Common::GetText(9000034), Leave);
 }
 
 void Again() {

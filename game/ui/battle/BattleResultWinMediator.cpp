@@ -8,8 +8,8 @@
 #include "game/tables/StageTables.hpp"
 #include "game/ui/battle/BattleExits.hpp"
 #include "game/ui/battle/BattleRewards.hpp"
+#include "game/ui/framework/notices/Ask.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
-#include "game/ui/framework/notices/PopFrameMediator.hpp"
 
 namespace game {
 
@@ -77,12 +77,7 @@ bool BattleResultWinMediator::MayEnterTower() {
         return true;
     }
     const int32_t price = (account.TowerBuyNum() + 1) * DEFINE::TOWER_BUY_NUM_PRICE;
-    PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::okCancelButton, Common::GetTextS(1810008, price),
-                                                [this, price](PopFrameMediator::ClickType click) {
-                                                    if (click == PopFrameMediator::clickOk) {
-                                                        BuyTowerEntry(price);
-                                                    }
-                                                });
+    Ask(Common::GetTextS(1810008, price), [this, price] { BuyTowerEntry(price); });
     return false;
 }
 

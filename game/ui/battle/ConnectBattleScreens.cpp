@@ -1,10 +1,6 @@
 #include "game/ui/battle/ConnectBattleScreens.hpp"
 
 #include "game/battle/BattlePort.hpp"
-#include "game/battle/actors/Avatar.hpp"
-#include "game/battle/stage/BattleScene.hpp"
-#include "game/save/AvatarDataManager.hpp"
-#include "game/ui/ScreensPort.hpp"
 #include "game/ui/battle/BattleGetItemMediiator.hpp"
 #include "game/ui/battle/BattleHpWarning.hpp"
 #include "game/ui/battle/BattleInfoMediator.hpp"
@@ -101,14 +97,6 @@ void ConnectBattleScreens() {
     battlePort.BattleResultWinMediator.Open = [] { BattleResultWinMediator::GetInst().Won(); };
     battlePort.BattleResultLoseMediator.Open = [] { BattleResultLoseMediator::GetInst().Open(); };
     battlePort.BattleGetItemMediiator.Release = [] { BattleGetItemMediiator::GetInst().Clear(); };
-
-    screensPort.BattleScene.Pause = [](bool pause) { BattleScene::GetInst().Pause(pause); };
-    screensPort.BattleScene.IsGameOver = [] { return BattleScene::GetInst().IsGameOver(); };
-    screensPort.BattleScene.Release = [] { BattleScene::GetInst().Release(); };
-    screensPort.Avatar.PauseAvatarMove = [](bool pause) { Avatar::GetInst().PauseAvatarMove(pause); };
-    screensPort.Avatar.ChangeAI = [] {
-        Avatar::GetInst().ChangeAI(AvatarDataManager::GetInst().ForverData.AutoSkill() != 0);
-    };
 }
 
 } // namespace game

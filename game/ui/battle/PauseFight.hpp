@@ -1,15 +1,16 @@
 // Screens that can be opened from a fight stop it while they are open.
 #pragma once
 
+#include "game/battle/actors/Avatar.hpp"
+#include "game/battle/stage/BattleScene.hpp"
 #include "game/core/GameState.hpp"
-#include "game/ui/ScreensPort.hpp"
 
 namespace game {
 
 inline void PauseFight(bool pause) { // nothing elsewhere
     if (GetCurrentState() == eGameState::Battle) {
-        screensPort.Avatar.PauseAvatarMove(pause);
-        screensPort.BattleScene.Pause(pause);
+        Avatar::GetInst().PauseAvatarMove(pause);
+        BattleScene::GetInst().Pause(pause);
     }
 }
 

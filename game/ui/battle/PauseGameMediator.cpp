@@ -8,7 +8,6 @@
 #include "game/save/AvatarDataManager.hpp"
 #include "game/save/SavePort.hpp"
 #include "game/tables/ProgressEnums.hpp"
-#include "game/ui/ScreensPort.hpp"
 #include "game/ui/battle/BattleExits.hpp"
 #include "game/ui/battle/GiftCodes.hpp"
 #include "game/ui/battle/PauseFight.hpp"
@@ -151,7 +150,7 @@ void PauseGameMediator::BindBattleSetting() {
     checkBox_autoSkill->SetStateChange([](auto&, bool on) {
         AvatarDataManager::GetInst().ForverData.AutoSkill = on;
         if (GetCurrentState() == eGameState::Battle) {
-            screensPort.Avatar.ChangeAI();
+            Avatar::GetInst().ChangeAI(on);
         }
     });
     checkBox_showFlyword->SetStateChange([](auto&, bool on) { CGameConfig::GetInst().SetShowFlyWord(on); });

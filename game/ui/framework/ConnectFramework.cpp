@@ -5,9 +5,9 @@
 #include "game/core/CorePort.hpp"
 #include "game/save/SavePort.hpp"
 #include "game/ui/framework/UITool.hpp"
+#include "game/ui/framework/notices/Ask.hpp"
 #include "game/ui/framework/notices/HUDAwardMediator.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
-#include "game/ui/framework/notices/PopFrameMediator.hpp"
 #include "game/ui/framework/screens/UIManager.hpp"
 
 namespace game {
@@ -33,14 +33,7 @@ void ConnectFramework() {
     savePort.HUDTextMediator.ShowTextTip = [](const std::string& text, engine::Color color) {
         HUDTextMediator::GetInst().ShowTextTip(text, color);
     };
-    savePort.PopFrameMediator.SetPopFrameText = [](const std::string& text, std::function<void()> onOk) {
-        const auto answered = [onOk = std::move(onOk)](PopFrameMediator::ClickType click) {
-            if (click == PopFrameMediator::clickOk) {
-                onOk();
-            }
-        };
-        PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::okCancelButton, text, answered);
-    };
+    savePort.PopFrameMediator.SetPopFrameText = Ask;
 }
 
 } // namespace game

@@ -12,8 +12,8 @@
 #include "game/tables/StageTables.hpp"
 #include "game/ui/battle/StageRules.hpp"
 #include "game/ui/framework/UITool.hpp"
+#include "game/ui/framework/notices/Ask.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
-#include "game/ui/framework/notices/PopFrameMediator.hpp"
 #include "game/ui/meta/ChallengeMediator.hpp"
 #include "game/ui/meta/RuleMediator.hpp"
 
@@ -233,12 +233,11 @@ void ChallengeComponent::OnClickResetForver() {
 // --- all ---
 
 void ChallengeComponent::Ask(const std::string& question, std::function<void()> onOk) {
-    const auto answered = [self = engine::Ref<ChallengeComponent>(this), onOk](PopFrameMediator::ClickType click) {
-        if (self && click == PopFrameMediator::clickOk) {
+    game::Ask(question, [self = engine::Ref<ChallengeComponent>(this), onOk] {
+        if (self) {
             onOk();
         }
-    };
-    PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::okCancelButton, question, answered);
+    });
 }
 
 void ChallengeComponent::ShowTime() {

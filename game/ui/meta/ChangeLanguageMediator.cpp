@@ -3,7 +3,7 @@
 #include "game/core/CGameConfig.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CorePort.hpp"
-#include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/framework/notices/Ask.hpp"
 
 namespace game {
 
@@ -18,13 +18,10 @@ void ChangeLanguageMediator::ResetLabelLanguage() {
 }
 
 void ChangeLanguageMediator::Ask(eLanguageType language) {
-    const auto answered = [language](PopFrameMediator::ClickType click) {
-        if (click == PopFrameMediator::clickOk) {
-            CGameConfig::GetInst().ChangeLanguage(language);
-            corePort.ClientMain.SetGameState(eGameState::Login);
-        }
-    };
-    PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::okCancelButton, Common::GetText(2000030), answered);
+    game::Ask(Common::GetText(2000030), [language] {
+        CGameConfig::GetInst().ChangeLanguage(language);
+        corePort.ClientMain.SetGameState(eGameState::Login);
+    });
 }
 
 } // namespace game

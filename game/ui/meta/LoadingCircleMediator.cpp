@@ -1,8 +1,8 @@
 #include "game/ui/meta/LoadingCircleMediator.hpp"
 
 #include "engine/base/Clock.hpp"
+#include "game/battle/stage/BattleScene.hpp"
 #include "game/core/GameState.hpp"
-#include "game/ui/ScreensPort.hpp"
 
 namespace game {
 
@@ -24,7 +24,7 @@ void LoadingCircleMediator::Begin(bool bShowSprite, Handler<> callback) {
 }
 
 void LoadingCircleMediator::UpdatePanel() {
-    const bool fighting = GetCurrentState() == eGameState::Battle && !screensPort.BattleScene.IsGameOver();
+    const bool fighting = GetCurrentState() == eGameState::Battle && !BattleScene::GetInst().IsGameOver();
     if (!fighting) {
         BaseMediator::UpdatePanel();
     }

@@ -13,6 +13,7 @@
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
+#include "game/effects/weather/RainOrSnow.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/world/scenes/CGuangmuBehaviour.hpp"
@@ -160,6 +161,11 @@ void CBaseScene::LoadSceneCompleted(Object* root) {
     if (Object* const camera = root->Child("Main Camera")) {
         CCamera::GetInst().EnterScene(*camera, m_cameraID);
     }
+    RainOrSnow::GetInst().ResetState(root);
+}
+
+void CBaseScene::Update() {
+    RainOrSnow::GetInst().ForUpdate();
 }
 
 std::string CBaseScene::ZonesPath(const std::string& sceneName) {
@@ -204,6 +210,7 @@ void CBaseScene::Release() {
     current = nullptr;
     CStoryManage::GetInst().BreakOff();
     ExitUIScene();
+    RainOrSnow::GetInst().SetLeaveState();
     CCamera::GetInst().LeaveScene();
     for (CObject* const object : {m_pSceneObj.get(), m_rvdObj.get()}) {
         if (object) {

@@ -36,7 +36,7 @@ public:
     virtual void Init(uint32_t uiSceneID); // a row of SceneContent; releases the current scene, and asks for this one
     virtual void Reuse();                  // forgets the last visit
     virtual void LoadSceneCompleted(engine::Object* root); // nullptr when there is no such place
-    virtual void Update() {}                               // once a frame
+    virtual void Update();                                 // once a frame
     virtual void Release();                                // a second time nothing happens
 
     // --- what it is; nothing before Init ---

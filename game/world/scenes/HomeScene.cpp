@@ -25,6 +25,7 @@ void HomeScene::RecordPlayerPosition() {
 }
 
 void HomeScene::Update() {
+    CBaseScene::Update();
     CPlayer::GetInst().Update();
     CHomeNpc::GetInst().Update();
 }

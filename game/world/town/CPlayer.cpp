@@ -9,6 +9,7 @@
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/core/sound/PlaySound.hpp"
 #include "game/effects/camera/CCamera.hpp"
+#include "game/effects/weather/RainOrSnow.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/growth/ReliceManager.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -64,6 +65,7 @@ void CPlayer::LoadAvatarCompleted(Object* model) {
         Dress(*model, true);
         model->GetOrAdd<PlaySound>().StepHandle = [this](int32_t step) { OnStepHandle(step); };
         CCamera::GetInst().SetCameraEffect(HomeScene::GetInst().CameraID(), nullptr, {}, {.target = model});
+        RainOrSnow::GetInst().StartRain(*model, *CCamera::GetInst().GetCameraObj());
         const ReliceContent* const relic = ReliceManager::GetInst().GetRelice();
         ReloadRelice(relic ? relic->Key : 0);
     }

@@ -12,6 +12,7 @@
 #include "game/platform/SDKManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/ui/battle/PauseGameMediator.hpp"
+#include "game/ui/meta/offers/GiftMediator.hpp"
 
 #include <gtest/gtest.h>
 
@@ -19,22 +20,11 @@ namespace game {
 
 namespace {
 
-// Stands for the offer of the gift pack.
-class GiftScreen : public BaseMediator, public SingletonObject<GiftScreen> {
-public:
-    GiftScreen() : BaseMediator("panel_ui_gift") {}
-    using BaseMediator::Open;
-    void Open(Handler<> = {}) override { ++opened; }
-    int opened = 0;
-};
-REGISTER_SCREEN(GiftScreen);
-
 class ClientMainTest : public testing::Test {
 protected:
     ClientMainTest() {
         engine::Clock::Reset();
         engine::Store::Open("");
-        GiftScreen::GetInst().opened = 0;
         engine::Object::Make("entry").Add<ClientMain>();
     }
     ~ClientMainTest() override {
@@ -89,9 +79,9 @@ TEST_F(ClientMainTest, TheGiftPackIsOfferedUntilItIsBoughtAndLateOnTwoChannels) 
     const auto offered = [](eSDKType channel) {
         entrySettings.SdkType = channel;
         SDKManager::GetInst().Init();
-        GiftScreen::GetInst().opened = 0;
+        GiftMediator::GetInst().Close();
         ClientMain::GetInst()->SetGameState(eGameState::Home);
-        return GiftScreen::GetInst().opened == 1;
+        return GiftMediator::GetInst().State() == BaseMediator::eBaseMediatorState::Loading;
     };
     EXPECT_TRUE(offered(eSDKType::Appstore));
     EXPECT_FALSE(offered(eSDKType::Huawei));

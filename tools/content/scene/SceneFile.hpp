@@ -31,8 +31,9 @@ public:
     // Adds the light maps to the source's bundle, and answers with their names.
     engine::Data::List AddLightMaps() const;
 
-private:
     [[noreturn]] void Blame(const std::string& what) const;
+
+private:
     void Check() const;
 
     Source& m_source;

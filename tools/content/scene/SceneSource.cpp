@@ -17,6 +17,7 @@ using engine::Vector3;
 constexpr float AbovePaving = 0.13f; // stones rise up to 0.12 above what is walked on
 constexpr const char* Categories[] = {"AdornEffect", "Building",     "Grass",   "GUT",     "Other",
                                       "Tree",        "UsableEffect", "Weather", "Terrain", "Mechanism"};
+constexpr std::string_view Weathers[] = {"thunder", "rain", "snow", "hail", "other", "ground"};
 
 Data MakeBox(const char* name, Vector3 middle, Vector3 size, float turn = 0) {
     return Data::Map{{"name", name},
@@ -50,7 +51,11 @@ Data MakeCamera(const SceneFile& scene) {
     const Vector3 hero = SceneFile::At(scene["points"]["born"]["at"]);
     const Vector3 back =
         engine::FromEuler({0, -camera["yaw"].AsFloat(), 0}) * engine::Forward * -camera["back"].AsFloat();
-    return SceneFile::MakeCamera(hero + back + engine::Up * camera["up"].AsFloat(), hero, camera["field_of_view"]);
+    Data made = SceneFile::MakeCamera(hero + back + engine::Up * camera["up"].AsFloat(), hero, camera["field_of_view"]);
+    Data::List components = made["components"].AsList();
+    std::ranges::copy(scene["lens"].AsList(), std::back_inserter(components));
+    made.Set("components", std::move(components));
+    return made;
 }
 
 // Names that hold "dimian" are ground, all others walls.
@@ -67,6 +72,18 @@ Data MakeWalls(const SceneFile& scene) {
     return MakeGroup("pengzhuang_zong", std::move(boxes));
 }
 
+// The game looks for what its weather is made of by name.
+Data MakeWeather(const SceneFile& scene) {
+    Data::List kinds;
+    for (const Data& kind : scene["weather"].AsList()) {
+        if (std::ranges::find(Weathers, kind.AsText()) == std::end(Weathers)) {
+            scene.Blame("there is no weather \"" + kind.AsText() + "\"");
+        }
+        kinds.push_back(MakeGroup(kind.AsText().c_str(), {}));
+    }
+    return MakeGroup("weather", std::move(kinds));
+}
+
 const SourceKind scenes("scene", [](Source& source) {
     const SceneFile scene(source);
     Data::List categories;
@@ -75,7 +92,7 @@ const SourceKind scenes("scene", [](Source& source) {
     }
     AddTemplate(source,
                 Data::Map{{"components", Data::List{MakeSurroundings(scene), scene.MakeGroundLight(AbovePaving)}},
-                          {"children", Data::List{MakeCamera(scene), MakeWalls(scene),
+                          {"children", Data::List{MakeCamera(scene), MakeWalls(scene), MakeWeather(scene),
                                                   MakeGroup("DynamicObject", std::move(categories))}}});
 });
 

@@ -9,6 +9,7 @@
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
 #include "game/ui/framework/widgets/UITweenControl.hpp"
 #include "game/world/previews/RelicsSpinWithMouse.hpp"
+#include "game/world/town/CPlayer.hpp"
 
 namespace game {
 
@@ -104,7 +105,7 @@ void RelicsMediator::OnHolePress(RelicHole& hole, bool pressed, bool isClick) {
     mComponentList.push_back(std::make_unique<GemComponent>(*_mDynamicComponent, hole.Gem(), hole.type));
     hole.SetHoleInfo();
     ShowMaxAttribute();
-    if (level != levelBefore || relic.IsAllFull()) { // this gem was the last one
+    if (level != levelBefore || relic.IsAllFull()) { // the very last gem counts as well
         OnLevelUp(hole);
     }
 }
@@ -124,6 +125,9 @@ void RelicsMediator::OnLevelUp(const RelicHole& hole) {
     CMusicManager::GetInst().CreateUISound(1183);
     _mRelicsLoading.UpdataRelice(isLast);
     _mRelicsLoading.PlayParticle(LevelLight + isLast);
+    if (ReliceManager::GetInst().IsAllFull()) {
+        CPlayer::GetInst().ReloadRelice(ReliceManager::GetInst().GetRelice()->Key); // that one awakes as well
+    }
 }
 
 void RelicsMediator::Update() {

@@ -6,8 +6,8 @@
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/ItemEnums.hpp"
+#include "game/ui/framework/notices/Ask.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
-#include "game/ui/framework/notices/PopFrameMediator.hpp"
 
 namespace game {
 
@@ -110,12 +110,7 @@ void ShopMediator::OnClickRefresh() {
         Refresh();
         return;
     }
-    PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::okCancelButton, Common::GetText(2000214),
-                                                [this](auto click) {
-                                                    if (click == PopFrameMediator::clickOk) {
-                                                        Refresh();
-                                                    }
-                                                });
+    Ask(Common::GetText(2000214), [this] { Refresh(); });
 }
 
 void ShopMediator::Refresh() {

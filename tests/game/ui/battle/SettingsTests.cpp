@@ -1,3 +1,4 @@
+#include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/save/SavePort.hpp"
@@ -30,7 +31,6 @@ protected:
         pages.push_back(page("cdk", {"(Button)duihuan", "(Input)cdkey"}));
         WritePanel("panel_ui_pause", pages);
         savePort.OpenManager.IsOpen = [](int32_t) { return true; };
-        screensPort.BattleScene.Pause = [this](bool pause) { m_frozen = pause; };
     }
     ~SettingsTest() override { savePort = SavePort(); }
 
@@ -40,8 +40,9 @@ protected:
         Turn(0.2f);
     }
 
+    static bool StandsStill() { return TriggerManager::GetInst().IsPause(); }
+
     PauseGameMediator m_screen;
-    bool m_frozen = false;
 };
 
 } // namespace
@@ -125,18 +126,18 @@ TEST_F(SettingsTest, TheTitleHasNoWayOutAndTheBackgroundClosesOnlyTheFirstPage) 
 
 TEST_F(SettingsTest, ABattleStandsStillWhileTheyAreOpen) {
     int left = 0;
-    screensPort.BattleScene.Release = [&] { ++left; };
+    screensPort.CHomeLoading.EnterScene = [&] { ++left; };
     OpenIn(eGameState::Battle, true);
-    EXPECT_TRUE(m_frozen);
+    EXPECT_TRUE(StandsStill());
     m_screen.Close();
-    EXPECT_FALSE(m_frozen);
+    EXPECT_FALSE(StandsStill());
 
     // The battle with fate would be lost that way, so the player is asked first.
     for (const int32_t challenge : {5001, 1001}) {
         AvatarDataManager::GetInst().CurrChallengeID = challenge;
         OpenIn(eGameState::Battle, true);
         Press("(Button)09exit");
-        EXPECT_FALSE(m_frozen);
+        EXPECT_FALSE(StandsStill());
         EXPECT_EQ(left, challenge != 5001);
     }
 }
