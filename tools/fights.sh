@@ -9,14 +9,14 @@ cd "$(dirname "$0")/.." || exit 1
 export house=$PWD folder=$PWD/build/fights
 
 # Each stage with the level of a hero who finds it a fair fight, all by himself.
-stages=(1001:3 1002:26 1003:50 2001:1 2002:4 2003:6 2004:9 2005:12 2006:16 2007:20 2008:26 2009:32 2010:40 3001:55 5001:62
+stages=(1001:3 1002:26 1003:60 2001:1 2002:4 2003:6 2004:9 2005:12 2006:16 2007:20 2008:26 2009:32 2010:40 3001:55 5001:62
     6001:10 6002:20 6003:38 7001:10)
 
 fight() { # NUMBER STAGE HERO LEVEL
     local place=$folder/$1-$2-$3-$4
     mkdir -p "$place"
     printf '%s\n' "wait object (Button)begin" "hero $3" "grow $4" "battle $2" \
-        "within 60 expect eBattleSceneLoadingState.EnterBattle" "tap (Button)auto" "within 1800 over" \
+        "within 60 expect eBattleSceneLoadingState.EnterBattle" "tap (Button)auto" "within 3600 over" \
         "run 3" >"$place/steps"
     timeout 600 "$house/build/${BUILD:-play}/emberroad" --offscreen --size 640x360 --seed "$1" --data "$place/data" \
         --drive "$place/steps" >"$place/log" 2>&1

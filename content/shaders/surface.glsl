@@ -6,6 +6,7 @@
 //   OUTLINE  only the rim, _Expand wide, in _Color
 //   RIM      only the light of _BlendColor on what looks past the eye, _BlendVal strong, narrower with _BlendPower
 //   FADE     _AlphaCon: 1 solid, 0 gone
+//   SHAPE    only _ShapeColor; things less than a metre before it count as being behind
 //   HIT      _HitColor is added
 //   GREY     _Gray: 1 without any colour
 //   TURN     _Percent of the way to _Color
@@ -28,6 +29,9 @@ void main() {
     grown += normal * _Expand;
 #endif
     vec4 world = ToWorld * vec4(grown, 1.0);
+#ifdef SHAPE
+    world.xyz += normalize(Eye - world.xyz);
+#endif
     gl_Position = WorldToClip * world;
 #ifdef PICTURE
     place = uv * _MainTex_ST.xy + _MainTex_ST.zw;
@@ -78,6 +82,9 @@ void main() {
 #endif
 #ifdef FADE
     result.a = _AlphaCon;
+#endif
+#ifdef SHAPE
+    result = _ShapeColor;
 #endif
 }
 #endif

@@ -14,3 +14,21 @@ with _BlendVal
 blend add
 depth read
 program surface.glsl RIM
+
+# The hero: where something hides him, his shape shines through. He comes after everything that could, what he holds
+# after him.
+shader BF/Avatar/Illum_Light/Bump
+queue 2400
+color _ShapeColor 1 0.6 0.22 0.6
+pass
+blend alpha
+depth behind
+once
+program surface.glsl SHAPE
+pass
+program surface.glsl HIT
+
+shader BF/Avatar/Weapon
+queue 2410
+pass
+program surface.glsl HIT

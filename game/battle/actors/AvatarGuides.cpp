@@ -32,6 +32,9 @@ void Avatar::CreateMonsterGuide(Monster& monster) {
     };
     CObject& loading = *m_dgMosterGuideDict.emplace(monster.Index(), std::move(arrow)).first->second;
     loading.LoadObject();
+    if (m_goParentGuide) {
+        m_goParentGuide->SetActive(false); // until it is known how far the monster is
+    }
 }
 
 void Avatar::DeleteMonsterGuide(const Monster& monster) {

@@ -18,14 +18,21 @@ BodyLook::~BodyLook() {
     }
 }
 
-void BodyLook::SetOutline(engine::Color colour) {
-    const engine::Ref<engine::Shader> shader = DynamicShader::GetShader(DEFINE::SHADER_VERTLIT_TIME_HART_DIFFUSE);
+void BodyLook::SetShader(const engine::Ref<engine::Shader>& shader) {
     for (size_t i = 0; shader && i < m_own.size(); ++i) {
         if (m_own[i]) {
             m_solid[i] = shader;
             m_own[i]->SetShader(shader);
-            m_own[i]->SetColor(DEFINE::SHADER_PROPERTY_COLOR, colour);
-            m_own[i]->SetFloat(DEFINE::SHADER_PROPERTY_EXPAND, 0.0125f);
+        }
+    }
+}
+
+void BodyLook::SetOutline(engine::Color colour) {
+    SetShader(DynamicShader::GetShader(DEFINE::SHADER_VERTLIT_TIME_HART_DIFFUSE));
+    for (const auto& material : m_own) {
+        if (material) {
+            material->SetColor(DEFINE::SHADER_PROPERTY_COLOR, colour);
+            material->SetFloat(DEFINE::SHADER_PROPERTY_EXPAND, 0.0125f);
         }
     }
 }

@@ -14,6 +14,7 @@ public:
     ~BodyLook();
     BodyLook(const BodyLook&) = delete;
 
+    void SetShader(const engine::Ref<engine::Shader>& shader); // while it is solid
     void SetOutline(engine::Color colour);
     void SetOpacity(float opacity); // 1: solid
     void SetFlash(float strength);  // 0 to 1, white

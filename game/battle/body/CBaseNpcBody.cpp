@@ -13,6 +13,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/logging/MyLog.hpp"
+#include "game/core/shaders/DynamicShader.hpp"
 #include "game/effects/particles/TrailManange.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -23,6 +24,10 @@ namespace {
 
 constexpr const char* RightProp = "Bip01 Prop1";
 constexpr const char* LeftProp = "Bip01 Prop2";
+
+// The player sees his hero behind everything.
+constexpr const char* HeroShader = "BF/Avatar/Illum_Light/Bump";
+constexpr const char* HeroWeaponShader = "BF/Avatar/Weapon";
 
 } // namespace
 
@@ -69,6 +74,9 @@ void CBaseNpc::InitModel(engine::Object& object) {
         if (renderer && child->Tag() != DEFINE::OTHER_SKINNED) {
             renderer->SetEnabled(true);
             m_looks.push_back(std::make_unique<BodyLook>(*renderer));
+            if (m_npcSort == eNpcSort::Avatar) {
+                m_looks.back()->SetShader(DynamicShader::GetShader(HeroShader));
+            }
         }
     }
     m_alphaVertexAlpha = 1;
@@ -255,6 +263,9 @@ void CBaseNpc::LoadWeaponCompleted(Weapon& weapon, engine::Object& object) {
     }
     if (auto* const renderer = object.GetBelow<engine::Renderer>()) {
         weapon.look = std::make_unique<BodyLook>(*renderer); // like the body
+        if (m_npcSort == eNpcSort::Avatar) {
+            weapon.look->SetShader(DynamicShader::GetShader(HeroWeaponShader));
+        }
         if (m_outline) {
             weapon.look->SetOutline(*m_outline);
         }

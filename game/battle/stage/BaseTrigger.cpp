@@ -244,12 +244,15 @@ void BaseTrigger::DoOnce() {
             engine::Concat("Trigger:", row.Key, " ActiveDynamicTypes.Count != dynamicNames.Count"));
         return;
     }
+    constexpr uint8_t On = 1;
+    constexpr uint8_t Off = 2;
     for (size_t i = 0; i < row.DynamicNames.size(); ++i) {
-        constexpr uint8_t On = 1;
-        constexpr uint8_t Off = 2;
         if (row.ActiveDynamicType[i] == On || row.ActiveDynamicType[i] == Off) {
             scene.ActiveDynamic(row.DynamicNames[i], row.ActiveDynamicType[i] == On);
         }
+    }
+    if (std::ranges::find(row.ActiveDynamicType, On) != row.ActiveDynamicType.end()) {
+        scene.GatherCompanions();
     }
 }
 

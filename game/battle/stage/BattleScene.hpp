@@ -85,6 +85,7 @@ public:
     void GroupAttack(CBaseNpc& leader, CBaseNpc& target, float radius);
     void LoseTarget(CBaseNpc& dead, bool removeNpc);
     void ResurrectNpc(CBaseNpc& npc);
+    void GatherCompanions() const; // those whom a barrier has cut off from the hero come to his side
 
     // --- standing still ---
 

@@ -2,6 +2,7 @@
 #include "engine/physics/CharacterController.hpp"
 #include "engine/physics/Physics.hpp"
 #include "engine/scene/Object.hpp"
+#include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -63,8 +64,8 @@ CBaseNpc* BattleScene::GetNearestNpc(CBaseNpc& source, eCheckNpcType side, float
     CBaseNpc* nearest = nullptr;
     float best = std::abs(radius);
     for (CBaseNpc* const npc : GetNpcs()) {
-        if (npc == &source || !IsOnSide(source, *npc, side) || !npc->LoadComplete() || !npc->Model() ||
-            npc->IsDead() || (npc->IsHide() && !hiddenToo) || (npc->IsInvincibility() && !invincibleToo) ||
+        if (npc == &source || !IsOnSide(source, *npc, side) || !npc->LoadComplete() || !npc->Model() || npc->IsDead() ||
+            (npc->IsHide() && !hiddenToo) || (npc->IsInvincibility() && !invincibleToo) ||
             npc->NpcSort() == eNpcSort::Pet || npc->NpcSort() == eNpcSort::SkillNpc ||
             (!tag.empty() && npc->Model()->Tag() != tag)) {
             continue;
@@ -85,11 +86,10 @@ Vector3 BattleScene::SummonPosition(Vector3 wanted, const Footprint& footprint) 
         if (WallBetween(wanted, place)) {
             return false;
         }
-        const bool taken =
-            !footprint.ignoreNpcs && std::ranges::any_of(GetNpcs(), [&](const CBaseNpc* npc) {
-                return npc != footprint.except && !npc->IsDead() &&
-                       Common::GetHorizontalDis(npc->GetPosition(), place) < footprint.radius + npc->CharacterRadius() + 1;
-            });
+        const bool taken = !footprint.ignoreNpcs && std::ranges::any_of(GetNpcs(), [&](const CBaseNpc* npc) {
+            return npc != footprint.except && !npc->IsDead() &&
+                   Common::GetHorizontalDis(npc->GetPosition(), place) < footprint.radius + npc->CharacterRadius() + 1;
+        });
         return !taken && !TouchesWall(place, footprint.radius);
     };
     int x = 0, z = 0, ring = 0;
@@ -123,6 +123,18 @@ void BattleScene::LoseTarget(CBaseNpc& dead, bool removeNpc) {
             if (removeNpc) {
                 npc->RemoveRangeNpc(dead);
             }
+        }
+    }
+}
+
+void BattleScene::GatherCompanions() const {
+    const Avatar& hero = Avatar::GetInst();
+    const Vector3 here = hero.GetPosition();
+    for (CBaseNpc* const npc : GetNpcs()) {
+        const auto* const summoned = dynamic_cast<const Monster*>(npc);
+        const bool follows = npc->NpcSort() == eNpcSort::Mercenary || (summoned && summoned->SummonerNpc() == &hero);
+        if (follows && !npc->IsDead() && WallBetween(here, npc->GetPosition())) {
+            npc->SetPosition(SummonPosition(here, {.radius = hero.CharacterRadius(), .except = npc}));
         }
     }
 }

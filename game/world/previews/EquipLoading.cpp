@@ -50,7 +50,7 @@ void EquipLoading::PreloadCompleted() {
             weapon.GetTransform().SetLocalAngles(piece.degrees);
         });
     }
-    constexpr float Depth = 0.18f, Seconds = 2;
+    constexpr float Depth = 0.12f, Seconds = 2;
     auto& bob = engine::TweenPosition::Begin(bind, Seconds, m_bindPosOffset - engine::Up * Depth);
     bob.easing = engine::Tween::Easing::EaseIn;
     bob.curve = AnimationCurveTool::BaseCurve(AnimationCurveTool::CurveBaseType::SubCurve);

@@ -9,7 +9,6 @@
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
-#include "game/ui/framework/notices/PopFrameMediator.hpp"
 #include "game/ui/heroes/mercenaries/MercenaryMediator.hpp"
 #include "game/ui/meta/offers/MercenaryGiftMediator.hpp"
 
@@ -17,7 +16,6 @@ namespace game {
 
 namespace {
 
-constexpr int32_t Offers = 3;
 constexpr size_t MostHired = 10;
 
 engine::Ref<MercenaryData> OfferAt(int32_t pos) {
@@ -88,77 +86,35 @@ void MercenaryShopComponent::OnClickBuy() {
 
 // --- the camp ---
 
+MercenaryShopMediator::MercenaryShopMediator()
+    : GoldShop("panel_ui_mercenaryshop", News::RefreshMercenary, "(DynamicComponent)mercenary", "component_mercenary") {
+}
+
 void MercenaryShopMediator::Open(Handler<> callback) {
     if (AvatarDataManager::GetInst().MyAvatarData->IsBuyMercenary() == 1) {
-        ResourceMediator::Open(std::move(callback));
+        GoldShop::Open(std::move(callback));
     } else {
         MercenaryGiftMediator::GetInst().Open();
     }
 }
 
-void MercenaryShopMediator::AddEvent() {
-    ResourceMediator::AddEvent();
-    m_refresh.OnClick([this] { OnClickRefresh(); });
-    btn_back->SetClickDelegate([this] { BackToHub(); });
+int32_t MercenaryShopMediator::RefreshPrice() const {
+    return MercenaryManager::GetInst().GetRefreshGold();
 }
 
-void MercenaryShopMediator::UpdatePanel() {
-    ResourceMediator::UpdatePanel();
-    BlurBehind();
-    InitData();
+void MercenaryShopMediator::BuyRefresh(int32_t /*price*/) {
+    MercenaryManager::GetInst().RefreshMercenary(false); // takes it itself
 }
 
-void MercenaryShopMediator::InitData() {
-    m_mercenaryList.Clear();
-    for (int32_t pos = 0; pos < Offers; ++pos) {
-        m_mercenaryList.Add(pos);
-    }
-    m_mercenaryList.Done();
-    m_refresh.ShowPrice(Common::GetTextS(2000200, MercenaryManager::GetInst().GetRefreshGold()));
-}
-
-void MercenaryShopMediator::SetGold(int32_t goldNum) {
-    ResourceMediator::SetGold(goldNum);
-    for (const auto& card : m_mercenaryList) {
-        card->CheckPrice(goldNum);
-    }
-}
-
-void MercenaryShopMediator::OnNews(const std::string& news, const engine::Args& /*args*/) {
-    if (news == News::RefreshMercenary) {
-        InitData();
-    }
-}
-
-void MercenaryShopMediator::OnClickRefresh() {
+int32_t MercenaryShopMediator::Warning() const {
     constexpr uint8_t Precious = 5;
     const bool losesSomebody =
-        std::ranges::any_of(m_mercenaryList, [](const auto& card) { return card->Quality() >= Precious; });
-    if (!losesSomebody) {
-        Refresh();
-        return;
-    }
-    PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::okCancelButton, Common::GetText(3800005),
-                                                [this](auto click) {
-                                                    if (click == PopFrameMediator::clickOk) {
-                                                        Refresh();
-                                                    }
-                                                });
+        std::ranges::any_of(m_cards, [](const auto& card) { return card->Quality() >= Precious; });
+    return losesSomebody ? 3800005 : 0;
 }
 
-void MercenaryShopMediator::Refresh() {
-    MercenaryManager& mercenaries = MercenaryManager::GetInst();
-    if (AvatarDataManager::GetInst().CheckGold(-mercenaries.GetRefreshGold(), this) &&
-        mercenaries.RefreshMercenary(false)) {
-        InitData();
-        m_refresh.Rest();
-    }
-}
-
-void MercenaryShopMediator::Update() {
-    ResourceMediator::Update();
-    m_refresh.Update(Common::GetText(3800006) +
-                     Common::TimeToString(CTimerManager::GetInst().GetLeftMercenaryLeftTime()));
+std::string MercenaryShopMediator::TimeText() const {
+    return Common::GetText(3800006) + Common::TimeToString(CTimerManager::GetInst().GetLeftMercenaryLeftTime());
 }
 
 REGISTER_SCREEN(MercenaryShopMediator);

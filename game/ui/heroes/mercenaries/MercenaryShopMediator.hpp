@@ -2,9 +2,7 @@
 #pragma once
 
 #include "game/save/HeroRecords.hpp"
-#include "game/ui/framework/lists/Rows.hpp"
-#include "game/ui/framework/screens/ResourceMediator.hpp"
-#include "game/ui/meta/shops/RefreshButton.hpp"
+#include "game/ui/meta/shops/GoldShop.hpp"
 #include "game/world/previews/NpcLoading.hpp"
 
 namespace game {
@@ -29,28 +27,19 @@ private:
     engine::Ref<MercenaryData> m_mercenaryData;
 };
 
-class MercenaryShopMediator : public ResourceMediator, public SingletonObject<MercenaryShopMediator> {
+class MercenaryShopMediator : public GoldShop<MercenaryShopComponent>, public SingletonObject<MercenaryShopMediator> {
 public:
-    MercenaryShopMediator() : ResourceMediator("panel_ui_mercenaryshop", true, false) {}
+    MercenaryShopMediator();
 
     void Open(Handler<> callback = {}) override; // behind the offer of a companion, until the hero has bought that one
-    using ResourceMediator::Open;
-    void OpenDirect() { ResourceMediator::Open(); }
-
-    void AddEvent() override;
-    void UpdatePanel() override;
-    void Update() override;
-    void SetGold(int32_t goldNum) override;
-    void OnNews(const std::string& news, const engine::Args& args) override;
+    using GoldShop::Open;
+    void OpenDirect() { GoldShop::Open(); }
 
 private:
-    void InitData();
-    void OnClickRefresh();
-    void Refresh();
-
-    Bound<CButton> btn_back{this, "(Button)back"};
-    Rows<MercenaryShopComponent> m_mercenaryList{this, "(DynamicComponent)mercenary", "component_mercenary"};
-    RefreshButton m_refresh{this};
+    int32_t RefreshPrice() const override;
+    void BuyRefresh(int32_t price) override;
+    int32_t Warning() const override;
+    std::string TimeText() const override;
 };
 
 } // namespace game

@@ -17,8 +17,6 @@ REGISTER_SCREEN(SkillShopMediator);
 
 namespace {
 
-constexpr int32_t Offers = 3;
-
 AvatarDataManager& Player() {
     return AvatarDataManager::GetInst();
 }
@@ -90,54 +88,20 @@ void SkillShopComponent::OnClickBuy() {
 
 // --- the trainer ---
 
-void SkillShopMediator::AddEvent() {
-    ResourceMediator::AddEvent();
-    btn_back->SetClickDelegate([this] { BackToHub(); });
-    m_refresh.OnClick([this] { OnClickRefresh(); });
+SkillShopMediator::SkillShopMediator()
+    : GoldShop("panel_ui_skill", News::RefreshSkillShop, "(DynamicComponent)skill", "component_skill") {}
+
+int32_t SkillShopMediator::RefreshPrice() const {
+    return ItemManager::GetInst().GetRefreshGold();
 }
 
-void SkillShopMediator::UpdatePanel() {
-    ResourceMediator::UpdatePanel();
-    BlurBehind();
-    InitData();
+void SkillShopMediator::BuyRefresh(int32_t price) {
+    Player().AddGold(-price, true);
+    SkillManager::GetInst().RefreshShop(false);
 }
 
-void SkillShopMediator::InitData() {
-    m_shopSkillList.Clear();
-    for (int32_t pos = 0; pos < Offers; ++pos) {
-        m_shopSkillList.Add(pos);
-    }
-    m_shopSkillList.Done();
-    m_refresh.ShowPrice(Common::GetTextS(2000200, ItemManager::GetInst().GetRefreshGold()));
-}
-
-void SkillShopMediator::SetGold(int32_t goldNum) {
-    ResourceMediator::SetGold(goldNum);
-    for (const auto& card : m_shopSkillList) {
-        card->CheckPrice(goldNum);
-    }
-}
-
-void SkillShopMediator::OnNews(const std::string& news, const engine::Args& args) {
-    ResourceMediator::OnNews(news, args);
-    if (news == News::RefreshSkillShop) {
-        InitData();
-    }
-}
-
-void SkillShopMediator::OnClickRefresh() {
-    const int32_t price = ItemManager::GetInst().GetRefreshGold();
-    if (Player().CheckGold(-price, this)) {
-        Player().AddGold(-price, true);
-        SkillManager::GetInst().RefreshShop(false);
-        InitData();
-        m_refresh.Rest();
-    }
-}
-
-void SkillShopMediator::Update() {
-    ResourceMediator::Update();
-    m_refresh.Update(Common::GetText(2000210) + Common::TimeToString(SkillManager::GetInst().GetSkillShopLeftTime()));
+std::string SkillShopMediator::TimeText() const {
+    return Common::GetText(2000210) + Common::TimeToString(SkillManager::GetInst().GetSkillShopLeftTime());
 }
 
 } // namespace game

@@ -2,11 +2,9 @@
 #pragma once
 
 #include "game/save/HeroRecords.hpp"
-#include "game/ui/framework/lists/Rows.hpp"
-#include "game/ui/framework/screens/ResourceMediator.hpp"
 #include "game/ui/framework/widgets/CSprite.hpp"
 #include "game/ui/framework/widgets/CUITexture.hpp"
-#include "game/ui/meta/shops/RefreshButton.hpp"
+#include "game/ui/meta/shops/GoldShop.hpp"
 
 namespace game {
 
@@ -30,23 +28,14 @@ private:
     Bound<CSprite> spr_card_frame{this, "(Sprite)cardframe"};
 };
 
-class SkillShopMediator : public ResourceMediator, public SingletonObject<SkillShopMediator> {
+class SkillShopMediator : public GoldShop<SkillShopComponent>, public SingletonObject<SkillShopMediator> {
 public:
-    SkillShopMediator() : ResourceMediator("panel_ui_skill", true, false) {}
-
-    void AddEvent() override;
-    void UpdatePanel() override;
-    void Update() override;
-    void SetGold(int32_t goldNum) override;
-    void OnNews(const std::string& news, const engine::Args& args) override;
+    SkillShopMediator();
 
 private:
-    void InitData();
-    void OnClickRefresh();
-
-    Bound<CButton> btn_back{this, "(Button)back"};
-    Rows<SkillShopComponent> m_shopSkillList{this, "(DynamicComponent)skill", "component_skill"};
-    RefreshButton m_refresh{this};
+    int32_t RefreshPrice() const override;
+    void BuyRefresh(int32_t price) override;
+    std::string TimeText() const override;
 };
 
 } // namespace game

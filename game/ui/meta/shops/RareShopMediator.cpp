@@ -4,20 +4,8 @@
 
 namespace game {
 
-RareShopMediator::RareShopMediator(std::string name, DiamondShelf shelf)
-    : ResourceMediator(std::move(name), false, true), m_shelf(std::move(shelf)) {}
-
-void RareShopMediator::AddEvent() {
-    ResourceMediator::AddEvent();
-    btn_back->SetClickDelegate([this] { OnClickBack(); });
-    m_refresh.OnClick([this] { OnClickRefresh(); });
-}
-
-void RareShopMediator::UpdatePanel() {
-    ResourceMediator::UpdatePanel();
-    BlurBehind();
-    InitData();
-}
+RareShopMediator::RareShopMediator(std::string name, std::string restocked, DiamondShelf shelf)
+    : ShopScreen(std::move(name), For::Diamonds, std::move(restocked)), m_shelf(std::move(shelf)) {}
 
 void RareShopMediator::InitData() {
     constexpr int32_t Wares = 3;
@@ -30,7 +18,7 @@ void RareShopMediator::InitData() {
 }
 
 void RareShopMediator::SetDiamond(int32_t diamondNum) {
-    ResourceMediator::SetDiamond(diamondNum);
+    ShopScreen::SetDiamond(diamondNum);
     for (const auto& ware : m_shopItemList) {
         ware->CheckPrice(diamondNum);
     }

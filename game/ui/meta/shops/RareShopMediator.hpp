@@ -3,33 +3,27 @@
 #pragma once
 
 #include "game/ui/framework/lists/Rows.hpp"
-#include "game/ui/framework/screens/ResourceMediator.hpp"
 #include "game/ui/meta/shops/DiamondWare.hpp"
-#include "game/ui/meta/shops/RefreshButton.hpp"
+#include "game/ui/meta/shops/ShopScreen.hpp"
 
 namespace game {
 
-class RareShopMediator : public ResourceMediator {
+class RareShopMediator : public ShopScreen {
 public:
-    void AddEvent() override;
-    void UpdatePanel() override;
     void SetDiamond(int32_t diamondNum) override;
 
 protected:
-    RareShopMediator(std::string name, DiamondShelf shelf);
-    virtual void OnClickBack() = 0;
+    RareShopMediator(std::string name, std::string restocked, DiamondShelf shelf);
     virtual void Refresh() = 0;     // paid for: new wares
     virtual void ShowRefresh() = 0; // what it costs now
-    void InitData();
 
     static constexpr int32_t RefreshPrice = 100; // diamonds
-    RefreshButton m_refresh{this};
 
 private:
-    void OnClickRefresh();
+    void InitData() override;
+    void OnClickRefresh() override;
 
     const DiamondShelf m_shelf;
-    Bound<CButton> btn_back{this, "(Button)back"};
     Rows<DiamondWare> m_shopItemList{this, "(DynamicComponent)shop", "component_secretshop"};
 };
 

@@ -18,10 +18,11 @@ AvatarData& Hero() {
 } // namespace
 
 SecretShopMediator::SecretShopMediator()
-    : RareShopMediator("panel_ui_secretshop", ShelfOf(
-                                                  this, HolderManager::m_SecretShopHolder,
-                                                  []() -> const auto& { return Hero().SecretShopData(); },
-                                                  &ItemManager::GetSecretPrice, &ItemManager::BuySecretItem)) {}
+    : RareShopMediator("panel_ui_secretshop", "",
+                       ShelfOf(
+                           this, HolderManager::m_SecretShopHolder,
+                           []() -> const auto& { return Hero().SecretShopData(); }, &ItemManager::GetSecretPrice,
+                           &ItemManager::BuySecretItem)) {}
 
 void SecretShopMediator::Refresh() {
     ItemManager::GetInst().RefreshSecretShop(false);
@@ -41,9 +42,8 @@ void SecretShopMediator::OnNews(const std::string& news, const engine::Args& arg
     }
 }
 
-void SecretShopMediator::Update() {
-    RareShopMediator::Update();
-    m_refresh.Update(Common::GetTextS(2000213, Common::TimeToString(CTimerManager::GetInst().GetSecretShopLeftTime())));
+std::string SecretShopMediator::TimeText() const {
+    return Common::GetTextS(2000213, Common::TimeToString(CTimerManager::GetInst().GetSecretShopLeftTime()));
 }
 
 REGISTER_SCREEN(SecretShopMediator);

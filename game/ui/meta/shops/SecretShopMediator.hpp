@@ -9,13 +9,12 @@ class SecretShopMediator : public RareShopMediator, public SingletonObject<Secre
 public:
     SecretShopMediator();
 
-    void Update() override;
     void OnNews(const std::string& news, const engine::Args& args) override;
 
 private:
-    void OnClickBack() override { BackToHub(); }
     void Refresh() override;
     void ShowRefresh() override;
+    std::string TimeText() const override;
 };
 
 } // namespace game

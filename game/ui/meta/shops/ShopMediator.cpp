@@ -6,14 +6,11 @@
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/ItemEnums.hpp"
-#include "game/ui/framework/notices/Ask.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
 
 namespace game {
 
 namespace {
-
-constexpr int32_t Offers = 3;
 
 AvatarDataManager& Player() {
     return AvatarDataManager::GetInst();
@@ -61,67 +58,28 @@ void ShopComponent::OnClickBuy() {
 
 // --- the store ---
 
-void ShopMediator::AddEvent() {
-    ResourceMediator::AddEvent();
-    btn_back->SetClickDelegate([this] { BackToHub(); });
-    m_refresh.OnClick([this] { OnClickRefresh(); });
+ShopMediator::ShopMediator()
+    : GoldShop("panel_ui_shop", News::RefreshShop, "(DynamicComponent)shop", "component_shopitem") {}
+
+int32_t ShopMediator::RefreshPrice() const {
+    return ItemManager::GetInst().GetRefreshGold();
 }
 
-void ShopMediator::UpdatePanel() {
-    ResourceMediator::UpdatePanel();
-    BlurBehind();
-    InitData();
+void ShopMediator::BuyRefresh(int32_t price) {
+    Player().AddGold(-price, true);
+    ItemManager::GetInst().RefreshShop(false);
 }
 
-void ShopMediator::InitData() {
-    m_shopItemList.Clear();
-    for (int32_t pos = 0; pos < Offers; ++pos) {
-        m_shopItemList.Add(pos);
-    }
-    m_shopItemList.Done();
-    m_refresh.ShowPrice(Common::GetTextS(2000200, ItemManager::GetInst().GetRefreshGold()));
-}
-
-void ShopMediator::SetGold(int32_t goldNum) {
-    ResourceMediator::SetGold(goldNum);
-    for (const auto& card : m_shopItemList) {
-        card->CheckPrice(goldNum);
-    }
-}
-
-void ShopMediator::OnNews(const std::string& news, const engine::Args& args) {
-    ResourceMediator::OnNews(news, args);
-    if (news == News::RefreshShop) {
-        InitData();
-    }
-}
-
-void ShopMediator::Update() {
-    ResourceMediator::Update();
-    m_refresh.Update(Common::GetText(2000210) + Common::TimeToString(CTimerManager::GetInst().GetShopLeftTime()));
-}
-
-void ShopMediator::OnClickRefresh() {
+int32_t ShopMediator::Warning() const {
     constexpr uint8_t Precious = 5;
     const bool losesSomething = std::ranges::any_of(Player().MyAvatarData->ShopData(), [](const auto& offer) {
         return IsEquipID(offer->ItemID()) && offer->Quality() >= Precious;
     });
-    if (!losesSomething) {
-        Refresh();
-        return;
-    }
-    Ask(Common::GetText(2000214), [this] { Refresh(); });
+    return losesSomething ? 2000214 : 0;
 }
 
-void ShopMediator::Refresh() {
-    ItemManager& items = ItemManager::GetInst();
-    const int32_t price = items.GetRefreshGold();
-    if (Player().CheckGold(-price, this)) {
-        Player().AddGold(-price, true);
-        items.RefreshShop(false);
-        InitData();
-        m_refresh.Rest();
-    }
+std::string ShopMediator::TimeText() const {
+    return Common::GetText(2000210) + Common::TimeToString(CTimerManager::GetInst().GetShopLeftTime());
 }
 
 REGISTER_SCREEN(ShopMediator);

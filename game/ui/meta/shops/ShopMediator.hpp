@@ -1,10 +1,8 @@
 // The general store: three wares for gold, and new ones for gold or every ten minutes.
 #pragma once
 
-#include "game/ui/framework/lists/Rows.hpp"
-#include "game/ui/framework/screens/ResourceMediator.hpp"
 #include "game/ui/meta/shops/BaseShopComponent.hpp"
-#include "game/ui/meta/shops/RefreshButton.hpp"
+#include "game/ui/meta/shops/GoldShop.hpp"
 
 namespace game {
 
@@ -17,24 +15,15 @@ private:
     void OnClickBuy() override;
 };
 
-class ShopMediator : public ResourceMediator, public SingletonObject<ShopMediator> {
+class ShopMediator : public GoldShop<ShopComponent>, public SingletonObject<ShopMediator> {
 public:
-    ShopMediator() : ResourceMediator("panel_ui_shop", true, false) {}
-
-    void AddEvent() override;
-    void UpdatePanel() override;
-    void Update() override;
-    void SetGold(int32_t goldNum) override;
-    void OnNews(const std::string& news, const engine::Args& args) override;
+    ShopMediator();
 
 private:
-    void InitData();
-    void OnClickRefresh();
-    void Refresh();
-
-    Bound<CButton> btn_back{this, "(Button)back"};
-    Rows<ShopComponent> m_shopItemList{this, "(DynamicComponent)shop", "component_shopitem"};
-    RefreshButton m_refresh{this};
+    int32_t RefreshPrice() const override;
+    void BuyRefresh(int32_t price) override;
+    int32_t Warning() const override;
+    std::string TimeText() const override;
 };
 
 } // namespace game

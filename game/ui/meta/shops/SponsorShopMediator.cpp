@@ -11,11 +11,11 @@
 namespace game {
 
 SponsorShopMediator::SponsorShopMediator()
-    : RareShopMediator("panel_ui_sponsorshop", ShelfOf(
-                                                   this, HolderManager::m_SponsorShopHolder, []() -> const auto& {
-                                                       return AvatarDataManager::GetInst().ForverData.SponsorShopData();
-                                                   },
-                                                   &ItemManager::GetSponsorPrice, &ItemManager::BuySponsorItem)) {}
+    : RareShopMediator("panel_ui_sponsorshop", News::RefreshSponsorShop,
+                       ShelfOf(
+                           this, HolderManager::m_SponsorShopHolder,
+                           []() -> const auto& { return AvatarDataManager::GetInst().ForverData.SponsorShopData(); },
+                           &ItemManager::GetSponsorPrice, &ItemManager::BuySponsorItem)) {}
 
 void SponsorShopMediator::UpdatePanel() {
     constexpr const char* Stocked = "InitSponsorData"; // of the store: the first wares have come
@@ -39,16 +39,8 @@ void SponsorShopMediator::ShowRefresh() {
     m_refresh.ShowPrice(Common::GetTextS(2000218, RefreshPrice));
 }
 
-void SponsorShopMediator::OnNews(const std::string& news, const engine::Args& args) {
-    RareShopMediator::OnNews(news, args);
-    if (news == News::RefreshSponsorShop) {
-        InitData();
-    }
-}
-
-void SponsorShopMediator::Update() {
-    RareShopMediator::Update();
-    m_refresh.Update(Common::GetText(2000216) + Common::TimeToString(CTimerManager::GetInst().GetSponsorTime()));
+std::string SponsorShopMediator::TimeText() const {
+    return Common::GetText(2000216) + Common::TimeToString(CTimerManager::GetInst().GetSponsorTime());
 }
 
 REGISTER_SCREEN(SponsorShopMediator);

@@ -10,13 +10,12 @@ public:
     SponsorShopMediator();
 
     void UpdatePanel() override;
-    void Update() override;
-    void OnNews(const std::string& news, const engine::Args& args) override;
 
 private:
     void OnClickBack() override;
     void Refresh() override;
     void ShowRefresh() override;
+    std::string TimeText() const override;
 };
 
 } // namespace game
