@@ -172,7 +172,7 @@ int main(int count, char** words) {
     }
     std::string problem;
     if (!Window::Open("show_model", Width, Height, true, problem) ||
-        !Painter::Start(Painter::Mode::Window, Width, Height, problem)) {
+        !Painter::Start(Painter::Mode::Picture, Width, Height, problem)) {
         std::fprintf(stderr, "%s\n", problem.c_str());
         return 1;
     }

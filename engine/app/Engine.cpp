@@ -162,8 +162,10 @@ void Frame(float realSeconds) {
 }
 
 int Run(const Settings& settings, const char* title, const std::function<void()>& start) {
-    constexpr int Large = 256 * 1024;
-    mallopt(M_MMAP_THRESHOLD, Large); // pictures and files go back to the system as soon as they are let go
+    // Pictures and files go back to the system as soon as they are let go; what a frame needs stays.
+    constexpr int MegaByte = 1024 * 1024;
+    mallopt(M_MMAP_THRESHOLD, MegaByte);
+    mallopt(M_TRIM_THRESHOLD, 16 * MegaByte);
     Log::ShowPlainLines(settings.log || !settings.journey.empty());
     if (!OpenStore(settings.dataFolder)) {
         return 1;

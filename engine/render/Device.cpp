@@ -13,6 +13,7 @@ namespace engine {
 namespace {
 
 struct State {
+    const RenderTexture* windowPicture = nullptr;
     Device::View view;
     Vector2 targetSize{1};
     int drawCalls = 0;
@@ -230,11 +231,24 @@ void Device::Prepare(RenderTexture& target) {
     target.Clear({0, 0, 0, 0});
 }
 
+void Device::SetWindowPicture(const RenderTexture* picture) {
+    if (state) {
+        state->windowPicture = picture;
+    }
+}
+
+uint32_t Device::FramebufferOf(RenderTexture& target) {
+    if (state->windowPicture == &target) {
+        return 0;
+    }
+    Prepare(target);
+    return target.m_framebuffer.Id();
+}
+
 Image Device::Read(RenderTexture& target) {
     Image image = Image::Plain(target.Width(), target.Height(), {0, 0, 0, 0});
     if (state) {
-        Prepare(target);
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, target.m_framebuffer.Id());
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, FramebufferOf(target));
         glReadPixels(0, 0, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
         ReportErrors();
     }
@@ -273,8 +287,7 @@ void Device::Aim(RenderTexture& target, const Rect& pixels, const View& view) {
     if (!state) {
         return;
     }
-    Prepare(target);
-    glBindFramebuffer(GL_FRAMEBUFFER, target.m_framebuffer.Id());
+    glBindFramebuffer(GL_FRAMEBUFFER, FramebufferOf(target));
     const GLint x = static_cast<GLint>(pixels.x), y = static_cast<GLint>(pixels.y);
     const GLsizei width = static_cast<GLsizei>(pixels.width), height = static_cast<GLsizei>(pixels.height);
     glViewport(x, y, width, height);

@@ -28,6 +28,9 @@ public:
     static Image Read(RenderTexture& target);
     static void Copy(RenderTexture& source, RenderTexture& target);  // of the same size
     static void Show(RenderTexture& picture, int width, int height); // in the window
+    // From now on what is drawn into this picture goes straight into the window, which is of its size, and is read from
+    // there. It cannot be looked up as a texture. Absent: the picture has its own pixels again.
+    static void SetWindowPicture(const RenderTexture* picture);
 
     // Where the next draws go, and from where they are seen.
     struct View {
@@ -49,6 +52,7 @@ private:
     friend class DeviceObject;
     static void Free(DeviceObject::Kind kind, uint32_t id);
     static void Upload(Mesh& mesh);
+    static uint32_t FramebufferOf(RenderTexture& target);
 };
 
 } // namespace engine

@@ -15,6 +15,11 @@ namespace engine {
 
 namespace {
 
+struct Cover {
+    Ref<Camera> camera;
+    Ref<Renderer> picture;
+};
+
 struct State {
     Painter::Mode mode = Painter::Mode::None;
     int width = 1280;
@@ -22,6 +27,7 @@ struct State {
     Ref<RenderTexture> picture;
     std::vector<std::string> files; // wanted of this frame
     Ref<Mesh> shared;               // of what faces the camera
+    std::vector<Cover> covers;
     int drawCalls = 0;
 };
 State& Get() {
@@ -137,6 +143,15 @@ void DrawInOrder(const Camera& camera, std::span<const Item> items) {
     DrawItems(camera, items.subspan(solid));
 }
 
+const Renderer* CoverOf(const Camera& camera) {
+    for (const Cover& cover : Get().covers) {
+        if (cover.camera.Get() == &camera && cover.picture && cover.picture->Running()) {
+            return cover.picture.Get();
+        }
+    }
+    return nullptr;
+}
+
 std::vector<Ref<Camera>> CamerasByDepth() {
     std::vector<Ref<Camera>> cameras(Camera::AllRunning().begin(), Camera::AllRunning().end());
     std::stable_sort(cameras.begin(), cameras.end(), [](const Ref<Camera>& left, const Ref<Camera>& right) {
@@ -207,26 +222,42 @@ bool Painter::SavePicture(const std::string& file) {
 void Painter::DrawFrame() {
     const std::vector<Ref<Camera>> cameras = CamerasByDepth();
     const bool wanted =
-        GetMode() == Mode::Window || !Get().files.empty() ||
+        GetMode() == Mode::Window || GetMode() == Mode::Picture || !Get().files.empty() ||
         std::any_of(cameras.begin(), cameras.end(), [](const Ref<Camera>& camera) { return camera->HasHooks(); });
     if (!wanted) {
         return;
     }
     const int before = Device::DrawCalls();
+    size_t lowest = 0;     // camera that is seen
+    bool isWanted = false; // by a pass
+    for (size_t i = 0; i < cameras.size(); ++i) {
+        const bool inPicture = !cameras[i]->settings.target;
+        lowest = inPicture && !isWanted && CoverOf(*cameras[i]) ? i : lowest;
+        isWanted = isWanted || (inPicture && !cameras[i]->HooksOf(std::nullopt).empty());
+    }
+    const bool straight = GetMode() == Mode::Window && !isWanted;
+    Device::SetWindowPicture(straight ? Picture().Get() : nullptr);
     Picture()->Clear({0, 0, 0, 0});
-    for (const Ref<Camera>& camera : cameras) { // hooks may end any of them
-        if (camera && camera->Running()) {
-            Draw(*camera);
+    for (size_t i = 0; i < cameras.size(); ++i) { // hooks may end any of them
+        if (const Ref<Camera>& camera = cameras[i]; camera && camera->Running()) {
+            Draw(*camera, i >= lowest || camera->settings.target, i == lowest ? CoverOf(*camera) : nullptr);
         }
     }
     Get().drawCalls = Device::DrawCalls() - before;
-    if (GetMode() == Mode::Window) {
+    if (GetMode() == Mode::Window && !straight) {
         Device::Show(*Picture(), Width(), Height());
     }
     for (const std::string& file : std::exchange(Get().files, {})) {
         if (!Picture()->ReadBack().SavePng(file)) {
             Log::Error("Painter: cannot write the picture ", file);
         }
+    }
+}
+
+void Painter::SetCover(Camera& camera, Renderer* picture) {
+    std::erase_if(Get().covers, [&](const Cover& cover) { return !cover.picture || cover.camera.Get() == &camera; });
+    if (picture) {
+        Get().covers.push_back({&camera, picture});
     }
 }
 
@@ -249,7 +280,7 @@ void Painter::WarmUp(const Object& tree) {
     RenderTexture::GiveBack(unseen);
 }
 
-void Painter::Draw(Camera& camera) {
+void Painter::Draw(Camera& camera, bool isSeen, const Renderer* lowest) {
     const Ref<Camera> alive = &camera;
     const auto runHooks = [&](Camera::Moment moment) {
         for (const Camera::Hooked& hook : camera.HooksOf(moment)) {
@@ -263,9 +294,12 @@ void Painter::Draw(Camera& camera) {
         return;
     }
     const Ref<RenderTexture> target = camera.settings.target ? camera.settings.target : Picture();
-    if (Device::Running()) {
+    if (Device::Running() && isSeen) {
         const Matrix view = camera.View(), worldToClip = camera.Projection() * view;
-        const std::vector<Item> items = FindVisible(camera, view, worldToClip);
+        std::vector<Item> items = FindVisible(camera, view, worldToClip);
+        if (const auto first = std::ranges::find(items, lowest, &Item::renderer); first != items.end()) {
+            items.erase(items.begin(), first);
+        }
         Device::Aim(*target, camera.Pixels(), {worldToClip, camera.GetTransform().Position()});
         if (camera.settings.clear != Camera::Clear::Nothing) {
             Device::Clear(camera.settings.clear == Camera::Clear::DepthOnly ? nullptr : &camera.settings.background);
@@ -273,7 +307,7 @@ void Painter::Draw(Camera& camera) {
         DrawInOrder(camera, items);
     }
     runHooks(Camera::Moment::AfterDraw);
-    if (alive) {
+    if (alive && isSeen) {
         RunPicturePasses(camera, *target);
     }
 }

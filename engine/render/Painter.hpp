@@ -9,11 +9,13 @@ namespace engine {
 
 class Camera;
 class Object;
+class Renderer;
 
 class Painter {
 public:
-    // Without a device everything but pictures works; cameras' hooks are called all the same.
-    enum class Mode { Window, OffScreen, None };
+    // Picture: each frame can be read; OffScreen: those that somebody wants. Without a device everything but pictures
+    // works; cameras' hooks are called all the same.
+    enum class Mode { Window, Picture, OffScreen, None };
     // The window's OpenGL ES context must be current until the stop, but for None. False with a sentence when it is not
     // good enough.
     static bool Start(Mode mode, int width, int height, std::string& problem);
@@ -29,6 +31,9 @@ public:
     static void DrawFrame();
     static int DrawCalls();                                       // of the last frame
     static bool Sees(const Camera& camera, const Bounds& bounds); // at least a part, if nothing stands before it
+    // This picture is solid and fills the camera's view: what lies behind it is no longer drawn, also by cameras before
+    // this one. It ends with the picture, or with nullptr.
+    static void SetCover(Camera& camera, Renderer* picture);
     // Draws all below the object once where nobody sees it: the first use of a shader, a mesh or a texture takes its
     // time, and that belongs behind a loading picture. Templates can be drawn as well.
     static void WarmUp(const Object& tree);
@@ -40,7 +45,8 @@ public:
 
 private:
     friend class Camera;
-    static void Draw(Camera& camera);
+    // `lowest`: what is drawn before it is left out.
+    static void Draw(Camera& camera, bool isSeen = true, const Renderer* lowest = nullptr);
     static void RunPicturePasses(Camera& camera, RenderTexture& target);
 };
 

@@ -29,6 +29,7 @@ public:
     Widget* OffWidget() const { return m_offWidget.Get(); } // seen while it is off; may be absent
 
     void OnClick() override;
+    void OnWake() override { Show(0); } // its first picture may come before its start
     void OnStart() override;
     static void Describe(Fields& fields);
 

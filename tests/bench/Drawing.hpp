@@ -20,7 +20,7 @@ namespace engine {
 inline bool StartDrawing(benchmark::State& state) {
     static std::string problem;
     static const bool open = Window::Open("benches", 1280, 720, true, problem);
-    if (!open || !Painter::Start(Painter::Mode::Window, 1280, 720, problem)) {
+    if (!open || !Painter::Start(Painter::Mode::Picture, 1280, 720, problem)) {
         state.SkipWithError(problem.c_str());
         return false;
     }

@@ -5,6 +5,7 @@
 #include "engine/base/Log.hpp"
 #include "engine/base/Text.hpp"
 #include "engine/render/Camera.hpp"
+#include "engine/render/Painter.hpp"
 
 #include <ctime>
 #include <optional>
@@ -34,6 +35,9 @@ bool MeasureCost(const std::string& seconds) {
         camera->AddHook(Camera::Moment::AfterDraw, *camera, "cost", [](Camera&) {}); // so it is drawn, though nobody looks
         start.emplace();
     }
+    const Ref<RenderTexture> small = RenderTexture::Borrow(16, 16);
+    CopyTexture(*Painter::Picture(), *small); // or the driver would leave out what nobody looks at
+    RenderTexture::GiveBack(small);
     if (start->frames++ < ParseFloat(seconds).value_or(1) * 30) {
         return false;
     }

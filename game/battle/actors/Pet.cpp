@@ -117,7 +117,10 @@ void Pet::OnMasterEnterState(eActionState state) {
     const int32_t moment = state == eActionState::Attack  ? ePetSkillType::Atttack
                            : state == eActionState::Behit ? ePetSkillType::Behit
                            : state == eActionState::Roll  ? ePetSkillType::Roll
-                                                          : 0;
+                                                          : ePetSkillType::None;
+    if (moment == ePetSkillType::None) {
+        return;
+    }
     for (const int32_t id : m_model->PetSkills) {
         const PetSkillContent* const skill = HolderManager::m_PetSkillHolder.GetStaticInfo(id);
         if (skill && skill->PetSkillReq == moment &&
@@ -164,7 +167,8 @@ void Pet::Wander() {
     } else if (m_timeCountDown <= 0) {
         const Vector3 along = engine::Normalized(out);
         const Vector3 around(-along.z, 0, along.x);
-        const Vector3 somewhere = along * engine::Random::Between(-1.0f, 1.0f) + around * engine::Random::Between(-1.0f, 1.0f);
+        const Vector3 somewhere =
+            along * engine::Random::Between(-1.0f, 1.0f) + around * engine::Random::Between(-1.0f, 1.0f);
         TurnTo(engine::Normalized(somewhere) + Forward() / 2.0f, engine::Random::Between(0.5f, 1.5f));
     }
 }
@@ -199,9 +203,9 @@ void Pet::Steer() {
     m_currentHeight = engine::MoveTowards(m_currentHeight, height, Climb * engine::Clock::Delta());
     const Vector3 here = GetPosition();
     GetTransform()->SetPosition({here.x, m_currentHeight, here.z});
-    const engine::Quaternion face = engine::Slerp(engine::LookRotation(m_originFaceDirection),
-                                                  engine::LookRotation(m_targetFaceDirection),
-                                                  1 - m_timeCountDown / m_timeToCount);
+    const engine::Quaternion face =
+        engine::Slerp(engine::LookRotation(m_originFaceDirection), engine::LookRotation(m_targetFaceDirection),
+                      1 - m_timeCountDown / m_timeToCount);
     SetDestPosition(GetPosition() + face * engine::Forward * m_model->PetFollowRadius, false);
 }
 

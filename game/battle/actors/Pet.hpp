@@ -1,5 +1,5 @@
-// The hero's small companion: it strolls around him, keeps up with him, and helps now and then when he strikes, is struck
-// or rolls. Nobody can hurt it.
+// The hero's small companion: it strolls around him, keeps up with him, and helps now and then when he strikes, is
+// struck or rolls. Nobody can hurt it.
 #pragma once
 
 #include "game/battle/actors/CBaseNpc.hpp"

@@ -64,8 +64,8 @@ CBaseNpc* BattleScene::GetNearestNpc(CBaseNpc& source, eCheckNpcType side, float
     CBaseNpc* nearest = nullptr;
     float best = std::abs(radius);
     for (CBaseNpc* const npc : GetNpcs()) {
-        if (npc == &source || !IsOnSide(source, *npc, side) || !npc->LoadComplete() || !npc->Model() ||
-            npc->IsDead() || (npc->IsHide() && !hiddenToo) || (npc->IsInvincibility() && !invincibleToo) ||
+        if (npc == &source || !IsOnSide(source, *npc, side) || !npc->LoadComplete() || !npc->Model() || npc->IsDead() ||
+            (npc->IsHide() && !hiddenToo) || (npc->IsInvincibility() && !invincibleToo) ||
             npc->NpcSort() == eNpcSort::Pet || npc->NpcSort() == eNpcSort::SkillNpc ||
             (!tag.empty() && npc->Model()->Tag() != tag)) {
             continue;
@@ -86,11 +86,10 @@ Vector3 BattleScene::SummonPosition(Vector3 wanted, const Footprint& footprint) 
         if (WallBetween(wanted, place)) {
             return false;
         }
-        const bool taken =
-            !footprint.ignoreNpcs && std::ranges::any_of(GetNpcs(), [&](const CBaseNpc* npc) {
-                return npc != footprint.except && !npc->IsDead() &&
-                       Common::GetHorizontalDis(npc->GetPosition(), place) < footprint.radius + npc->CharacterRadius() + 1;
-            });
+        const bool taken = !footprint.ignoreNpcs && std::ranges::any_of(GetNpcs(), [&](const CBaseNpc* npc) {
+            return npc != footprint.except && !npc->IsDead() &&
+                   Common::GetHorizontalDis(npc->GetPosition(), place) < footprint.radius + npc->CharacterRadius() + 1;
+        });
         return !taken && !TouchesWall(place, footprint.radius);
     };
     int x = 0, z = 0, ring = 0;

@@ -1,5 +1,6 @@
 #include "game/effects/picture/FastBlur.hpp"
 
+#include "engine/render/Painter.hpp"
 #include "engine/render/Renderer.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/shaders/DynamicShader.hpp"
@@ -95,6 +96,7 @@ void FastBlur::Fade(float step) {
     }
     m_shown = std::clamp(m_shown + step, 0.0f, 1.0f);
     m_material->SetFloat("_AlphaCon", m_shown);
+    engine::Painter::SetCover(*m_camera, m_shown == 1 ? m_cover->Get<engine::MeshRenderer>() : nullptr);
 }
 
 } // namespace game

@@ -8,6 +8,7 @@
 //   grow 12          fights on until that level, wears the best, learns skills that it uses by itself, and pays half
 //   its
 //                    gold for protection
+//   gold 345         is given to it
 //   take 43000017 3  so many of an item, or a piece of equipment of that quality
 //   wear             the best pieces of the bag
 //   turn             the next tarot card
@@ -154,6 +155,10 @@ void Unchanged(const std::string&) {
 
 // --- growing ---
 
+void GiveGold(const std::string& gold) {
+    Player().AddGold(Number(gold), false);
+}
+
 void Take(const std::string& arguments) {
     const std::vector<int32_t> numbers = Numbers(arguments);
     Require(numbers.size() == 2, "an item is an id and a number");
@@ -281,6 +286,7 @@ void MakeRune(const std::string& fuwenID) {
 
 [[maybe_unused]] const bool added = [] {
     Add("hero", Enter);
+    Add("gold", GiveGold);
     Add("beginner", [](const std::string&) { Player().ForverData.BuyGift = 0; });
     Add("take", Take);
     Add("loot", Loot);

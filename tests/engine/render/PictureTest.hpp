@@ -22,7 +22,7 @@ protected:
         // It stays open: the driver's own memory would look like leaks after its end.
         static std::string problem;
         static const bool open = Window::Open("tests", Size, Size, true, problem);
-        EXPECT_TRUE(open && Painter::Start(Painter::Mode::Window, Size, Size, problem)) << problem;
+        EXPECT_TRUE(open && Painter::Start(Painter::Mode::Picture, Size, Size, problem)) << problem;
         Clock::Reset();
     }
     ~PictureTest() override {

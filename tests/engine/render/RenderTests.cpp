@@ -138,6 +138,33 @@ TEST_F(PictureTest, CamerasDrawByDepthWithTheirLayersAndClearModes) {
     EXPECT_TRUE(Shows(Frame(), 8, 32, "0000ffff"));
 }
 
+TEST_F(PictureTest, NothingIsDrawnBehindACover) {
+    Camera& world = AddCamera(0);
+    Camera& screen = AddCamera(1);
+    world.settings.layers = 1;
+    screen.settings.layers = 2;
+    screen.settings.clear = Camera::Clear::DepthOnly;
+    AddMesh(Cover({}), Widget);
+    AddMesh(Cover({}), Widget).GetObject().SetLayer(1);
+    MeshRenderer& cover = AddMesh(Cover(Color::FromText("ff0000")), Widget);
+    cover.GetObject().SetLayer(1);
+    cover.SharedMaterial()->SetQueue(3500);
+    const auto drawCalls = [] {
+        EXPECT_TRUE(Shows(Frame(), 32, 32, "ff0000ff"));
+        return Painter::DrawCalls();
+    };
+    EXPECT_EQ(drawCalls(), 3);
+    Painter::SetCover(screen, &cover);
+    EXPECT_EQ(drawCalls(), 1);
+    Owner& owner = Object::Make("owner").Add<Owner>();
+    world.AddPicturePass(owner, "looks", [](RenderTexture& source, RenderTexture& target) { CopyTexture(source, target); });
+    EXPECT_GT(drawCalls(), 3) << "somebody wants the picture behind it";
+    world.RemoveHook(owner, "looks");
+    cover.GetObject().DestroyNow();
+    Painter::DrawFrame();
+    EXPECT_EQ(Painter::DrawCalls(), 2);
+}
+
 TEST_F(PictureTest, AScreenDrawnIntoATextureLooksTheSameLaidOverAPicture) {
     const Ref<Texture> glass = MakeShared<Texture>(Image::Plain(1, 1, Color::FromText("ff800080")));
     const Ref<RenderTexture> target = MakeShared<RenderTexture>(Size, Size);

@@ -125,6 +125,8 @@ TEST_F(LayoutTest, FaultsNameTheirLine) {
         {"screen\n  label a left=5\n", "test.txt:2: can only keep to"},
         {"screen\n  hold left\n    label a 5,5 10x10\n", "test.txt:3: should keep to the edge"},
         {"screen\n  label a main\n", "test.txt:2: \"main\" is a button, not a label"},
+        {"screen\n  Button a\n    label face\n    label face\n", "test.txt:2: a button has only one face"},
+        {"screen\n  progressbar a part=fill\n    sprite fill\n  sprite fill\n", "test.txt:2: there are several items called \"fill\""},
         {"window a\n", "test.txt:1: should start with"},
         {"screen\n    label a\n  label b\n", "test.txt:3: stands between"},
     };

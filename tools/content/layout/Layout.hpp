@@ -38,8 +38,10 @@ constexpr float ScreenHeight = 768;
 constexpr float ScreenWidths[] = {1024, 1366, 1707}; // 4:3, 16:9, 20:9
 Vector2 HeldEdge(const Item& hold);                  // of the screen: (-1, 0) is the left one
 
-// The sprites of the interface's atlas, looked up in their sources.
+// The interface's sprites, looked up in their sources.
+constexpr const char* UsualAtlas = "atlas_ui_singlegame";
 struct SpriteInfo {
+    std::string atlas;
     Vector2 size{0};
     bool sliced = false; // has borders
 };

@@ -14,7 +14,6 @@ using engine::Concat;
 using engine::Data;
 using Components = Kind::Components;
 
-constexpr const char* UsualAtlas = "atlas_ui_singlegame";
 constexpr float SmallestTouch = 56; // units, for a finger
 constexpr float UsualFont = 22;
 
@@ -91,15 +90,18 @@ void AddSprite(Making& making, const Item& item, const std::string&, Components&
     if (picture.empty()) {
         return;
     }
-    bool sliced = false;
-    if (colon == std::string::npos) {
-        const std::optional<SpriteInfo> info = FindSprite(making.source, picture);
-        sliced = info ? info->sliced : throw item.Wrong(Concat("there is no sprite \"", picture, "\""));
+    SpriteInfo info;
+    if (colon != std::string::npos) {
+        info.atlas = picture.substr(0, colon);
+    } else if (const std::optional<SpriteInfo> found = FindSprite(making.source, picture)) {
+        info = *found;
+    } else {
+        throw item.Wrong(Concat("there is no sprite \"", picture, "\""));
     }
     Data sprite = Widget(making, item, "Sprite");
-    sprite.Set("atlas", colon == std::string::npos ? UsualAtlas : picture.substr(0, colon));
+    sprite.Set("atlas", info.atlas);
     sprite.Set("picture", picture.substr(colon + 1));
-    sprite.Set("type", item.Option("type", sliced ? "sliced" : "simple"));
+    sprite.Set("type", item.Option("type", info.sliced ? "sliced" : "simple"));
     Pass(sprite, item, {{"mirror", "mirror"}, {"amount", "fill"}, {"direction", "fill direction"}});
     components.push_back(std::move(sprite));
 }
@@ -398,6 +400,14 @@ std::optional<int> CaptionOf(const Item& item) {
     constexpr int FirstId = 1000000; // smaller numbers are meant as they stand
     const std::optional<int> number = engine::ParseInt32(item.Option("text"));
     return number && *number >= FirstId ? number : std::nullopt;
+}
+
+std::vector<std::string> ReferencesOf(const Item& item) {
+    std::vector<std::string> names;
+    for (const char* const option : {"part", "shows", "hides", "scrolls", item.kind == "scroll" ? "bar" : ""}) {
+        std::ranges::move(ListOf(item, option), std::back_inserter(names));
+    }
+    return names;
 }
 
 Vector2 TouchSize(const Item& item) {

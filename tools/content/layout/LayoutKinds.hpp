@@ -33,6 +33,7 @@ struct Kind {
 
 const Kind* FindKind(const std::string& name);
 std::optional<int> CaptionOf(const Item& label); // the id of its text, unless it has one of its own
+std::vector<std::string> ReferencesOf(const Item& item); // names of other items that it looks for
 Vector2 PivotShift(const Item& item);            // from the item's middle to its object
 Vector2 TouchSize(const Item& item);             // of its area for fingers, if it has one
 

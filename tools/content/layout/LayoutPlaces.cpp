@@ -11,26 +11,37 @@ namespace {
 using engine::Concat;
 
 constexpr const char* Pictures = "pictures/interface/";
+constexpr const char* SeldomPictures = "pictures/seldom/";
 constexpr float LineHeight = 1.2f; // of a label, for each unit of its font
 
 const std::map<std::string, Vector2> Edges = {{"topleft", {-1, 1}},     {"top", {0, 1}},     {"topright", {1, 1}},
                                               {"left", {-1, 0}},        {"center", {0, 0}},  {"right", {1, 0}},
                                               {"bottomleft", {-1, -1}}, {"bottom", {0, -1}}, {"bottomright", {1, -1}}};
 
-// Where the atlas has the picture from, below the folder; names.txt knows more names than there are files.
-std::string PathOf(Source& source, const std::string& name) {
+struct Picture {
+    std::string file;
+    std::string atlas;
+};
+
+// The usual atlas knows more names than it has files. Few players need "wheel_lit": it is in the folder "wheel", which is
+// an atlas of its own.
+std::optional<Picture> FindPicture(Source& source, const std::string& name) {
     const std::string names = source.ReadText(std::string(Pictures) + "names.txt");
     for (const std::string_view line : engine::Split(names, '\n')) {
         if (line.starts_with(name) && line.size() > name.size() && line[name.size()] == ' ') {
-            return std::string(engine::Trimmed(line.substr(name.size())));
+            return Picture{Concat(Pictures, engine::Trimmed(line.substr(name.size())), ".svg"), UsualAtlas};
         }
     }
     for (const char* const folder : {"skin/", "icons/"}) {
-        if (source.Exists(Concat(Pictures, folder, name, ".svg"))) {
-            return folder + name;
+        if (std::string file = Concat(Pictures, folder, name, ".svg"); source.Exists(file)) {
+            return Picture{std::move(file), UsualAtlas};
         }
     }
-    return "";
+    const std::string room = name.substr(0, name.find('_'));
+    if (std::string file = Concat(SeldomPictures, room, "/", name, ".svg"); source.Exists(file)) {
+        return Picture{std::move(file), "atlas_ui_" + room};
+    }
+    return std::nullopt;
 }
 
 // --- one direction at a time ---
@@ -122,13 +133,13 @@ void RefuseEdges(const Item& screen) {
 } // namespace
 
 std::optional<SpriteInfo> FindSprite(Source& source, const std::string& name) {
-    const std::string path = PathOf(source, name);
-    if (path.empty()) {
+    const std::optional<Picture> picture = FindPicture(source, name);
+    if (!picture) {
         return std::nullopt;
     }
-    const std::string svg = source.ReadText(Concat(Pictures, path, ".svg"));
+    const std::string svg = source.ReadText(picture->file);
     const size_t box = svg.find("viewBox=\"");
-    SpriteInfo info;
+    SpriteInfo info{picture->atlas};
     float left = 0, top = 0;
     if (box == std::string::npos ||
         std::sscanf(svg.c_str() + box, "viewBox=\"%f %f %f %f", &left, &top, &info.size.x, &info.size.y) != 4) {

@@ -250,6 +250,28 @@ void FindDoubles(const Item& item, std::set<std::string>& keys) {
     }
 }
 
+void CountNames(const Item& item, std::map<std::string, int>& names) {
+    ++names[item.name];
+    for (const Item& child : item.children) {
+        CountNames(child, names);
+    }
+}
+
+// What is looked for by its name must be the only one called so.
+void CheckReferences(const Item& item, const std::map<std::string, int>& names) {
+    for (const std::string& name : ReferencesOf(item)) {
+        if (const auto found = names.find(name); found != names.end() && found->second > 1) {
+            throw item.Wrong(Concat("there are several items called \"", name, "\""));
+        }
+    }
+    if (item.kind == "button" && std::ranges::count(item.children, "face", &Item::name) > 1) {
+        throw item.Wrong("a button has only one face");
+    }
+    for (const Item& child : item.children) {
+        CheckReferences(child, names);
+    }
+}
+
 void AddParts(Item& item) {
     if (const auto addParts = FindKind(item.kind)->addParts) {
         addParts(item);
@@ -310,6 +332,9 @@ Item ReadLayout(Source& source) {
     root.name = source.Name();
     std::set<std::string> keys;
     FindDoubles(root, keys);
+    std::map<std::string, int> names;
+    CountNames(root, names);
+    CheckReferences(root, names);
     AddParts(root);
     NameApart(root);
     return root;
