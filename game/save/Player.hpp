@@ -1,4 +1,4 @@
-// The player in three words, for whoever reads or changes much of him.
+// The player in short, for whoever reads or changes much of him.
 #pragma once
 
 #include "game/save/AvatarDataManager.hpp"
@@ -15,6 +15,11 @@ inline ForverData& Account() {
 // The one being played: only to be asked for while there is one.
 inline AvatarData& Hero() {
     return *Player().MyAvatarData;
+}
+
+// When there are too few, the player is offered more, and is led back to the screen. False: nothing was paid.
+inline bool PayDiamonds(int32_t price, BaseMediator* screen) {
+    return Player().CheckDiamond(-price, screen, true) && Player().AddDiamond(-price, true);
 }
 
 } // namespace game

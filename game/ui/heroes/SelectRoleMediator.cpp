@@ -277,8 +277,7 @@ void SelectRoleMediator::OnClickLock() {
     }
     const std::string question = Common::GetTextS(2000019, hero->UnLockArg, Common::GetText(hero->NpcName));
     Ask(question, [this, id = hero->Key, price = hero->UnLockArg] {
-        if (Account().IsHeroLocked(id) && Player().CheckDiamond(-price, this, true) &&
-            Player().AddDiamond(-price, true)) {
+        if (Account().IsHeroLocked(id) && PayDiamonds(price, this)) {
             Account().AddUnlockHero(id); // Update shows it
         }
     });

@@ -6,7 +6,7 @@
 #include "game/features/News.hpp"
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/shops/CTimerManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/save/Player.hpp"
 #include "game/ui/framework/notices/Say.hpp"
 
 namespace game {
@@ -40,7 +40,7 @@ void TarotMediator::OnNews(const std::string& news, const engine::Args& /*args*/
 void TarotMediator::Init() {
     constexpr size_t Cards = 3;
     std::vector<engine::Ref<TarotData>> dealt; // one effect of each card
-    for (const auto& effect : AvatarDataManager::GetInst().ForverData.TarotData()) {
+    for (const auto& effect : Account().TarotData()) {
         const auto isSame = [&](const auto& other) { return other->TarotID() == effect->TarotID(); };
         if (dealt.size() < Cards && std::ranges::none_of(dealt, isSame)) {
             dealt.push_back(effect);
@@ -76,9 +76,7 @@ void TarotMediator::OnClickReset() {
         Refuse(2500023);
         return;
     }
-    AvatarDataManager& player = AvatarDataManager::GetInst();
-    if (player.CheckDiamond(-DEFINE::TAROT_RESET_PRICE, this, true) &&
-        player.AddDiamond(-DEFINE::TAROT_RESET_PRICE, true)) {
+    if (PayDiamonds(DEFINE::TAROT_RESET_PRICE, this)) {
         TarotManager::GetInst().CreateTarot();
         Init();
     }

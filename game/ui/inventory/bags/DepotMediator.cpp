@@ -2,7 +2,7 @@
 
 #include "game/core/Common.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/save/Player.hpp"
 #include "game/ui/framework/notices/Ask.hpp"
 
 namespace game {
@@ -45,7 +45,7 @@ void DepotMediator::RefreshPage(int32_t page) {
 void DepotMediator::RefreshPageState() {
     for (int32_t page = 0; page < Pages; ++page) {
         const auto& [button, lock] = m_depotPages[page];
-        const bool isLocked = AvatarDataManager::GetInst().ForverData.DepotPage() < page;
+        const bool isLocked = Account().DepotPage() < page;
         if (engine::Sprite* const frame = button->MySprite()) {
             frame->SetPictureName(page == m_nCurrPage ? "floor_cardclass_gold" : "floor_cardclass_silve");
         }
@@ -56,7 +56,7 @@ void DepotMediator::RefreshPageState() {
 }
 
 void DepotMediator::OnClickPage(int32_t page) {
-    if (AvatarDataManager::GetInst().ForverData.DepotPage() < page) {
+    if (Account().DepotPage() < page) {
         BuyPage();
     } else if (page != m_nCurrPage) {
         RefreshPage(page);
@@ -67,10 +67,8 @@ void DepotMediator::OnClickPage(int32_t page) {
 void DepotMediator::BuyPage() {
     const int32_t price = ItemManager::GetInst().GetDepotPagePrice();
     Ask(Common::GetTextS(2950006, price), [this, price] {
-        AvatarDataManager& player = AvatarDataManager::GetInst();
-        if (player.CheckDiamond(-price, this, true)) {
-            player.AddDiamond(-price, true);
-            player.ForverData.DepotPage = static_cast<uint8_t>(player.ForverData.DepotPage() + 1);
+        if (PayDiamonds(price, this)) {
+            Account().DepotPage = static_cast<uint8_t>(Account().DepotPage() + 1);
             RefreshPageState();
         }
     });

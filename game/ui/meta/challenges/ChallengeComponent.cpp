@@ -190,8 +190,7 @@ void ChallengeComponent::GoToFloor(int32_t challengeID) {
 void ChallengeComponent::BuyEntry() {
     const int32_t price = DEFINE::TOWER_BUY_NUM_PRICE * (Account().TowerBuyNum() + 1);
     Ask(Common::GetTextS(1810008, price), [this, price] {
-        AvatarDataManager& player = AvatarDataManager::GetInst();
-        if (player.CheckDiamond(-price, &ChallengeMediator::GetInst(), true) && player.AddDiamond(-price, true)) {
+        if (PayDiamonds(price, &ChallengeMediator::GetInst())) {
             Account().TowerNum += 1;
             Account().TowerBuyNum += 1;
             Succeed(1810010);

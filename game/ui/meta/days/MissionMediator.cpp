@@ -4,7 +4,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/features/News.hpp"
 #include "game/features/progress/MissionManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/save/Player.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -71,7 +71,7 @@ MissionComponent::MissionComponent(CPanel& panel)
     : TaskCard(panel, [this] { MissionManager::GetInst().ClaimAward(missionInfo); }) {}
 
 void MissionComponent::InitData(int index) {
-    missionInfo = AvatarDataManager::GetInst().ForverData.MissionList()[static_cast<size_t>(index)];
+    missionInfo = Account().MissionList()[static_cast<size_t>(index)];
     const MissionManager& missions = MissionManager::GetInst();
     const int32_t target = missions.GetTarget(*missionInfo);
     if (const auto* const row = HolderManager::m_MissionHolder.GetStaticInfo(missionInfo->MissionID())) {
@@ -103,16 +103,14 @@ void MissionMediator::OnNews(const std::string& news, const engine::Args& /*args
 }
 
 void MissionMediator::ShowList() {
-    const ForverData& account = AvatarDataManager::GetInst().ForverData;
+    const ForverData& account = Account();
     m_missions.ShowLong(static_cast<int>(account.MissionList().size()), SeenCards);
     lab_tip->SetText(Common::GetTextS(
         3100003, engine::Concat(int32_t{account.MissionNum()}, "/", DEFINE::MISSION_GET_BOX_AWARD_NEED_NUM)));
 }
 
 void MissionMediator::OnClickRefresh() {
-    AvatarDataManager& player = AvatarDataManager::GetInst();
-    constexpr int32_t Price = DEFINE::MISSION_REFRESH_DIAMOND;
-    if (player.CheckDiamond(-Price, this, true) && player.AddDiamond(-Price, true)) {
+    if (PayDiamonds(DEFINE::MISSION_REFRESH_DIAMOND, this)) {
         MissionManager::GetInst().RefreshMissionEveryday();
     }
 }
