@@ -23,8 +23,12 @@ using namespace engine;
 
 constexpr double Pause = 0.4; // seconds between two taps
 
-// Leaving to the title would only cost time.
-constexpr std::string_view Never[] = {"(Button)09exit"};
+// From the town it leads to the title, which would only cost time; from a fight back to the town.
+constexpr std::string_view Exit = "(Button)09exit";
+
+bool InTown() {
+    return game::GetCurrentState() == game::eGameState::Home;
+}
 
 struct Place {
     Vector2 point;
@@ -53,8 +57,7 @@ Place Choose() {
     std::vector<const BoxCollider*> areas;
     for (const Collider* const area : Collider::AllRunning()) {
         const auto* const box = dynamic_cast<const BoxCollider*>(area);
-        if (box && Layers::OnlyTouched(box->GetObject().Layer()) &&
-            std::ranges::find(Never, box->GetObject().Name()) == std::end(Never)) {
+        if (box && Layers::OnlyTouched(box->GetObject().Layer()) && !(InTown() && box->GetObject().Name() == Exit)) {
             areas.push_back(box);
         }
     }
@@ -70,7 +73,7 @@ Place Choose() {
 }
 
 bool BackInTown() {
-    return game::GetCurrentState() == game::eGameState::Home && EventCamera::Find("panel_ui_home/(Button)pause");
+    return InTown() && EventCamera::Find("panel_ui_home/(Button)pause");
 }
 
 bool Wander(const std::string& seconds) {
@@ -89,7 +92,7 @@ bool Wander(const std::string& seconds) {
         end = 0;
         return true;
     }
-    held += now >= end && game::GetCurrentState() == game::eGameState::Home ? Pause : 0;
+    held += now >= end && InTown() ? Pause : 0;
     if (held > Patience) {
         throw std::runtime_error("there is no way back");
     }
