@@ -1,7 +1,7 @@
 #!/usr/bin/env bash
-# Plays the game like somebody who does not know what he does, with the sanitizers: taps whatever can be tapped in town
-# and its screens, then fights, again and again, several games at a time: tools/wander.sh MINUTES. What each of them had
-# to say lies in build/wander/. It fails when one crashes, leaks, has an error to tell or finds no way back.
+# Plays the game like somebody who does not know what he does, with the sanitizers: opens screens of the town, taps
+# whatever can be tapped, then fights, again and again, several games at a time: tools/wander.sh MINUTES. What each of
+# them had to say lies in build/wander/. It fails when one crashes, leaks, has an error to tell or finds no way back.
 # JOBS=2 plays fewer at a time, BUILD=play without the sanitizers.
 set -u
 [ $# -gt 0 ] || { sed -n '2,6s/^# //p' "$0"; exit 2; }
@@ -15,10 +15,16 @@ wander() { # NUMBER
     local place=$folder/$1 stage
     mkdir -p "$place"
     stage=$(shuf -n 1 -e $stages)
-    printf '%s\n' "wait object (Button)begin" "hero 1010$((RANDOM % 6 + 1))" "grow ${stage#*:}" "/gold 1000000" \
-        "/diamond 5000" "enter 1000" "run 2" "talk" "within 1800 wander 120" "home" "battle ${stage%:*}" \
-        "within 120 expect eBattleSceneLoadingState.EnterBattle" "tap (Button)auto" "within 1800 over" "run 3" \
-        "within 1800 wander 60" >"$place/steps"
+    {
+        printf '%s\n' "wait object (Button)begin" "hero 1010$((RANDOM % 6 + 1))" "grow ${stage#*:}" "/gold 1000000" \
+            "/diamond 5000" "enter 1000" "run 2" "talk"
+        # What people stand for. The captain may have something to sell first, instead of his.
+        for screen in $(cut -f 4 content/tables/homenpc.txt | grep panel_ | grep -v mercenaryshop | shuf -n 4); do
+            printf '%s\n' "open $screen" "within 1800 wander 40" "home"
+        done
+        printf '%s\n' "battle ${stage%:*}" "within 120 expect eBattleSceneLoadingState.EnterBattle" \
+            "tap (Button)auto" "within 1800 over" "run 3" "within 1800 wander 20"
+    } >"$place/steps"
     timeout 1800 "$house/build/${BUILD:-check}/emberroad" --offscreen --seed "$1" --data "$place/data" \
         --drive "$place/steps" >"$place/log" 2>&1
     local code=$? fault

@@ -116,15 +116,15 @@ def hero_ranger():
 
 
 def hero_mage():
-    """Purple: the hat, the robe, two golden braids."""
+    """Purple: the hat, the robe, two brown braids."""
     p = Person("hero_mage", wide=.95)
     legs(p, "purpledark", "ink", .1)
     torso(p, "purple")
     arms(p, "purple", "skin0")
     wide_sleeves(p, "purple", "gold")
     head(p, "skin0", "hair1", smile="reddark")
-    hair(p, "hair2", "long")
-    both(lambda side, sign: braid(p, "hair2", "red", (.18 * sign, -.10, 1.47), .31, (-8, 5 * sign, 0)))
+    hair(p, "hair1", "long")
+    both(lambda side, sign: braid(p, "hair1", "gold", (.18 * sign, -.10, 1.47), .31, (-8, 5 * sign, 0)))
     skirt(p, "purple", .07, .27, "gold")
     belt(p, "gold", "bright")
     mantle(p, "purpledark", 1.16, "gold", .03)

@@ -68,8 +68,8 @@ bool CBaseNpc::Init(const NpcBirth& birth) {
     m_moveTimer.SetTimer(0.5f);
     m_secondTimer.SetTimer(1);
     m_comboTimer.Release();
-    CreateHpComponent();
     InitNpc(birth.npcType, m_wLevel, birth.position, birth.rotation);
+    CreateHpComponent();
     return true;
 }
 

@@ -31,7 +31,7 @@ void CBaseNpc::CreateHpComponent() {
         if (!panel) {
             return;
         }
-        if (self && self->m_hpBarsAsked == life && !self->IsDead()) {
+        if (self && self->m_hpBarsAsked == life) {
             self->m_hpBar = std::make_unique<HpBar>(*panel, self->GetNpcSortType(), self->m_npcGroup, self->GetName());
         } else {
             battlePort.HpFrameMediator.RemoveItem(*panel); // it came too late

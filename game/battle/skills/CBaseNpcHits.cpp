@@ -291,7 +291,6 @@ bool CBaseNpc::HitResult(const SkillContent& skill, CBaseNpc& target, bool mute,
     const bool positive = skill.AffectEffect == eAffectEffect::PositiveEffect;
     bool dodged = false;
     if (skill.SkillRange == eSkillRange::RemoveBind) {
-        DelBuff(9002);
         ReleaseGrabbed(*this);
     } else if (skill.SkillRange != eSkillRange::CurrentTarget) {
         if (!AffectResult(skill.AffectType, skill.AffectEffect, *this, target, eEffectRangeType::HurtType,

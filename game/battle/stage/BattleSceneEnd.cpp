@@ -7,6 +7,7 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/states/GrabStates.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
@@ -136,6 +137,9 @@ void BattleScene::GameOver(bool over, bool success) {
     }
     m_bGameOver = over;
     m_bSuccess = success;
+    for (CBaseNpc* const npc : GetNpcs()) {
+        ReleaseGrabbed(*npc); // who is paused now would never let go
+    }
     if (!over) {
         PauseAllNpc(false, true);
     } else if (success) {

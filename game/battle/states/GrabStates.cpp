@@ -55,6 +55,7 @@ void ReleaseGrabbed(CBaseNpc& holder) {
     if (!victim) {
         return;
     }
+    holder.DelBuff(HoldingBuff);
     if (engine::Object* const body = victim->Model()) {
         body->SetParent(nullptr);
         victim->SetEulerY(body->GetTransform().Angles().y);

@@ -1,5 +1,5 @@
-// Lets drops fall around somebody. They come in groups of two boxes full of them: every second one begins above him, at
-// the height of the camera, and falls until it is in the ground.
+// Lets drops fall around somebody. They come in groups, two boxes full of them side by side. Each second one more group
+// begins above him, at the height of the camera, and falls until it is in the ground.
 #pragma once
 
 #include "engine/scene/ComponentKind.hpp"

@@ -1,6 +1,8 @@
 #include "game/ui/battle/HpFrameMediator.hpp"
 
+#include "engine/render/Camera.hpp"
 #include "game/battle/BattleEnums.hpp"
+#include "game/ui/framework/widgets/CSprite.hpp"
 
 namespace game {
 
@@ -45,6 +47,17 @@ void HpFrameMediator::UpdatePanel() {
     for (const Wish& wish : std::exchange(m_waiting, {})) {
         Fulfil(wish);
     }
+}
+
+void HpFrameMediator::UpdatePosition(CPanel& panel, engine::Vector3 place) {
+    constexpr float Highest = 0.88f; // of the picture; above it stands how the stage goes
+    const engine::Camera* const camera = panel.Get<CSprite>("(Sprite)fightblood", false) ? GetCamera() : nullptr;
+    if (camera) {
+        const float limit = camera->PixelSize().y * Highest;
+        const engine::Vector3 seen = camera->WorldToScreen(place);
+        place = seen.z > 0 && seen.y > limit ? camera->ScreenToWorld({seen.x, limit, seen.z}) : place;
+    }
+    BillboardMediator::UpdatePosition(panel, place);
 }
 
 void HpFrameMediator::Fulfil(const Wish& wish) {

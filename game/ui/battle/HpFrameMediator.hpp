@@ -14,6 +14,7 @@ public:
     // Answers now, or once the screen is there; with nullptr for ranks without a bar.
     void AddHpFrame(eNpcSortType rank, std::function<void(CPanel*)> answer);
     void UpdatePanel() override;
+    void UpdatePosition(CPanel& panel, engine::Vector3 place); // that of a tall boss stays in sight
 
 private:
     struct Wish {

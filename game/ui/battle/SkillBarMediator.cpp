@@ -211,9 +211,10 @@ void SkillBarMediator::UpdateSkill() {
     }
 }
 
-// Towards the last target if it is out of reach, at the nearest enemy if there is none.
+// At the last target, or the nearest enemy if there is none; towards it if it is out of reach.
 void SkillBarMediator::OnClickAttack() {
     using enum eActionState;
+    constexpr float Girth = 2; // of large ones, who are reached long before their middle is
     Avatar& hero = Avatar::GetInst();
     if (!HeroMayAct() || !hero.NotInAction()) {
         return;
@@ -227,8 +228,11 @@ void SkillBarMediator::OnClickAttack() {
     }
     const SkillContent* const blow = HolderManager::m_SkillHolder.GetStaticInfo(hero.DefaultSkillID());
     const float reach = blow && blow->JudgeArgs.size() > 1 ? blow->JudgeArgs[1] : 0;
-    CBaseNpc* const target = hero.CurrTarget();
-    if (target && !target->IsDead()) {
+    if (!hero.CurrTarget() || hero.CurrTarget()->IsDead()) {
+        hero.SetCurrTarget(hero.CurrBattleScene()->GetNearestNpc(hero, eCheckNpcType::Emeny, reach + Girth, 360, false,
+                                                                 true));
+    }
+    if (const CBaseNpc* const target = hero.CurrTarget()) {
         const float distance = Common::GetHorizontalDis(hero.GetPosition(), target->GetPosition());
         const float between = distance - target->CharacterRadius() - hero.CharacterRadius();
         if (between > reach) {
@@ -238,10 +242,7 @@ void SkillBarMediator::OnClickAttack() {
             hero.CountingNormalSkill();
             return;
         }
-    } else if (CBaseNpc* const nearest = hero.CurrBattleScene()->GetNearestNpc(hero, eCheckNpcType::Emeny, reach, 360,
-                                                                               false, true)) {
-        hero.SetCurrTarget(nearest);
-        hero.UpdateTurn(nearest->GetPosition() - hero.GetPosition(), true);
+        hero.UpdateTurn(target->GetPosition() - hero.GetPosition(), true);
     }
     m_attackTimer.SetTimer(2);
     hero.Command(UseSkillCommandArg{.uSkillid = hero.DefaultSkillID()});

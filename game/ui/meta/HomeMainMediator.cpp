@@ -116,7 +116,11 @@ void HomeMainMediator::AddEvent() {
         }
     }
     giftButton->SetClickDelegate([] { GiftMediator::GetInst().Open(); }); // over this one
-    GiftMediator::GetInst().BuyGiftCallback = [this] { CheckOpen(); };
+    GiftMediator::GetInst().BuyGiftCallback = [this] {
+        if (IsOpen()) {
+            CheckOpen();
+        }
+    };
     firstRechargeButton->SetClickDelegate([this] { EnterThanks(eRechargeType::FirstRecharge); });
     extraDropButton->SetClickDelegate([this] {
         constexpr uint8_t Taken = 2;

@@ -8,6 +8,7 @@
 
 #include <cmath>
 #include <csignal>
+#include <fcntl.h>
 #include <random>
 #include <stdexcept>
 #include <sys/resource.h>
@@ -104,7 +105,7 @@ TEST_F(StoreTest, HooksHandOverTheirWritesBeforeTheCommit) {
 constexpr int KeysOfFrame = 40;
 
 // Each frame rewrites all keys with its number, one by one, and replaces the last frame's own key.
-[[noreturn]] void PlayUntilKilled(const std::string& path, int finishedFrames) {
+[[noreturn]] void PlayUntilKilled(const std::string& path, int finishedFrames, bool flushes = true) {
     if (!Store::Open(path)) {
         _exit(1);
     }
@@ -115,7 +116,7 @@ constexpr int KeysOfFrame = 40;
         Store::SetText("text", std::string(3000, static_cast<char>('a' + frame % 26)));
         Store::Delete(Concat("frame ", frame - 1));
         Store::SetInt(Concat("frame ", frame), frame);
-        if (frame % 20 == 0) {
+        if (flushes && frame % 20 == 0) {
             Store::Flush();
         }
         Store::CommitFrame();
@@ -226,9 +227,10 @@ TEST_F(StoreTest, AnOlderFileWinsOverTheLogOfAKilledProgram) {
     files::copy_file(m_path, m_folder / "older");
     int pipeEnds[2];
     ASSERT_EQ(pipe(pipeEnds), 0);
+    fcntl(pipeEnds[1], F_SETPIPE_SZ, 4096); // so that the player does not come as far as moving its log
     const pid_t player = fork();
     if (player == 0) {
-        PlayUntilKilled(m_path, pipeEnds[1]);
+        PlayUntilKilled(m_path, pipeEnds[1], false);
     }
     int frame = 0;
     while (frame < 30 && read(pipeEnds[0], &frame, sizeof frame) == sizeof frame) {

@@ -3,6 +3,7 @@
 #include "game/features/items/ItemManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/ui/framework/notices/HUDTextMediator.hpp"
 #include "game/ui/inventory/bags/DepotMediator.hpp"
@@ -85,7 +86,8 @@ void DepotBagPanel::Move(const Item& item) {
 }
 
 void DepotBagPanel::GetIn(const Item& item) {
-    const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(item->ItemID());
+    const ItemContent* const row =
+        IsItemID(item->ItemID()) ? HolderManager::m_ItemHolder.GetStaticInfo(item->ItemID()) : nullptr;
     const int32_t pos = ItemManager::GetInst().GetDepotEmptyPos(m_page, item->ItemID());
     if (pos < 0) {
         Refuse(2950005);

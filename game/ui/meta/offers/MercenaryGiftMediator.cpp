@@ -47,7 +47,11 @@ void MercenaryGiftMediator::OnClickBack() {
 }
 
 void MercenaryGiftMediator::OnClickPay() {
-    SDKManager::GetInst().Pay(DEFINE::MERCENARY_GIFT_SHOP_ID, [this] { BackToHub(); });
+    SDKManager::GetInst().Pay(DEFINE::MERCENARY_GIFT_SHOP_ID, [this] {
+        if (IsOpen()) { // the answer may take its time
+            BackToHub();
+        }
+    });
 }
 
 REGISTER_SCREEN(MercenaryGiftMediator);

@@ -30,20 +30,20 @@ void RechargeMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
     BlurBehind();
     PauseFight(true);
-    Arrange();
     tab_shop->SetActive(AvatarDataManager::GetInst().MyAvatarData != nullptr); // nobody is there to take the goods
     tab_recharge->SetToggleValue(true);
     ShowPacks();
 }
 
-void RechargeMediator::Arrange() {
-    constexpr float Middle = -157.8f, Height = 456; // of the list in its panel
-    const float width = UIManager::GetInst().GetScreenSize().x;
-    spr_allbg->SetSpriteSize({width, Height + 4});
+void RechargeMediator::Arrange(size_t cards) {
+    constexpr float Middle = -157.8f, Height = 456, Edge = 16; // of the list in its panel
+    const CDynamicComponent& list = m_packs.List();
+    const float screen = UIManager::GetInst().GetScreenSize().x;
+    const float width = list.CDynamicUIGrid() ? static_cast<float>(cards) * list.CDynamicUIGrid()->cellWidth : 0;
+    spr_allbg->SetSpriteSize({screen, Height + 4});
     if (engine::Object* const window = FindChild("main/recharge")) {
-        window->GetOrAdd<engine::Panel>().SetClipRegion({{0, Middle}, {width, Height}});
+        window->GetOrAdd<engine::Panel>().SetClipRegion({{0, Middle}, {std::min(width + 2 * Edge, screen), Height}});
     }
-    m_packs.List().SetLocalPosition({(width - 1024) / -2, 0, 0});
 }
 
 // --- the two tabs ---
@@ -56,6 +56,7 @@ void RechargeMediator::ShowPacks() {
             m_packs.Add(article);
         }
     }
+    Arrange(m_packs.size());
     m_packs.Done();
 }
 
@@ -67,6 +68,7 @@ void RechargeMediator::ShowGoods() {
             m_goods.Add(article);
         }
     }
+    Arrange(m_goods.size());
     m_goods.Done();
 }
 
