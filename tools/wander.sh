@@ -18,7 +18,8 @@ wander() { # NUMBER
     {
         printf '%s\n' "wait object (Button)begin" "hero 1010$((RANDOM % 6 + 1))" "grow ${stage#*:}" "/gold 1000000" \
             "/diamond 5000" "enter 1000" "run 2" "talk"
-        for screen in $(cut -f 4 content/tables/homenpc.txt | grep panel_ | shuf -n 4); do # what people stand for
+        # What people stand for. The captain may have something to sell first, instead of his.
+        for screen in $(cut -f 4 content/tables/homenpc.txt | grep panel_ | grep -v mercenaryshop | shuf -n 4); do
             printf '%s\n' "open $screen" "within 1800 wander 40" "home"
         done
         printf '%s\n' "battle ${stage%:*}" "within 120 expect eBattleSceneLoadingState.EnterBattle" \

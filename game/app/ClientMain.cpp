@@ -203,7 +203,7 @@ void ClientMain::StoryOver(bool storyPlayed) {
 }
 
 void ClientMain::OpenItemGiftDialog() {
-    if (AvatarDataManager::GetInst().ForverData.BuyGift() == 1) {
+    if (AvatarDataManager::GetInst().ForverData.BuyGift() == 1 || !SDKManager::GetInst().CanPay()) {
         return;
     }
     const eSDKType channel = SDKManager::GetInst().SDKType();

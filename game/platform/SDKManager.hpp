@@ -17,6 +17,7 @@ public:
     // Buys what a row of the shop table offers. The callback runs once the goods are handed over; the next purchase
     // replaces it. The game never waits for the answer.
     void Pay(int32_t shopID, std::function<void()> callback = {});
+    bool CanPay() const { return m_currSDk != nullptr; } // somebody is there to take the money
 
     void QuitGame();       // the back key
     bool CheckPressExit(); // true once after the game itself has asked the player whether to quit

@@ -90,7 +90,8 @@ bool Stand(const std::string& modelAndPoint) {
     walker = nullptr;
     const size_t blank = modelAndPoint.find(' ');
     const std::string model = "resources/npc/" + modelAndPoint.substr(0, blank);
-    const engine::Transform& point = FindPoint(modelAndPoint.substr(blank + 1)).GetTransform();
+    const std::string pointName = modelAndPoint.substr(blank + 1);
+    const engine::Transform& point = FindPoint(pointName).GetTransform();
     Load<engine::Template>(model + "_ctrl.x", [=, &point](engine::Template& clips) {
         const auto controller = clips.Root().Get<engine::Animator>()->GetController();
         Load<engine::Template>(model + "_model.x", [=, &point](engine::Template& body) {

@@ -1,6 +1,6 @@
 // "wander 60" in a journey: a player who does not know what he does. For so many seconds he taps whatever can be
-// tapped, and now and then the ground; then he goes on until he is back in the town with nothing open. A screen that
-// holds him for five minutes has no way back, and fails the journey. The log tells each tap. tools/wander.sh plays many
+// tapped, and now and then the ground; then he looks for a way back until he is in the town with nothing open. A screen
+// that holds him for five minutes has none, and fails the journey. The log tells each tap. tools/wander.sh plays many
 // of them.
 #include "engine/app/Journey.hpp"
 #include "engine/base/Clock.hpp"
@@ -52,12 +52,19 @@ std::string NameOf(const Object& object) {
     return name;
 }
 
-Place Choose() {
-    const bool onTheGround = Random::Below(8) == 0;
+// Half of the time one who wants back takes what looks like a way out.
+Place Choose(bool wantsBack) {
+    constexpr std::string_view WaysBack[] = {"(Button)back",   "(Button)close", "(Button)fanhui", "(Button)screenClick",
+                                             "(Button)09exit", "(Button)exit",  "(Button)pause"};
+    const bool onTheGround = Random::Below(8) == 0, leaves = wantsBack && Random::Below(2) == 0;
     std::vector<const BoxCollider*> areas;
     for (const Collider* const area : Collider::AllRunning()) {
         const auto* const box = dynamic_cast<const BoxCollider*>(area);
-        if (box && Layers::OnlyTouched(box->GetObject().Layer()) && !(InTown() && box->GetObject().Name() == Exit)) {
+        if (!box || !Layers::OnlyTouched(box->GetObject().Layer())) {
+            continue;
+        }
+        const std::string& name = box->GetObject().Name();
+        if (!(InTown() && name == Exit) && (!leaves || std::ranges::find(WaysBack, name) != std::end(WaysBack))) {
             areas.push_back(box);
         }
     }
@@ -96,7 +103,7 @@ bool Wander(const std::string& seconds) {
     if (held > Patience) {
         throw std::runtime_error("there is no way back");
     }
-    const Place place = Choose();
+    const Place place = Choose(now >= end);
     Log::Info("Wander: ", place.name);
     Input::Pointer(0, true, place.point);
     Input::Pointer(0, false, place.point);

@@ -83,13 +83,14 @@ TEST_F(ClientMainTest, TheGiftPackIsOfferedUntilItIsBoughtAndLateOnTwoChannels) 
         ClientMain::GetInst()->SetGameState(eGameState::Home);
         return GiftMediator::GetInst().State() == BaseMediator::eBaseMediatorState::Loading;
     };
-    EXPECT_TRUE(offered(eSDKType::Appstore));
+    EXPECT_TRUE(offered(eSDKType::GooglePlay));
     EXPECT_FALSE(offered(eSDKType::Huawei));
     engine::Clock::Advance(static_cast<float>(DEFINE::HUAWEI_GIFT_WAIT_TIME));
     EXPECT_TRUE(offered(eSDKType::Huawei));
     EXPECT_TRUE(offered(eSDKType::Oppo));
+    EXPECT_FALSE(offered(eSDKType::Appstore)); // nobody would take the money
     account.BuyGift = 1;
-    EXPECT_FALSE(offered(eSDKType::Appstore));
+    EXPECT_FALSE(offered(eSDKType::GooglePlay));
 }
 
 TEST_F(ClientMainTest, EverySwitchOfStateBringsTimeBackToNormal) {
