@@ -261,7 +261,7 @@ TEST_F(Progress, ExplorationsHaveAFewTries) {
     std::vector<int32_t> entered;
     featuresPort.CBattleSceneLoading.EnterScene = [&](int32_t mapID) { entered.push_back(mapID); };
     TanxianManager& explorations = TanxianManager::GetInst();
-    EXPECT_THAT(TanxianManager::GetTanxianName(1), testing::MatchesRegex("\\[[0-9a-f]{6}\\]Cave\\[-\\]"));
+    EXPECT_THAT(TanxianManager::GetTanxianName(1), testing::MatchesRegex("\\[[0-9A-F]{6}\\]Cave\\[-\\]"));
     for (const int32_t id : {1, 1, 2, 3}) {
         explorations.AddTanxianData(id);
     }
