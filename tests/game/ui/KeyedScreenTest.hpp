@@ -3,6 +3,7 @@
 
 #include "game/core/CorePort.hpp"
 #include "game/ui/ScreensPort.hpp"
+#include "game/ui/framework/notices/PopFrameMediator.hpp"
 #include "game/ui/framework/widgets/CButton.hpp"
 #include "game/ui/framework/widgets/CLabel.hpp"
 #include "tests/game/ui/framework/ScreenTest.hpp"
@@ -15,6 +16,9 @@ protected:
         corePort.ClientMain.SetGameState = [this](eGameState state) { m_asked.push_back(state); };
     }
     ~KeyedScreenTest() override {
+        // The message box lives on, but its panel goes with the test: the next one gets a new box.
+        std::destroy_at(&PopFrameMediator::GetInst());
+        std::construct_at(&PopFrameMediator::GetInst());
         SetCurrentState(eGameState::None);
         corePort = CorePort();
         screensPort = ScreensPort();
