@@ -20,11 +20,11 @@ def in_town(p):
     p.parts[start:] = [(part, "clothes") for part, _ in p.parts[start:]]
 
 
-def town(p, colour, trim="gold", length=1.05, tails=True):
-    """A cape, and the ember scarf that all heroes wear at home."""
+def town(p, colour, trim="gold", length=1.05, tails=True, collar="ember"):
+    """A cape, and the ember scarf that all heroes wear at home. Some show only its tails: below a small face it looks like a beard."""
     with in_town(p):
         cape(p, colour, length, trim=trim)
-        scarf(p, "ember", 0)
+        scarf(p, collar, 0)
         for x, long, tilt in ((.08, .60, -9), (-.05, .44, 10)) if tails else ():
             p.box((.12, .03, long), (x, .155 + long * .19, 1.37 - long / 2), "ember", CHEST, taper=.6, turn=(14, tilt, 0))
             swing(p, len(p.parts) - 1, .2, .5)
@@ -130,7 +130,7 @@ def hero_mage():
     mantle(p, "purpledark", 1.16, "gold", .03)
     brim_hat(p, "purple", "gold", .43, .10, .95, z=1.70)
     curl(p, "purple", (0, .01, 1.80), (-8, -8, 60), .62, 85, (.19, .165, .13, .085, .05, .01), HEAD, sides=8)
-    town(p, "purpledark")
+    town(p, "purpledark", collar="purpledark")
     return p
 
 
