@@ -28,7 +28,7 @@
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 
 namespace game {
 
@@ -85,7 +85,7 @@ bool IsSoulItem(int32_t itemID) {
 bool BagIsFull(int32_t itemID) {
     const bool full = ItemManager::GetInst().IsBagFull(itemID);
     if (full) {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(2600016), HUDTextMediator::Red);
+        Refuse(2600016);
     }
     return full;
 }

@@ -28,7 +28,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 
 namespace game {
 
@@ -137,7 +137,7 @@ void AddAlly(const Call& call) {
         return;
     }
     if (IsHero(npc) && npc.AllyList().size() >= MostAllies) {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(9000036), HUDTextMediator::Red);
+        Refuse(9000036);
         return;
     }
     CBaseNpc* const ally = npc.CurrBattleScene()->CreateMonster({.npcType = call.fields.ID(0),

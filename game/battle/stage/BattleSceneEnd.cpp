@@ -16,7 +16,7 @@
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/ui/framework/screens/UIManager.hpp"
 
 namespace game {
@@ -79,7 +79,7 @@ void BattleScene::UpdateWinProcess(int32_t condition, const std::string& arg) {
         if (wave % WavesKept == 1) {
             AvatarDataManager& player = AvatarDataManager::GetInst();
             player.ForverData.UpdateWave(player.CurrChallengeID, wave);
-            HUDTextMediator::GetInst().ShowTextTip(Common::GetText(9000026));
+            Say(9000026);
         }
         battlePort.BattleInfoMediator.SetWave(wave);
         won = wave == limits[1];

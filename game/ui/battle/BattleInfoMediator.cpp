@@ -16,6 +16,7 @@
 #include "game/tables/ItemTables.hpp"
 #include "game/ui/battle/Joystick.hpp"
 #include "game/ui/battle/PauseGameMediator.hpp"
+#include "game/ui/framework/TextColors.hpp"
 #include "game/ui/framework/UITool.hpp"
 #include "game/ui/framework/widgets/UITweenControl.hpp"
 
@@ -177,10 +178,9 @@ void BattleInfoMediator::ShowKind() {
 void BattleInfoMediator::ShowDrops() {
     const DropBonus bonus = CheckDropNumAndRate();
     const auto percent = static_cast<int32_t>(std::ceil(bonus.rate * 100));
-    btn_dropNum->SetText(bonus.num > 0 ? engine::Concat("[22ff22]+", static_cast<int32_t>(bonus.num), "[-]")
-                                       : std::string("[ff2222]+0[-]"));
+    btn_dropNum->SetText(GreenOrRed(bonus.num > 0, "+", std::max(static_cast<int32_t>(bonus.num), 0)));
     tex_dropNum->SetGrayscale(bonus.num <= 0);
-    btn_dropRate->SetText(engine::Concat("[22ff22]", bonus.rate >= 0 ? "+" : "", percent, "%[-]"));
+    btn_dropRate->SetText(InGreen(bonus.rate >= 0 ? "+" : "", percent, "%"));
 }
 
 void BattleInfoMediator::SlideIn() {
@@ -300,7 +300,7 @@ void BattleInfoMediator::CountDown() {
         return;
     }
     const auto left = static_cast<int32_t>(m_showTextTime->GetLeftTime());
-    leftTimelabel->SetText(Common::GetTextS(2600002, engine::Concat("[22ff22] ", left, " [-]")));
+    leftTimelabel->SetText(Common::GetTextS(2600002, InGreen(" ", left, " ")));
     if (m_showTextTime->IsExpired(false)) {
         m_showTextTime.reset();
         spr_finalFrame->GetTweenAlpha().Begin(spr_finalFrame->ElementObj(), 1, 0, 0.5f);

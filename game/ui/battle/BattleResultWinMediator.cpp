@@ -9,7 +9,7 @@
 #include "game/ui/battle/BattleExits.hpp"
 #include "game/ui/battle/BattleRewards.hpp"
 #include "game/ui/framework/notices/Ask.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 
 namespace game {
 
@@ -65,7 +65,7 @@ void BattleResultWinMediator::OnClickRefight() {
 void BattleResultWinMediator::OnClickNext() {
     const int32_t next = AvatarDataManager::GetInst().CurrChallengeID + 1;
     if (!HolderManager::m_ChallengeHolder.Contains(next)) {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(2600014), HUDTextMediator::Red);
+        Refuse(2600014);
     } else if (MayEnterTower()) {
         BattleExits::GoTo(*HolderManager::m_ChallengeHolder.GetStaticInfo(next));
     }
@@ -86,7 +86,7 @@ void BattleResultWinMediator::BuyTowerEntry(int32_t price) {
     if (player.CheckDiamond(-price, this, false) && player.AddDiamond(-price, true)) {
         player.ForverData.TowerNum += 1;
         player.ForverData.TowerBuyNum += 1;
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(1810010), HUDTextMediator::Green);
+        Succeed(1810010);
     }
 }
 

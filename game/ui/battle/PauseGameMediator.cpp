@@ -11,8 +11,8 @@
 #include "game/ui/battle/BattleExits.hpp"
 #include "game/ui/battle/GiftCodes.hpp"
 #include "game/ui/battle/PauseFight.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
 #include "game/ui/framework/notices/PopFrameMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/world/scenes/HomeScene.hpp"
 
 namespace game {
@@ -214,10 +214,10 @@ void PauseGameMediator::OnClickExchange() {
                          : answer == UsedBefore ? 9000056
                                                 : 9000058;
     if (answer == Granted) {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(text), HUDTextMediator::Green);
+        Succeed(text);
         input_cdk->SetText("");
     } else {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(text));
+        Say(text);
     }
 }
 

@@ -13,7 +13,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/ui/framework/UITool.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 
 namespace game {
 
@@ -122,7 +122,7 @@ void SkillButtonComponent::OnSkillButton() {
         return;
     }
     if (!m_bMpEnough) {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(2600001), HUDTextMediator::Red);
+        Refuse(2600001);
     } else if (IsReady()) {
         Avatar::GetInst().UseSkillManully(m_skillID, engine::Vector3(0), false);
     }

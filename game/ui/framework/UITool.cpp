@@ -9,6 +9,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/ui/framework/TextColors.hpp"
 #include "game/ui/framework/widgets/CLabel.hpp"
 #include "game/ui/framework/widgets/CSprite.hpp"
 #include "game/ui/framework/widgets/CUITexture.hpp"
@@ -73,7 +74,7 @@ std::string GetColorString(const std::string& s, engine::Color c) {
 
 void ShowPrice(CLabel& label, int64_t price, int64_t money, bool mayBeEqual) {
     const bool enough = mayBeEqual ? price <= money : price < money;
-    label.SetText(enough ? engine::ToText(price) : Concat("[ff2222]", price, "[-]"));
+    label.SetText(enough ? engine::ToText(price) : InRed(price));
 }
 
 engine::Label* GetUILabel(const engine::Object& go) {

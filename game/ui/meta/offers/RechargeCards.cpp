@@ -13,7 +13,7 @@
 #include "game/tables/ProgressEnums.hpp"
 #include "game/ui/framework/UITool.hpp"
 #include "game/ui/framework/notices/HUDAwardMediator.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/ui/meta/offers/MoneyPrice.hpp"
 #include "game/ui/meta/offers/RechargeMediator.hpp"
 
@@ -29,11 +29,6 @@ AvatarDataManager& Player() {
 
 int32_t First(const IntList& list) {
     return list.empty() ? 0 : list.front();
-}
-
-bool Refuse(int32_t textID) {
-    HUDTextMediator::GetInst().ShowTextTip(Common::GetText(textID), HUDTextMediator::Red);
-    return false;
 }
 
 bool HasRoom() {

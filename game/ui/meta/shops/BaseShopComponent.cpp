@@ -6,6 +6,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/ui/framework/TextColors.hpp"
 #include "game/ui/framework/UITool.hpp"
 #include "game/ui/tips/ItemTipMediator.hpp"
 
@@ -43,7 +44,7 @@ void BaseShopComponent::SetItemInfo(const Item& data, int32_t multi) {
 }
 
 void BaseShopComponent::ShowPrice(int64_t price, int64_t money) {
-    lab_price->SetText(money < price ? engine::Concat("[ff2222]", price, "[-]") : std::to_string(price));
+    lab_price->SetText(money < price ? InRed(price) : std::to_string(price));
 }
 
 } // namespace game

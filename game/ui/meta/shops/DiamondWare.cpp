@@ -1,12 +1,11 @@
 #include "game/ui/meta/shops/DiamondWare.hpp"
 
-#include "game/core/Common.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/save/ShopOffer.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/ui/framework/notices/HUDAwardMediator.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 #include "game/ui/framework/screens/BaseMediator.hpp"
 
 namespace game {
@@ -31,7 +30,7 @@ void DiamondWare::OnClickBuy() {
         return;
     }
     if (ItemManager::GetInst().IsBagFull(0)) {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(2920004), HUDTextMediator::Red);
+        Refuse(2920004);
         return;
     }
     const int32_t price = m_shelf.price(*offer);
@@ -44,7 +43,7 @@ void DiamondWare::OnClickBuy() {
     m_shelf.take(m_pos);
     ItemManager::GetInst().AddItem(item);
     SetItemInfo(nullptr, 0);
-    HUDTextMediator::GetInst().ShowTextTip(Common::GetText(2000204), HUDTextMediator::Green);
+    Succeed(2000204);
 }
 
 } // namespace game

@@ -6,7 +6,7 @@
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/ItemEnums.hpp"
-#include "game/ui/framework/notices/HUDTextMediator.hpp"
+#include "game/ui/framework/notices/Say.hpp"
 
 namespace game {
 
@@ -40,7 +40,7 @@ void ShopComponent::OnClickBuy() {
         return;
     }
     if (items.IsBagFull(item->ItemID())) {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(2920004), HUDTextMediator::Red);
+        Refuse(2920004);
         return;
     }
     Player().AddGold(-items.BuyPrice(item), true);
@@ -53,7 +53,7 @@ void ShopComponent::OnClickBuy() {
         item->deleteKey();
         GainItem(itemID, num);
     }
-    HUDTextMediator::GetInst().ShowTextTip(Common::GetText(2000204), HUDTextMediator::Green);
+    Succeed(2000204);
 }
 
 // --- the store ---
