@@ -3,6 +3,7 @@
 #include "engine/navigation/NavigationAgent.hpp"
 #include "engine/physics/CharacterController.hpp"
 #include "engine/physics/Physics.hpp"
+#include "engine/physics/RigidBody.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/BaseBattlePlayer.hpp"
 #include "game/battle/actors/Monster.hpp"
@@ -391,8 +392,13 @@ void CBaseNpc::AddRangeTrigger() {
         auto& ball = seen->Add<engine::SphereCollider>();
         ball.SetTrigger(true);
         ball.SetRadius(0.1f);
+        auto& body = seen->Add<engine::RigidBody>(); // only what has one sets off triggers that stand still themselves
+        body.gravity = false;
+        body.kinematic = true;
     }
     seen->SetLayer(DEFINE::NPC_TRIGGER_LAYER);
+    seen->SetActive(false); // a body that is used again is noticed anew, now that its actor lives
+    seen->SetActive(true);
 }
 
 } // namespace game

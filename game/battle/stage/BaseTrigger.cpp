@@ -331,7 +331,6 @@ void BaseTrigger::TriggerEnter(const engine::Object& object) {
 }
 
 void BaseTrigger::TriggerExit(const engine::Object& object) {
-    Check(EnterRegion, [](const Condition&) { return false; });
     Check(ExitRegion, [&](const Condition& condition) {
         return condition.completed ||
                (condition.Text(0) == m_RegionTransform->Name() && condition.Text(1) == object.Tag());

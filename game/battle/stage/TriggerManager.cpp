@@ -146,6 +146,7 @@ void TriggerManager::PauseAlltrigger(bool pause) {
     const double now = Clock::GameTime();
     const double lasted = pause ? 0 : now - m_pauseTime;
     m_paused += lasted;
+    m_fKillInterval += m_fKillInterval == -1 ? 0 : lasted;
     m_pauseTime = now;
     ForEach([&](BaseTrigger& trigger) { trigger.Pause(pause, static_cast<float>(lasted)); });
 }

@@ -87,8 +87,7 @@ void CShapeshiftState::Update() {
         }
         m_pNpc.CurrBattleScene()->LoseTarget(m_pNpc, true);
         m_pNpc.Shapeshift_before(m_uiReplaceNpcID);
-        m_shapeshiftState = eShapeshiftState::Replace_after;
-        break;
+        [[fallthrough]]; // without a body nobody would call this state again
     case eShapeshiftState::Replace_after:
         m_shapeshiftState = eShapeshiftState::None;
         m_pNpc.Shapeshift_after(m_uiReplaceNpcID, m_beforePosition, m_beforeRotation);

@@ -99,7 +99,8 @@ void CShelterEffect::FollowZoom() {
     Object* const clouds = m_clouds->GetObj();
     if (sceneCamera && m_shelterCamera && clouds) {
         m_shelterCamera->settings.fieldOfView = sceneCamera->settings.fieldOfView;
-        clouds->GetTransform().SetLocalScale({WeatherCommon::ViewSize(*sceneCamera, Distance), 1});
+        constexpr float Rim = 1.1f; // a zoom that runs beside it comes a frame later
+        clouds->GetTransform().SetLocalScale({WeatherCommon::ViewSize(*sceneCamera, Distance) * Rim, 1});
     }
 }
 

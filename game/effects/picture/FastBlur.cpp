@@ -53,19 +53,24 @@ void FastBlur::Cover(int layer) {
     m_material->SetFloat("_AlphaCon", 0);
 
     const float distance = camera.settings.nearest + 1;
-    const engine::Vector2 pixels = camera.PixelSize();
-    const engine::Vector2 size =
-        camera.settings.orthographic
-            ? engine::Vector2(pixels.x / std::max(pixels.y, 1.0f), 1) * (2 * camera.settings.size)
-            : WeatherCommon::ViewSize(camera, distance);
     const engine::Transform& eye = camera.GetTransform();
     m_cover = WeatherCommon::CreateBrioObject(
         engine::Mesh::Quad(), m_material,
-        {eye.Position() + eye.Forward() * distance, eye.Rotation(), engine::Vector3(size, 1)}, &camera.GetObject(),
+        {eye.Position() + eye.Forward() * distance, eye.Rotation(), engine::Vector3(1)}, &camera.GetObject(),
         WeatherCommon::Space::World);
     m_cover->SetName("FastBlurQuad");
     m_cover->SetLayer(layer);
     m_cover->SetActive(false);
+}
+
+// As large as what the camera sees, also after the window has changed.
+void FastBlur::Fit() {
+    const float distance = m_camera->settings.nearest + 1;
+    const engine::Vector2 pixels = m_camera->PixelSize();
+    const engine::Vector3 size = m_camera->ScreenToWorld(engine::Vector3(pixels, distance)) -
+                                 m_camera->ScreenToWorld(engine::Vector3(0, 0, distance));
+    const engine::Vector3 parent = m_camera->GetTransform().Scale();
+    m_cover->GetTransform().SetLocalScale({size.x / parent.x, size.y / parent.y, 1});
 }
 
 void FastBlur::TakePicture(engine::RenderTexture& source) {
@@ -94,6 +99,7 @@ void FastBlur::Fade(float step) {
         m_material->SetTexture("_MainTex", m_picture);
         m_cover->SetActive(true);
     }
+    Fit();
     m_shown = std::clamp(m_shown + step, 0.0f, 1.0f);
     m_material->SetFloat("_AlphaCon", m_shown);
     engine::Painter::SetCover(*m_camera, m_shown == 1 ? m_cover->Get<engine::MeshRenderer>() : nullptr);

@@ -27,6 +27,7 @@ public:
 
 private:
     void Cover(int layer);
+    void Fit();
     void TakePicture(engine::RenderTexture& source);
 
     engine::Ref<engine::Camera> m_camera;

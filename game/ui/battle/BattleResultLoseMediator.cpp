@@ -26,7 +26,7 @@ bool MayRelive() {
     case eBattleType::None:
         return false;
     default:
-        return true;
+        return Avatar::GetInst().IsDead(); // more time cannot be bought
     }
 }
 

@@ -142,6 +142,7 @@ void BaseRenderAvatar::ReleaseRig() {
     m_model = nullptr;
     m_placed = false;
     if (m_rootObj) {
+        m_rootObj->SetActive(false); // it goes at the end of the frame, and must not aim at the next model until then
         m_rootObj->Destroy();
         m_rootObj = nullptr;
     }

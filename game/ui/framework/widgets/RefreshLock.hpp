@@ -13,6 +13,7 @@ public:
 
     void SetCaption(CButton& button, int32_t caption); // what the button is used for now
     void Start(CButton& button);
+    bool IsLocked() const { return m_timer.IsStart(); }
     void Update(CButton& button); // every frame
 
 private:

@@ -36,7 +36,10 @@ MercenaryComponent::MercenaryComponent(CPanel& panel, const engine::Ref<Mercenar
                                          MercenaryManager::GetShowLevel(data)));
     }
     spr_state->SetActive(data->Pos() == AvatarDataManager::GetInst().MyAvatarData->MercenaryFightPos());
+    checkbox_select->SetMayBeNone(true);
+    checkbox_select->SetStateChange([](CCheckbox&, bool) {}, eToggleGroup::MercenarySelect);
     checkbox_select->SetIsChecked(data == chosen);
+    checkbox_select->SetMayBeNone(false);
     checkbox_select->SetClickDelegate([data](auto&&...) { MercenaryMediator::GetInst().InitMercenaryInfo(data); });
 }
 

@@ -45,7 +45,11 @@ void BagPanel::AddEvent() {
     btn_sell->SetClickDelegate([this] { OnClickSell(); });
     btn_multiSplit->SetClickDelegate([] { MultiEventMediator::GetInst().OpenType(eMultiEventType::Split); });
     btn_lock->SetClickDelegate([this] { OnClickLock(); });
-    btn_useOrEquip->SetClickDelegate([this] { UseItem(true); });
+    btn_useOrEquip->SetClickDelegate([this] {
+        if (!m_useLock.IsLocked()) {
+            UseItem(true);
+        }
+    });
     btn_useOrEquip->SetDurationPressDelegate([this](CButton&, bool pressed) { OnPressUse(pressed); });
     btn_useOrEquip->SetPressTime(0.5f, 0.05f);
 }
@@ -153,6 +157,7 @@ void BagPanel::Use(const Item& item, bool byButton) {
             Succeed(9000006);
         } else {
             m_useLock.Start(*btn_useOrEquip);
+            btn_useOrEquip->EnabledEvent(true); // a tap on it still is none beside the things
         }
     }
     Refresh();

@@ -124,6 +124,9 @@ bool EquipRemakeMediator::MayReforge(const ItemAttr& attr) const {
 
 void EquipRemakeMediator::SetectChongzhuAttr(const Attribute& attr) {
     m_selectAttr = attr;
+    for (const auto& line : m_chongzhuAttrList) {
+        line->SetChosen(line->Attr() == attr);
+    }
     CheckMaterialEnough();
 }
 

@@ -41,6 +41,7 @@ public:
 
     void SetAttr(const ItemData& equip); // reads it again
     void SetCheckEnable(bool enable);
+    void SetChosen(bool chosen) { attrCheckbox->SetIsChecked(chosen); }
 
 private:
     Bound<CCheckbox> attrCheckbox{this, "(Toggle)attr"};
