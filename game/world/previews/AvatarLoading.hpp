@@ -1,4 +1,4 @@
-// Shows a hero, with its weapons and the relic that the player carries.
+// Shows a hero with its weapons, and the player's own one with the relic that he carries.
 #pragma once
 
 #include "game/world/previews/BodyLoading.hpp"
@@ -17,6 +17,7 @@ private:
     void BodyStands(engine::Object& body) override;
 
     ReliceLoad m_pReliceLoad;
+    bool m_isPlayer = false;
 };
 
 } // namespace game

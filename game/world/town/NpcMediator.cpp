@@ -1,6 +1,9 @@
 #include "game/world/town/NpcMediator.hpp"
 
+#include "engine/render/Camera.hpp"
+#include "engine/ui/EventCamera.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/ui/framework/widgets/CLabel.hpp"
 #include "game/world/town/CHomeNpc.hpp"
@@ -45,7 +48,8 @@ void NpcMediator::HideCovered() {
     std::ranges::sort(m_names, {}, [&](const NpcNameComponent& name) { return glm::distance(name.place, eye); });
     std::vector<const NpcNameComponent*> readable;
     for (const NpcNameComponent& name : m_names) {
-        const bool covered = std::ranges::any_of(readable, [&](const auto* other) { return Meet(name, *other); });
+        const bool covered =
+            IsUnderButton(name) || std::ranges::any_of(readable, [&](const auto* other) { return Meet(name, *other); });
         if (!covered) {
             readable.push_back(&name);
         }
@@ -53,6 +57,30 @@ void NpcMediator::HideCovered() {
             name.text->SetAlpha(covered ? 0 : 1);
         }
     }
+}
+
+// The town's buttons stand before its people; a name between them could not be read, nor could theirs.
+bool NpcMediator::IsUnderButton(const NpcNameComponent& name) const {
+    const engine::Camera* const camera = GetCamera();
+    if (!camera || !name.panel) {
+        return false;
+    }
+    const engine::Vector2 window = camera->PixelSize();
+    const engine::Vector3 part = camera->WorldToViewport(name.place);
+    if (part.z <= 0 || part.x < 0 || part.x > 1 || part.y < 0 || part.y > 1) {
+        return false;
+    }
+    const float unit = window.y / DEFINE::STANDARD_HEIGHT;
+    for (const float side : {-0.5f, 0.0f, 0.5f}) {
+        for (const float above : {0.0f, 44.0f}) { // what a button is called stands below it
+            const engine::Vector2 point(part.x * window.x + side * name.size.x * unit,
+                                        part.y * window.y + above * unit);
+            if (engine::EventCamera::Under(point).object) {
+                return true;
+            }
+        }
+    }
+    return false;
 }
 
 bool NpcMediator::Meet(const NpcNameComponent& one, const NpcNameComponent& other) {

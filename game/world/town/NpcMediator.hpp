@@ -21,10 +21,11 @@ private:
     struct NpcNameComponent {
         engine::Ref<CPanel> panel;
         engine::Ref<CLabel> text;
-        engine::Vector2 size; // of the text
+        engine::Vector2 size;  // of the text
         engine::Vector3 place; // over the head
     };
     void HideCovered(); // where names meet, the nearest one is read
+    bool IsUnderButton(const NpcNameComponent& name) const;
     static bool Meet(const NpcNameComponent& one, const NpcNameComponent& other);
     std::vector<NpcNameComponent> m_names;
 };

@@ -57,13 +57,14 @@ void TanxianMediator::InitData() {
 }
 
 void TanxianMediator::SetData(const engine::Ref<TanxianData>& data) {
-    constexpr int32_t NoTrail = 4800004; // tells a newcomer where they come from
+    constexpr int32_t NoTrail = 4800005, WhereFrom = 4800004; // for a newcomer
     const TanxianContent* const row = data ? HolderManager::m_TanxianHolder.GetStaticInfo(data->TanxianID()) : nullptr;
     m_currData = row ? data : nullptr;
     btn_start->SetUsable(row != nullptr);
-    lab_target->SetText(row ? Common::GetText(row->Target) : "");
-    lab_describe->SetText(Common::GetText(row ? row->Describe : NoTrail));
+    lab_target->SetText(Common::GetText(row ? row->Target : NoTrail));
+    lab_describe->SetText(Common::GetText(row ? row->Describe : WhereFrom));
     lab_times->SetText("");
+    lab_award->SetActive(row != nullptr);
     m_awards.Clear();
     if (!row) {
         return;

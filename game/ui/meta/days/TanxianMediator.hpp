@@ -39,6 +39,7 @@ private:
     Bound<CButton> btn_start{this, "(Button)start"};
     Bound<CLabel> lab_target{this, "(Label)target"};
     Bound<CLabel> lab_describe{this, "(Label)describe"};
+    Bound<CLabel> lab_award{this, "(Label)award"};
     Bound<CLabel> lab_times{this, "(Label)lefttime"};
 };
 
