@@ -1,5 +1,6 @@
 #include "game/ui/battle/BattleInfoMediator.hpp"
 
+#include "engine/base/Clock.hpp"
 #include "engine/base/Text.hpp"
 #include "engine/input/Input.hpp"
 #include "game/battle/actors/Avatar.hpp"
@@ -19,6 +20,8 @@
 #include "game/ui/framework/TextColors.hpp"
 #include "game/ui/framework/UITool.hpp"
 #include "game/ui/framework/widgets/UITweenControl.hpp"
+
+#include <algorithm>
 
 namespace game {
 
@@ -64,6 +67,9 @@ void CUseItem::Refresh() {
 void CUseItem::ShowCD() {
     constexpr float Rest = 30; // seconds
     const auto item = ItemManager::GetInst().FindItem(m_itemID);
+    if (item && !TriggerManager::GetInst().IsPause()) {
+        item->CD = std::max(item->CD - engine::Clock::Delta(), 0.0f);
+    }
     spr_cd->SetFillAmount(item ? std::clamp(item->CD / Rest, 0.0f, 1.0f) : 0);
 }
 
@@ -128,6 +134,11 @@ void BattleInfoMediator::UpdatePanel() {
     m_useItemList.Clear();
     if (scene.BattleType != eBattleType::Tower) {
         m_useItemList.Show(Potions);
+        for (const int32_t potion : Potions) {
+            if (const auto item = ItemManager::GetInst().FindItem(potion); item && IsInit) {
+                item->CD = 0; // a new battle begins rested
+            }
+        }
     }
     m_combo->Hide();
     ShowKind();

@@ -65,7 +65,9 @@ void CPlayer::LoadAvatarCompleted(Object* model) {
         Dress(*model, true);
         model->GetOrAdd<PlaySound>().StepHandle = [this](int32_t step) { OnStepHandle(step); };
         CCamera::GetInst().SetCameraEffect(HomeScene::GetInst().CameraID(), nullptr, {}, {.target = model});
-        RainOrSnow::GetInst().StartRain(*model, *CCamera::GetInst().GetCameraObj());
+        if (Object* const camera = CCamera::GetInst().GetCameraObj()) {
+            RainOrSnow::GetInst().StartRain(*model, *camera);
+        }
         const ReliceContent* const relic = ReliceManager::GetInst().GetRelice();
         ReloadRelice(relic ? relic->Key : 0);
     }
