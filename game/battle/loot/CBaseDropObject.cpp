@@ -10,6 +10,7 @@
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
+#include "game/core/sound/CMusicManager.hpp"
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
@@ -75,6 +76,7 @@ void CBaseDropObject::FlyToHim(engine::Object& object, Vector3 target, float acc
 void CBaseDropObject::Dead(engine::Object& object) {
     constexpr uint32_t PickEffect = 16000311;
     const bool gold = m_item->ItemID() == static_cast<int32_t>(DEFINE::ITEM_GOLD);
+    CMusicManager::GetInst().CreateUISound(gold ? DEFINE::GOLD_SOUNDID : DEFINE::PICK_UP_SOUNDID);
     if (m_row.DeadScript != 0) {
         ScriptManager::RequestScript(static_cast<uint32_t>(m_row.DeadScript), Avatar::GetInst());
     }

@@ -7,6 +7,7 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/core/sound/CMusicManager.hpp"
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
@@ -120,6 +121,10 @@ void DropGoldEx::Update() {
         }
     }
     if (collected > 0) {
+        if (engine::Clock::RealTime() >= m_ringsAgain) { // a burst of coins is one sound or two
+            CMusicManager::GetInst().CreateUISound(DEFINE::GOLD_SOUNDID);
+            m_ringsAgain = engine::Clock::RealTime() + 0.3;
+        }
         OnCollect(collected);
     }
 }

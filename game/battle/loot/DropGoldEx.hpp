@@ -34,6 +34,7 @@ private:
     std::vector<Drop> m_record; // until the effect is there
     bool m_isLoading = true;
     float m_radius;
+    double m_ringsAgain = 0;
 };
 
 } // namespace game

@@ -12,6 +12,7 @@
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
+#include "game/core/sound/CMusicManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -140,6 +141,9 @@ void BattleScene::GameOver(bool over, bool success) {
     for (CBaseNpc* const npc : GetNpcs()) {
         ReleaseGrabbed(*npc); // who is paused now would never let go
     }
+    CMusicManager::GetInst().CreateMusic(!over     ? SceneLoaderInfo()->MusicTypeID
+                                         : success ? DEFINE::BATTLE_WIN_SOUNDID
+                                                   : DEFINE::BATTLE_LOSS_SOUNDID);
     if (!over) {
         PauseAllNpc(false, true);
     } else if (success) {

@@ -113,7 +113,7 @@ void CMusic::LoadSoundCompleted(const engine::Ref<engine::Clip>& clip) {
     }
     CBaseAudio::LoadSoundCompleted(clip);
     if (m_AudioSource) {
-        m_AudioSource->SetLoops(true);
+        m_AudioSource->SetLoops(m_row.LoopCount == -1);
     }
 }
 
@@ -128,10 +128,10 @@ bool CMusic::IsEnding() const {
 
 void CMusic::Play() {
     CBaseAudio::Play();
+    SetAudioVolume(CGameConfig::GetInst().GetMaxMusicVolume());
     if (!m_AudioSource->Playing()) {
         m_AudioSource->Play();
     }
-    SetAudioVolume(CGameConfig::GetInst().GetMaxMusicVolume());
 }
 
 // The source plays on, it loops by itself: a track falls silent by fading out or by being released.
@@ -175,6 +175,11 @@ bool CSound::IsOn(const engine::Object& object) const {
 void CSound::Play() {
     CBaseAudio::Play();
     SetAudioVolume(CGameConfig::GetInst().GetMaxSoundVolume());
+    const bool endless = m_row.LoopCount == -1 && m_row.Interval <= 0; // rain goes on without a gap
+    if (endless && m_AudioSource->Playing()) {
+        return;
+    }
+    m_AudioSource->SetLoops(endless);
     m_AudioSource->Play(); // silent on an inactive object, but the time passes all the same
 }
 

@@ -13,6 +13,9 @@ public:
     std::function<void(int32_t step)> StepHandle;
 
     void OnMessage(const std::string& name, const engine::Value& argument) override; // "PlayStep"
+
+private:
+    bool m_second = false;
 };
 
 } // namespace game

@@ -76,7 +76,7 @@ void CPlayer::LoadAvatarCompleted(Object* model) {
 }
 
 void CPlayer::OnStepHandle(int32_t step) const {
-    if (m_pPlayerLoader) {
+    if (m_pPlayerLoader && step % 2 == 0) { // he runs twice as fast as in battle: every step would be a drum roll
         CMusicManager::GetInst().CreateSound(Model(), 500 + 10 * Common::GetJobType(*m_pPlayerLoader) + step);
     }
 }
