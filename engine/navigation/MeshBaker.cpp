@@ -16,7 +16,7 @@ namespace {
 // Of the people who walk on it, in metres.
 constexpr float Tall = 1.8f;
 constexpr float Climb = 0.3f;
-constexpr float Margin = 0.4f;
+constexpr float Margin = 0.6f;
 
 constexpr float Cell = 0.2f;
 constexpr float Layer = 0.1f; // heights are counted in these

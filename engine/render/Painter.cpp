@@ -9,6 +9,7 @@
 #include "engine/render/Sky.hpp"
 #include "engine/scene/Object.hpp"
 
+#include <array>
 #include <span>
 
 namespace engine {
@@ -262,22 +263,38 @@ void Painter::SetCover(Camera& camera, Renderer* picture) {
 }
 
 void Painter::WarmUp(const Object& tree) {
-    const Ref<RenderTexture> unseen = RenderTexture::Borrow(16, 16);
-    Device::Aim(*unseen, {0, 0, 16, 16}, {});
+    // Drivers prepare a shader anew for each kind of mesh and target, so both are those of the game.
+    static const std::array<Ref<Mesh>, 3> quads = [] {
+        Mesh::Content plain = Mesh::Quad()->GetContent();
+        plain.normals.clear();
+        Mesh::Content colored = plain;
+        colored.colors.assign(plain.positions.size(), Color().ToBytes());
+        Mesh::Content twoPlaces = colored;
+        twoPlaces.uvs2 = plain.uvs;
+        return std::array{MakeShared<Mesh>(plain), MakeShared<Mesh>(colored), MakeShared<Mesh>(twoPlaces)};
+    }();
+    const auto& [plain, colored, facing] = quads;
+    static const Ref<Texture> white = MakeShared<Texture>(Image::Plain(4, 4, {}), Filter::SmoothSmaller);
+    Device::Aim(*Picture(), {0, 0, 16, 16}, {}); // the next frame begins with an empty one
     for (const Renderer* const renderer : tree.GetAllBelow<Renderer>()) {
         const std::vector<Ref<Material>>& materials = renderer->SharedMaterials();
-        const Ref<Mesh> mesh = renderer->FacesCameras() ? Mesh::Quad() : renderer->GetMesh();
+        const Ref<Mesh> mesh = renderer->FacesCameras() ? facing : renderer->GetMesh();
         for (size_t part = 0; mesh && part < materials.size(); ++part) {
             if (materials[part]) {
                 DrawPasses(*mesh, part, *materials[part], Matrix(1), renderer->GetDrawValues());
             }
         }
     }
-    for (const char* const name :
-         {"Hidden/Sky", "Hidden/Round Shadow", "Hidden/Body Shadow", "Unlit/Particles", "Unlit/Ribbon"}) {
-        Device::Draw(*Mesh::Quad(), 0, *MakeShared<Material>(Shader::Find(name)), 0, Matrix(1));
+    for (const auto& [name, mesh] : {std::pair("Hidden/Sky", Mesh::Cube()), std::pair("Hidden/Round Shadow", plain),
+                                     std::pair("Hidden/Body Shadow", colored), std::pair("Unlit/Ribbon", colored),
+                                     std::pair("Unlit/Transparent Colored with mask", colored),
+                                     std::pair("Unlit/Particles", facing)}) {
+        const Ref<Material> material = MakeShared<Material>(Shader::Find(name));
+        for (const char* const texture : {"_MainTex", "_AlphaTex"}) {
+            material->SetTexture(texture, white);
+        }
+        Device::Draw(*mesh, 0, *material, 0, Matrix(1));
     }
-    RenderTexture::GiveBack(unseen);
 }
 
 void Painter::Draw(Camera& camera, bool isSeen, const Renderer* lowest) {

@@ -33,6 +33,7 @@ void CBattleSceneLoading::OtherLoadings() {
 }
 
 void CBattleSceneLoading::LoadSceneCompleted() {
+    FlywordMediator::GetInst().WarmUp();
     m_battleLoadingState = eBattleSceneLoadingState::CreateAvatar;
 }
 

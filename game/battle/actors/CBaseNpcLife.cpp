@@ -1,7 +1,7 @@
 // The life of an actor: born from the tables, given a body, acting each frame, dying, rising or leaving.
 #include "engine/base/Numbers.hpp"
 #include "engine/scene/Object.hpp"
-#include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/actors/Avatar.hpp"
 #include "game/battle/body/BodyLook.hpp"
 #include "game/battle/body/CRagdoll.hpp"
 #include "game/battle/body/HpBar.hpp"
@@ -170,6 +170,7 @@ void CBaseNpc::Update() {
         m_pRagdoll->Update();
     }
     if (m_hpBar) {
+        m_hpBar->Aim(Avatar::GetInst().CurrTarget() == this);
         m_hpBar->Follow(GetPosition() + engine::Up * (FBodyHeight() + 0.2f));
     }
     CheckGoThroughAirWall();

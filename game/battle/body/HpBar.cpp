@@ -41,14 +41,27 @@ HpBar::HpBar(CPanel& panel, eNpcSortType rank, eNpcGroup group, const std::strin
 }
 
 HpBar::~HpBar() {
+    Aim(true); // whoever gets it next may have a name
     if (m_panel) {
         battlePort.HpFrameMediator.RemoveItem(*m_panel);
     }
 }
 
 void HpBar::SetName(const std::string& name) {
+    m_special = name.starts_with('[');
     if (CLabel* const label = m_panel ? m_panel->Get<CLabel>("(Label)name", false) : nullptr) {
         label->SetText(name);
+    }
+}
+
+void HpBar::Aim(bool aimedAt) {
+    const bool named = aimedAt || m_special || !IsPlain(m_rank);
+    if (named == m_named) {
+        return;
+    }
+    if (CLabel* const label = m_panel ? m_panel->Get<CLabel>("(Label)name", false) : nullptr) {
+        label->SetActive(named);
+        m_named = named;
     }
 }
 

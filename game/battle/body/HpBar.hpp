@@ -16,6 +16,7 @@ public:
     HpBar(const HpBar&) = delete;
 
     void SetName(const std::string& name);
+    void Aim(bool aimedAt); // ordinary ones tell their name only while the hero aims at them
     void SetValue(float share); // 0 to 1
     void SetShown(bool shown);
     void Follow(engine::Vector3 point);
@@ -24,6 +25,8 @@ private:
     engine::Ref<CPanel> m_panel;
     eNpcSortType m_rank;
     float m_value = 1;
+    bool m_special = false; // its name has a colour of its own
+    bool m_named = true;
 };
 
 } // namespace game

@@ -59,6 +59,7 @@ void CBaseState::EnterState() {
     if (m_kind.takesClipTime) {
         m_eCheckState = eCheckActState::StartCheck;
         m_fCheckTime = engine::Clock::GameTime();
+        m_pNpc.ReleaseActionTimer(); // that of the last action has expired, and would say that it is free
     }
     if (m_state != eActionState::Skill) { // the steps of a skill gather theirs
         m_particleList.clear();

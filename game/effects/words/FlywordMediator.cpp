@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.hpp"
 #include "engine/base/Text.hpp"
+#include "engine/render/Painter.hpp"
 #include "engine/render/Renderer.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/core/CGameConfig.hpp"
@@ -59,6 +60,8 @@ private:
     float m_up = 0;
 };
 
+constexpr size_t MostPictures = 5; // in one quad
+
 } // namespace
 
 struct FlywordMediator::Pictures {
@@ -113,6 +116,13 @@ void FlywordMediator::preload() {
             m_flywordDict[loaded] = asset.template As<engine::Texture>();
         });
     }
+}
+
+void FlywordMediator::WarmUp() const {
+    engine::Object& word = FlywordFactory::GetInst().GetMemoryObj(1);
+    SetPictures(*word.Children()[0], {CriticalMark});
+    engine::Painter::WarmUp(word);
+    FlywordFactory::GetInst().RemoveMemoryObj(word);
 }
 
 engine::Ref<engine::Texture> FlywordMediator::Picture(const std::string& path) const {
@@ -190,8 +200,9 @@ void FlywordMediator::Start(engine::Object& word, Flyword_base& motion) const {
 void FlywordMediator::SetPictures(engine::Object& quad, const std::vector<std::string>& paths) const {
     const engine::Ref<engine::Material> material = quad.Get<engine::Renderer>()->SharedMaterial();
     material->SetInt("_WordCount", static_cast<int>(paths.size()));
-    for (size_t i = 0; i < paths.size(); ++i) {
-        material->SetTexture(engine::Concat("_WordTex", i + 1), Picture(paths[i]));
+    // All places have one: drivers prepare the shader anew for every other kind of picture.
+    for (size_t i = 0; i < MostPictures; ++i) {
+        material->SetTexture(engine::Concat("_WordTex", i + 1), Picture(paths[std::min(i, paths.size() - 1)]));
     }
 }
 
@@ -199,7 +210,6 @@ void FlywordMediator::SetPictures(engine::Object& quad, const std::vector<std::s
 // the left of the screen.
 void FlywordMediator::Write(engine::Object& word, const std::string& digits, const Pictures& pictures) const {
     constexpr float Cell = 0.2f;
-    constexpr size_t Most = 5; // in one quad
     const auto place = [&](size_t which, float x, const std::vector<std::string>& paths, engine::Vector2 size) {
         engine::Object& quad = *word.Children()[which];
         quad.SetActive(!paths.empty());
@@ -216,10 +226,10 @@ void FlywordMediator::Write(engine::Object& word, const std::string& digits, con
     std::vector<std::string> first;
     std::vector<std::string> rest;
     for (const char digit : digits) {
-        (first.size() < Most ? first : rest).push_back(pictures.Digit(digit));
+        (first.size() < MostPictures ? first : rest).push_back(pictures.Digit(digit));
     }
     const auto count = static_cast<float>(digits.size());
-    const float side = digits.size() > Most ? 0.6f : Cell / 2 * (count + 1);
+    const float side = digits.size() > MostPictures ? 0.6f : Cell / 2 * (count + 1);
     place(0, side, {pictures.Sign()}, tall(pictures.Sign(), Cell));
     place(1, 0, first, {Cell * static_cast<float>(first.size()), Cell});
     place(2, -Cell / 2 * count, rest, {Cell * static_cast<float>(rest.size()), Cell});

@@ -36,7 +36,8 @@ public:
 
     // --- over heads ---
 
-    void preload(); // the pictures, once
+    void preload();      // the pictures, once
+    void WarmUp() const; // draws a word where nobody sees it, or the first blow would stop the picture
     void CreateFlyword(int64_t change, bool critical, const WordPlace& place); // health lost or won
     void CreateWordType(const WordPlace& place, FlyWordType type);             // a dodge
 

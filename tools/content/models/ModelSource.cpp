@@ -166,7 +166,9 @@ private:
 
     void AddWhatWalkersNeed(const Bounds& torso) {
         const double height = static_cast<double>(torso.Max().y);
-        const double radius = static_cast<double>(torso.extents.x + torso.extents.z) / 2;
+        const double breadth = static_cast<double>(torso.extents.x + torso.extents.z) / 2;
+        // Whoever is broader than tall is a ball: a wider one would hold its feet above the ground.
+        const double radius = std::min(breadth, height / 2);
         AddComponent("Animator");
         AddComponent("CharacterController",
                      {{"height", height}, {"radius", radius}, {"centre", Data::List{0, height / 2, 0}}});
@@ -174,7 +176,7 @@ private:
             Data::Map{{"name", "shadow"},
                       {"components", Data::List{Data::Map{{"kind", "GroundShadow"},
                                                           {"shape", m_source.Option("shadow", "round")},
-                                                          {"radius", radius * 1.8}}}}});
+                                                          {"radius", breadth * 1.8}}}}});
     }
 
     Source& m_source;
