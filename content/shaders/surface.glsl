@@ -81,6 +81,9 @@ void main() {
     result.rgb = mix(result.rgb, vec3(dot(result.rgb, vec3(0.3, 0.59, 0.11))), _Gray);
 #endif
 #ifdef FADE
+    if (_AlphaCon <= 0.0) {
+        discard; // or it would hide what is drawn after it
+    }
     result.a = _AlphaCon;
 #endif
 #ifdef SHAPE

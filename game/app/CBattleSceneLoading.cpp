@@ -3,10 +3,12 @@
 #include "game/app/ClientMain.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/actors/Pet.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
+#include "game/features/progress/OpenManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 
 namespace game {
@@ -32,6 +34,19 @@ void CBattleSceneLoading::OtherLoadings() {
     }
 }
 
+// Not where the hero has to stand alone.
+void CBattleSceneLoading::CreatePet() {
+    BattleScene& scene = BattleScene::GetInst();
+    const int32_t petID = OpenManager::GetInst().PetAlong();
+    if (petID == 0 || scene.IsForbidSummon() || MercenaryManager::GetInst().IsInTrial()) {
+        return;
+    }
+    Avatar& hero = Avatar::GetInst();
+    if (Pet* const pet = scene.CreateGameStoryPet(static_cast<uint32_t>(petID), hero.GetPosition())) {
+        hero.BindPet(*pet);
+    }
+}
+
 void CBattleSceneLoading::LoadSceneCompleted() {
     FlywordMediator::GetInst().WarmUp();
     m_battleLoadingState = eBattleSceneLoadingState::CreateAvatar;
@@ -47,6 +62,7 @@ void CBattleSceneLoading::Update() {
         m_battleLoadingState = eBattleSceneLoadingState::CreatePet;
         break;
     case eBattleSceneLoadingState::CreatePet: // a frame for the hero's body
+        CreatePet();
         m_battleLoadingState = eBattleSceneLoadingState::EnterBattle;
         break;
     case eBattleSceneLoadingState::EnterBattle:

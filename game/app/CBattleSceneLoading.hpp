@@ -18,6 +18,8 @@ protected:
     void Update() override;
 
 private:
+    static void CreatePet();
+
     enum class eBattleSceneLoadingState { None, CreateAvatar, CreatePet, EnterBattle };
     eBattleSceneLoadingState m_battleLoadingState = eBattleSceneLoadingState::None;
 };

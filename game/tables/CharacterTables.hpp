@@ -124,6 +124,8 @@ class MercenaryHolder : public BaseHolder<MercenaryContent> {};
 struct PetContent : BaseContent {
     COLUMN(int32_t, PetName);        // text id of the name
     COLUMN(int32_t, ModelLoaderKey); // pet model id (PetModelContent), joined as ModelLoader
+    // feature id (OpenContent) that must be unlocked for the pet to come along; 0: it never does by itself
+    COLUMN(int32_t, OpenID);
 
     const struct PetModelContent* ModelLoader() const; // the row ModelLoaderKey, or nullptr
 };

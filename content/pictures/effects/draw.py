@@ -369,6 +369,21 @@ def chain(p):
         link(p, x)
 
 
+@picture(64, 1024)
+def hook_chain(p):
+    """A chain that hangs down, a hook at its lower end: for `line`, whose top is at the first body."""
+    for layer in "cover", "grey":  # the link lies along x; here it runs down
+        setattr(p, layer, getattr(p, layer).rotate(90, expand=True))
+    p.size, p.side = p.size[::-1], 1 / p.side
+    for i in range(11):
+        link(p, 14.9 - i * 2.7)
+    for wide, grey in (.52, 0.5), (.28, 1):
+        p.line([(-12.9, 0), (-15.2, 0), (-15.7, -.35), (-15.4, -.72), (-14.5, -.78)], wide, grey)
+    for layer in "cover", "grey":
+        setattr(p, layer, getattr(p, layer).rotate(90, expand=True))
+    p.size, p.side = p.size[::-1], 1 / p.side
+
+
 # --- trails: u = 0 at the head, v across ---------------------------------------------------------------------------------
 
 @picture(128, 32)

@@ -141,9 +141,11 @@ void BattleScene::GameOver(bool over, bool success) {
     for (CBaseNpc* const npc : GetNpcs()) {
         ReleaseGrabbed(*npc); // who is paused now would never let go
     }
-    CMusicManager::GetInst().CreateMusic(!over     ? SceneLoaderInfo()->MusicTypeID
-                                         : success ? DEFINE::BATTLE_WIN_SOUNDID
-                                                   : DEFINE::BATTLE_LOSS_SOUNDID);
+    if (over) {
+        CMusicManager::GetInst().CreateMusic(success ? DEFINE::BATTLE_WIN_SOUNDID : DEFINE::BATTLE_LOSS_SOUNDID);
+    } else if (const auto* const place = SceneLoaderInfo()) {
+        CMusicManager::GetInst().CreateMusic(place->MusicTypeID);
+    }
     if (!over) {
         PauseAllNpc(false, true);
     } else if (success) {

@@ -3,6 +3,7 @@
 #include "game/features/FeaturesPort.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
+#include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
@@ -52,6 +53,15 @@ bool OpenManager::IsOpen(int32_t openID) const {
     default:
         return true;
     }
+}
+
+int32_t OpenManager::PetAlong() const {
+    for (const auto& [petID, row] : HolderManager::m_PetHolder.GetDict()) {
+        if (row.OpenID != 0 && IsOpen(row.OpenID)) {
+            return petID;
+        }
+    }
+    return 0;
 }
 
 void OpenManager::InitOpenDict(bool newPlayer) {

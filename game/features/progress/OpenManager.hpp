@@ -12,6 +12,8 @@ class OpenManager : public SingletonObject<OpenManager> {
 public:
     bool IsOpen(int32_t openID) const; // eOpenType; 0 always is
 
+    int32_t PetAlong() const;          // who has joined the hero (PetContent); 0: nobody yet
+
     // Announces what has opened since the last time. A new hero hears of everything that is open.
     void CheckOpen();
     void InitOpenDict(bool newPlayer); // a hero was entered

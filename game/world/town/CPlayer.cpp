@@ -12,6 +12,7 @@
 #include "game/effects/weather/RainOrSnow.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/growth/ReliceManager.hpp"
+#include "game/features/progress/OpenManager.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -73,6 +74,7 @@ void CPlayer::LoadAvatarCompleted(Object* model) {
     }
     corePort.ClientMain.SetGameState(eGameState::Home);
     ReloadMercenary(MercenaryManager::GetInst().GetCurrFightMercenary());
+    ReLoadPet(OpenManager::GetInst().PetAlong());
 }
 
 void CPlayer::OnStepHandle(int32_t step) const {

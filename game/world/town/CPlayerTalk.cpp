@@ -13,6 +13,7 @@
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/progress/MainStoryManager.hpp"
+#include "game/features/progress/OpenManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -166,6 +167,9 @@ void CPlayer::StoryOver() {
     UIManager::GetInst().OpenMediator(Hub);
     CHomeNpc::GetInst().InitNpcName();
     MercenaryNameMediator::GetInst().Open();
+    if (CPlayer& hero = GetInst(); !hero.m_pet.IsThere()) { // the story may have brought one
+        hero.ReLoadPet(OpenManager::GetInst().PetAlong());
+    }
 }
 
 void CPlayer::OpenNpcUI(const HomeNPCContent& npc) {

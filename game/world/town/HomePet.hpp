@@ -10,7 +10,8 @@ struct PetModelContent;
 class HomePet {
 public:
     void Show(int32_t petID, engine::Object& hero); // PetContent; 0: none. Instead of the last one
-    void Update();                                  // once a frame
+    bool IsThere() const { return m_model != nullptr; }
+    void Update(); // once a frame
     void Release();
 
 private:
