@@ -3,6 +3,7 @@
 #include "engine/animation/AnimationWork.hpp"
 #include "engine/app/Journey.hpp"
 #include "engine/app/Window.hpp"
+#include "engine/assets/BuiltIn.hpp"
 #include "engine/assets/FileRequest.hpp"
 #include "engine/audio/Speakers.hpp"
 #include "engine/base/Barrier.hpp"
@@ -15,6 +16,7 @@
 #include "engine/physics/PhysicsWork.hpp"
 #include "engine/render/Painter.hpp"
 #include "engine/render/ParticleSystem.hpp"
+#include "engine/render/Texture.hpp"
 #include "engine/scene/SceneWork.hpp"
 #include "engine/store/Store.hpp"
 #include "engine/ui/EventCamera.hpp"
@@ -132,6 +134,15 @@ bool OpenStore(const std::string& folder) {
     return Store::Open(folder + "/save.db");
 }
 
+// "builtin#icon", if there is one.
+void ShowIcon() {
+    constexpr const char* Name = "icon";
+    if (const auto icon = BuiltIn::Get<Texture>(Name)) {
+        Window::SetIcon(icon->Picture());
+        BuiltIn::LetGo(Name);
+    }
+}
+
 } // namespace
 
 void Frame(float realSeconds) {
@@ -184,6 +195,9 @@ int Run(const Settings& settings, const char* title, const std::function<void()>
     std::signal(SIGHUP, QuitOnSignal); // the terminal was closed
     Random::Seed(settings.seed.value_or(static_cast<uint64_t>(Clock::UtcTicks())));
     Folders::Set(settings.packaged, settings.dataFolder);
+    if (!settings.offScreen) {
+        ShowIcon();
+    }
     std::optional<Journey> journey;
     Speakers::Start();
     if (!settings.journey.empty()) {

@@ -2,6 +2,7 @@
 
 #include "engine/host/Platform.hpp"
 #include "engine/input/Input.hpp"
+#include "engine/render/Texture.hpp"
 
 #include <SDL.h>
 
@@ -119,6 +120,22 @@ void Close() {
     context = nullptr;
     window = nullptr;
     SDL_Quit();
+}
+
+void SetIcon(const Image& picture) {
+    SDL_Surface* const icon =
+        SDL_CreateRGBSurfaceWithFormat(0, picture.width, picture.height, 32, SDL_PIXELFORMAT_RGBA32);
+    const size_t row = static_cast<size_t>(picture.width) * 4;
+    if (!icon || picture.pixels.size() != row * static_cast<size_t>(picture.height)) {
+        SDL_FreeSurface(icon);
+        return;
+    }
+    auto* line = static_cast<uint8_t*>(icon->pixels);
+    for (size_t y = static_cast<size_t>(picture.height); y-- > 0; line += icon->pitch) { // theirs begins at the top
+        std::memcpy(line, &picture.pixels[y * row], row);
+    }
+    SDL_SetWindowIcon(window, icon);
+    SDL_FreeSurface(icon);
 }
 
 Events Poll() {

@@ -3,12 +3,17 @@
 
 #include <string>
 
+namespace engine {
+struct Image;
+}
+
 namespace engine::Window {
 
 // No larger than the free part of the screen. False with one sentence for the player when there is no display or no
 // OpenGL ES 3.0.
 bool Open(const char* title, int width, int height, bool offScreen, std::string& problem);
 void Close();
+void SetIcon(const Image& picture); // a square, for title and task bars
 
 // Hands events to Input; F11 fills the screen and gives it back. Closing the window requests the normal quit.
 struct Events {

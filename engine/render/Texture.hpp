@@ -35,6 +35,7 @@ public:
 
     int Width() const { return m_width; }
     int Height() const { return m_height; }
+    const Image& Picture() const { return m_image; } // its pixels only until it has been drawn
     void Replace(Image image);                         // any size
     void ReplacePart(int x, int y, const Image& part); // inside the picture; what sticks out is left out
 

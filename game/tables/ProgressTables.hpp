@@ -13,6 +13,7 @@ struct AchieveContent : BaseContent {
     // target of the condition: the challenge to clear, the level or the count to reach
     COLUMN(int32_t, UnLockArg);
     COLUMN(int32_t, Award);           // diamonds given when the reward is taken
+    COLUMN(std::string, Icon);        // what it is about: a picture as items have
 };
 class AchieveHolder : public BaseHolder<AchieveContent> {};
 
@@ -34,6 +35,7 @@ struct MissionContent : BaseContent {
     COLUMN(int32_t, AwardExp);
     COLUMN(int32_t, AwardGold);        // gold factor: gold = hero level × this × quality × quality
     COLUMN(int32_t, AwardPoint);       // lottery money factor of the reward
+    COLUMN(std::string, Icon);         // what it is about: a picture as items have
 };
 class MissionHolder : public BaseHolder<MissionContent> {};
 

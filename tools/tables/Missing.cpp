@@ -26,6 +26,8 @@ const NamedFiles Files[] = {
     {"item pictures", "equipmodel", "Icon", "resources/uiresources/texture/itemicon/*.tex", true},
     {"item pictures", "shop", "Icon", "resources/uiresources/texture/itemicon/*.tex", true},
     {"item pictures", "collectlock", "PhypleSign", "resources/uiresources/texture/itemicon/*.tex", true},
+    {"item pictures", "achieve", "Icon", "resources/uiresources/texture/itemicon/*.tex", true},
+    {"item pictures", "mission", "Icon", "resources/uiresources/texture/itemicon/*.tex", true},
     {"skill pictures", "skill", "Icon", "resources/uiresources/texture/skillicon/*.tex", true},
     {"skill pictures", "skillup", "SkillIcon", "resources/uiresources/texture/skillicon/*.tex", true},
     {"heads", "player", "Icon", "resources/uiresources/texture/headicon/*.tex", true},

@@ -54,6 +54,7 @@ void RewardStrip::Show(const Items& items) {
         m_row.push_back(&m_cards.Add());
         Fill(*m_row.back(), i);
     }
+    Balance();
     SpreadOut();
 }
 
@@ -91,6 +92,15 @@ void RewardStrip::Fill(BattleResultComponent& card, int index) {
 }
 
 // --- where they stand ---
+
+// An even number has one card more on the right of the middle one: all of them move over.
+void RewardStrip::Balance() {
+    constexpr float Aside = 0.4f * Pitch; // less than half of it, as cards that stand farther behind look closer
+    const bool allSeen = m_row.size() == m_itemList.size();
+    engine::Transform& place = m_view->GetObject().Parent()->GetTransform();
+    const Vector3 before = place.LocalPosition();
+    place.SetLocalPosition({allSeen && m_row.size() % 2 == 0 ? -Aside : 0, before.y, before.z});
+}
 
 // The first fan has its middle at 0.
 float RewardStrip::PlaceOf(int index) const {

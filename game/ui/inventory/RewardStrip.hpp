@@ -4,8 +4,9 @@
 //         void UpdatePanel() override { …; m_rewards.Show(goods); }
 //         RewardStrip m_rewards{this, "(DynamicComponent)victoryitemgrid"};
 //
-// The grid stands in a panel of its own, which moves with it. There are only as many cards as it has room for: those
-// that leave it at one side come back at the other with the next reward.
+// The grid stands in a panel of its own, which moves with it, and the panel in an object in the middle of the screen.
+// There are only as many cards as it has room for: those that leave it at one side come back at the other with the next
+// reward.
 #pragma once
 
 #include "game/tables/Columns.hpp"
@@ -28,6 +29,7 @@ public:
     void Stop(); // the screen closes: what was flicked does not glide on when it is shown again
 
 private:
+    void Balance();
     void SpreadOut();
     void Settle(); // it may be dragged now
     void OnMoved();

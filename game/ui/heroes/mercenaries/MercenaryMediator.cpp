@@ -126,6 +126,9 @@ void MercenaryMediator::InitMercenaryInfo(const Mercenary& data, bool isEvolve) 
             half->SetActive(row != nullptr);
         }
     }
+    if (engine::Object* const nobody = FindChild("nobody")) {
+        nobody->SetActive(!row);
+    }
     if (!row) {
         m_profile.Release();
         return;

@@ -18,14 +18,10 @@ REGISTER_SCREEN(FuwenShopMediator);
 
 FuwenShopComponent::FuwenShopComponent(CPanel& panel, const engine::Ref<ItemData>& offer, bool isWon)
     : WidgetHolder(panel) {
-    const ItemContent* const row = offer ? HolderManager::m_ItemHolder.GetStaticInfo(offer->ItemID()) : nullptr;
+    const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(offer->ItemID());
     lab_itemName->SetText(row ? Common::GetText(row->Name) : "");
-    UITool::LoadIconTexture(*tex_itemIcon, row ? row->m_icon : "red_2", eResType::ItemOrEquip, true);
+    UITool::LoadIconTexture(*tex_itemIcon, row ? row->m_icon : "", eResType::ItemOrEquip, true);
     UITool::ShowQuality(*spr_quality, *tex_qualityBg, eItemQuality::Normal, UITool::QualityFrame::Card);
-    for (CUITexture* const picture : {&*tex_itemIcon, &*tex_qualityBg}) {
-        picture->SetGrayscale(!row);
-    }
-    spr_quality->SetGrayscale(!row);
     ItemTipMediator::ShowWhileHeld(*btn_item, offer);
     btn_item->ReleaceParticle();
     if (isWon) {
@@ -60,14 +56,13 @@ void FuwenShopMediator::UpdatePanel() {
 }
 
 void FuwenShopMediator::InitData(bool isWon) {
-    std::array<engine::Ref<ItemData>, 3> offers;
-    for (const auto& offer : AvatarDataManager::GetInst().MyAvatarData->FuwenShopData()) {
-        const auto pos = static_cast<size_t>(offer->Pos());
-        if (pos < offers.size()) {
-            offers[pos] = offer;
-        }
-    }
+    const auto& shown = AvatarDataManager::GetInst().MyAvatarData->FuwenShopData();
+    std::vector<engine::Ref<ItemData>> offers(shown.begin(), shown.end());
+    std::ranges::sort(offers, {}, [](const auto& offer) { return int32_t{offer->Pos()}; });
     m_shopItemList.Show(offers, isWon);
+    if (engine::Object* const nothing = FindChild("nothing")) {
+        nothing->SetActive(offers.empty());
+    }
 }
 
 void FuwenShopMediator::Refresh() {

@@ -1,4 +1,5 @@
-// The standing stone in the town shows three rune stones. New ones cost diamonds; three of one colour are the hero's.
+// The standing stone in the town shows three rune stones once it has been woken. New ones cost diamonds; three of one
+// colour are the hero's.
 #pragma once
 
 #include "game/save/ItemData.hpp"
@@ -13,7 +14,7 @@ namespace game {
 
 class FuwenShopComponent : public WidgetHolder {
 public:
-    // Maybe none. It is lit when it has become the hero's.
+    // It is lit when it has become the hero's.
     FuwenShopComponent(CPanel& panel, const engine::Ref<ItemData>& offer, bool isWon);
 
 private:

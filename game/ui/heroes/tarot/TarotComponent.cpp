@@ -84,7 +84,7 @@ void TarotComponent::PingPong() {
 void TarotComponent::SetCanOpen(bool bOpen) {
     label_open->SetActive(bOpen);
     if (bOpen) {
-        label_open->GetTweenAlpha().Begin(label_open->ElementObj(), 1, 0, 1, 0, Curve::ConstantCurve,
+        label_open->GetTweenAlpha().Begin(label_open->ElementObj(), 1, 0.5f, 1, 0, Curve::ConstantCurve,
                                           Tween::Easing::Linear, Tween::Style::PingPong);
     }
 }

@@ -23,6 +23,7 @@ void AchieveComponent::InitData(int index) {
     achieveName->SetText(Common::GetText(row.Name));
     achieveContent->SetText(Common::GetText(row.Describe));
     achieveReward->SetText(row.Award);
+    ShowIcon(row.Icon);
     SetAchieveInfo();
 }
 

@@ -76,6 +76,7 @@ void MissionComponent::InitData(int index) {
     const int32_t target = missions.GetTarget(*missionInfo);
     if (const auto* const row = HolderManager::m_MissionHolder.GetStaticInfo(missionInfo->MissionID())) {
         missionContent->SetText(Describe(*row, target));
+        ShowIcon(row->Icon);
     }
     missionReward1->SetText(missions.GetMissionExp(*missionInfo));
     missionReward2->SetText(missions.GetMissionGold(*missionInfo));

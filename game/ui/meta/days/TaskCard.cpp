@@ -1,11 +1,16 @@
 #include "game/ui/meta/days/TaskCard.hpp"
 
 #include "engine/base/Text.hpp"
+#include "game/ui/framework/UITool.hpp"
 
 namespace game {
 
 TaskCard::TaskCard(CPanel& panel, Handler<> claim) : CBaseComponent(panel) {
     btn_getAward->SetClickDelegate(std::move(claim));
+}
+
+void TaskCard::ShowIcon(const std::string& icon) {
+    UITool::LoadIconTexture(*tex_icon, icon, eResType::ItemOrEquip);
 }
 
 void TaskCard::ShowProgress(int32_t process, int32_t target, bool hasReward) {
