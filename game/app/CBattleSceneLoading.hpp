@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/Singleton.hpp"
-#include "game/world/scenes/CBaseSceneLoading.hpp"
+#include "game/places/CBaseSceneLoading.hpp"
 
 namespace game {
 

@@ -7,8 +7,8 @@
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
-#include "game/world/scenes/HomeScene.hpp"
 #include "game/world/town/CHomeNpc.hpp"
+#include "game/world/town/HomeScene.hpp"
 
 namespace game {
 

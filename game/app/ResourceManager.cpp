@@ -7,9 +7,9 @@
 #include "game/core/shaders/DynamicShader.hpp"
 #include "game/core/shaders/ShaderConfigManager.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
+#include "game/screens/title/MainMediator.hpp"
 #include "game/tables/BaseHolder.hpp"
 #include "game/tables/HolderManager.hpp"
-#include "game/ui/meta/MainMediator.hpp"
 
 namespace game {
 

@@ -15,12 +15,12 @@
 #include "game/platform/ConnectPlatform.hpp"
 #include "game/platform/PlatformPort.hpp"
 #include "game/save/ConnectSave.hpp"
-#include "game/ui/ScreensPort.hpp"
-#include "game/ui/battle/ConnectBattleScreens.hpp"
-#include "game/ui/framework/ConnectFramework.hpp"
-#include "game/ui/framework/UIPort.hpp"
-#include "game/ui/inventory/ConnectInventory.hpp"
-#include "game/ui/meta/ConnectMeta.hpp"
+#include "game/screens/ScreensPort.hpp"
+#include "game/screens/bags/ConnectInventory.hpp"
+#include "game/screens/battle/ConnectBattleScreens.hpp"
+#include "game/screens/guide/ConnectMeta.hpp"
+#include "game/ui/ConnectFramework.hpp"
+#include "game/ui/UIPort.hpp"
 #include "game/world/ConnectWorld.hpp"
 
 namespace game {

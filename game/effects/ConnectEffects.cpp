@@ -5,7 +5,7 @@
 #include "game/effects/picture/ImageEffectManager.hpp"
 #include "game/effects/picture/TouchEffect2.hpp"
 #include "game/effects/weather/RainOrSnow.hpp"
-#include "game/ui/framework/UIPort.hpp"
+#include "game/ui/UIPort.hpp"
 
 namespace game {
 

@@ -2,9 +2,9 @@
 #pragma once
 
 #include "game/platform/DesktopHost.hpp"
-#include "game/ui/framework/screens/BaseMediator.hpp"
-#include "game/ui/framework/widgets/CButton.hpp"
-#include "game/ui/framework/widgets/CLabel.hpp"
+#include "game/ui/panels/BaseMediator.hpp"
+#include "game/ui/widgets/CButton.hpp"
+#include "game/ui/widgets/CLabel.hpp"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include "engine/host/Host.hpp"
 #include "engine/host/Platform.hpp"
 #include "game/core/logging/MyLog.hpp"
-#include "game/ui/meta/WaitingMediator.hpp"
+#include "game/ui/notices/WaitingMediator.hpp"
 
 namespace game {
 

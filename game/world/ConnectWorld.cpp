@@ -1,17 +1,21 @@
 #include "game/world/ConnectWorld.hpp"
 
 #include "game/features/FeaturesPort.hpp"
+#include "game/places/PlacesPort.hpp"
 #include "game/save/SavePort.hpp"
-#include "game/world/scenes/HomeScene.hpp"
 #include "game/world/stories/CStoryManage.hpp"
 #include "game/world/town/CHomeNpc.hpp"
 #include "game/world/town/CPlayer.hpp"
+#include "game/world/town/HomeScene.hpp"
 
 namespace game {
 
 void ConnectWorld() {
     savePort.CPlayer.UpdatePlayerSpeed = [] { CPlayer::GetInst().UpdatePlayerSpeed(); };
     savePort.CPlayer.UpdataMercenarySpeed = [] { CPlayer::GetInst().UpdataMercenarySpeed(); };
+
+    placesPort.CStoryManage.BreakOff = [] { CStoryManage::GetInst().BreakOff(); };
+    placesPort.HomeScene.Stands = [] { return HomeScene::GetInst().GetSceneObj() != nullptr; };
 
     featuresPort.HomeScene.RecordPlayerPosition = [] { HomeScene::GetInst().RecordPlayerPosition(); };
     featuresPort.CHomeNpc.CreateHomeNpc = [] {

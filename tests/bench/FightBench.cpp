@@ -11,7 +11,7 @@
 #include "engine/ui/Sprite.hpp"
 #include "engine/ui/UiRoot.hpp"
 #include "engine/ui/WidgetWork.hpp"
-#include "game/world/scenes/SceneRecords.hpp"
+#include "game/places/SceneRecords.hpp"
 #include "tests/bench/Drawing.hpp"
 
 using namespace engine;

@@ -10,14 +10,15 @@ engine/ 0
 game/tables/ 1
 game/core/ 2
 game/save/ 3
-game/ui/framework/ 4
+game/ui/ 4
 game/features/ 5
-game/effects/ 6
-game/battle/ 7
-game/world/ 7
-game/ui/ 8
-game/platform/ 8
-game/app/ 9'
+game/platform/ 6
+game/effects/ 7
+game/places/ 8
+game/battle/ 9
+game/world/ 10
+game/screens/ 11
+game/app/ 12'
 
 # The engine's rooms: which others each may know. Rooms not named here know everything but app.
 rooms='

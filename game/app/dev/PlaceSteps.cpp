@@ -16,8 +16,8 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/CLoadingManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
-#include "game/world/scenes/HomeScene.hpp"
 #include "game/world/town/CHomeNpc.hpp"
+#include "game/world/town/HomeScene.hpp"
 
 #include <stdexcept>
 

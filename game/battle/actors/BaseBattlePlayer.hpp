@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/battle/actors/CBaseNpc.hpp"
-#include "game/world/previews/ReliceLoad.hpp"
+#include "game/effects/relics/ReliceLoad.hpp"
 
 namespace game {
 

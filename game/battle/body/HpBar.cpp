@@ -1,10 +1,10 @@
 #include "game/battle/body/HpBar.hpp"
 
 #include "game/battle/BattlePort.hpp"
-#include "game/ui/framework/widgets/CLabel.hpp"
-#include "game/ui/framework/widgets/CProgressBar.hpp"
-#include "game/ui/framework/widgets/CSprite.hpp"
-#include "game/ui/framework/widgets/UITweenControl.hpp"
+#include "game/ui/widgets/CLabel.hpp"
+#include "game/ui/widgets/CProgressBar.hpp"
+#include "game/ui/widgets/CSprite.hpp"
+#include "game/ui/widgets/UITweenControl.hpp"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 
 #include "engine/base/Math.hpp"
 #include "game/battle/BattleEnums.hpp"
-#include "game/ui/framework/screens/CPanel.hpp"
+#include "game/ui/panels/CPanel.hpp"
 
 #include <string>
 

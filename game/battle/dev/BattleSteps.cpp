@@ -6,7 +6,6 @@
 //   ally 20002 2         … or on his side; a third number is their level
 //   wave 3, floor 2      waits until the fight, or the endless tower, has come so far
 //   over won, over lost  waits for the end of the fight; "over" alone takes both and tells the log
-//   say Who goes there?  the hero does, in a bubble
 //   aim 2                shows where a skill will go (SkillEffectContent)
 //   end won, end lost    ends it at once: the stage is won, or the hero falls
 #include "engine/app/Journey.hpp"
@@ -18,7 +17,6 @@
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/save/AvatarDataManager.hpp"
-#include "game/world/town/ChatBubbleMediator.hpp"
 
 #include <sstream>
 #include <stdexcept>
@@ -106,15 +104,7 @@ bool End(const std::string& how) {
     return true;
 }
 
-bool Say(const std::string& text) {
-    if (engine::Object* const hero = Avatar::GetInst().Model()) {
-        ChatBubbleMediator::GetInst().AddChatBobble(*hero, text);
-    }
-    return true;
-}
-
 [[maybe_unused]] const bool added = [] {
-    Journey::AddStep("say", Say);
     Journey::AddStep("aim", [](const std::string& effect) {
         Avatar::GetInst().SetSkillEffect(static_cast<uint32_t>(engine::ParseInt32(effect).value_or(0)));
         return true;

@@ -28,7 +28,7 @@
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
-#include "game/ui/framework/notices/Say.hpp"
+#include "game/ui/notices/Say.hpp"
 
 namespace game {
 

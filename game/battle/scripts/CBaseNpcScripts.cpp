@@ -28,7 +28,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
-#include "game/ui/framework/notices/Say.hpp"
+#include "game/ui/notices/Say.hpp"
 
 namespace game {
 

@@ -15,7 +15,7 @@
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/camera/WeatherCommon.hpp"
 #include "game/tables/HolderManager.hpp"
-#include "game/ui/framework/screens/UIManager.hpp"
+#include "game/ui/panels/UIManager.hpp"
 
 namespace game {
 

@@ -5,8 +5,8 @@
 #include "engine/base/OrderedMap.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
 #include "game/core/Singleton.hpp"
+#include "game/places/CBaseScene.hpp"
 #include "game/tables/StageEnums.hpp"
-#include "game/world/scenes/CBaseScene.hpp"
 
 #include <map>
 #include <memory>

@@ -17,8 +17,8 @@
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
-#include "game/ui/framework/notices/Say.hpp"
-#include "game/ui/framework/screens/UIManager.hpp"
+#include "game/ui/notices/Say.hpp"
+#include "game/ui/panels/UIManager.hpp"
 
 namespace game {
 

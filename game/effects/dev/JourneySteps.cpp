@@ -22,7 +22,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
-#include "game/ui/framework/screens/CUIEffectLoading.hpp"
+#include "game/ui/panels/CUIEffectLoading.hpp"
 
 #include <sstream>
 #include <stdexcept>

@@ -11,8 +11,8 @@
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/words/FlywordFactory.hpp"
 #include "game/effects/words/Flywords.hpp"
-#include "game/ui/framework/widgets/CLabel.hpp"
-#include "game/ui/framework/widgets/CSprite.hpp"
+#include "game/ui/widgets/CLabel.hpp"
+#include "game/ui/widgets/CSprite.hpp"
 
 namespace game {
 

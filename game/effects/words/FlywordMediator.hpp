@@ -5,7 +5,7 @@
 
 #include "engine/render/Texture.hpp"
 #include "game/save/ItemData.hpp"
-#include "game/ui/framework/screens/BillboardMediator.hpp"
+#include "game/ui/panels/BillboardMediator.hpp"
 
 #include <map>
 

@@ -15,7 +15,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/StageTables.hpp"
-#include "game/ui/framework/TextColors.hpp"
+#include "game/ui/TextColors.hpp"
 
 namespace game {
 

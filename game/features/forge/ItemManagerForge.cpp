@@ -11,7 +11,7 @@
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
-#include "game/ui/framework/screens/UIManager.hpp"
+#include "game/ui/panels/UIManager.hpp"
 
 namespace game {
 

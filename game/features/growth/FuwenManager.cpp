@@ -9,7 +9,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
-#include "game/ui/framework/notices/HUDAwardMediator.hpp"
+#include "game/ui/notices/HUDAwardMediator.hpp"
 
 namespace game {
 

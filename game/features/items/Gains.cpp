@@ -4,8 +4,8 @@
 #include "game/features/items/ItemManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
-#include "game/ui/framework/notices/HUDAwardMediator.hpp"
-#include "game/ui/framework/screens/UIManager.hpp"
+#include "game/ui/notices/HUDAwardMediator.hpp"
+#include "game/ui/panels/UIManager.hpp"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
-#include "game/ui/framework/notices/HUDAwardMediator.hpp"
+#include "game/ui/notices/HUDAwardMediator.hpp"
 
 namespace game {
 

@@ -8,7 +8,7 @@
 #include "game/save/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
-#include "game/ui/framework/screens/UIManager.hpp"
+#include "game/ui/panels/UIManager.hpp"
 
 #include <algorithm>
 

@@ -8,9 +8,9 @@
 #include "game/save/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
-#include "game/ui/framework/TextColors.hpp"
-#include "game/ui/framework/notices/Say.hpp"
-#include "game/ui/framework/screens/UIManager.hpp"
+#include "game/ui/TextColors.hpp"
+#include "game/ui/notices/Say.hpp"
+#include "game/ui/panels/UIManager.hpp"
 
 namespace game {
 

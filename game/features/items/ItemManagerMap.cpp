@@ -14,8 +14,8 @@
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
-#include "game/ui/framework/TextColors.hpp"
-#include "game/ui/framework/notices/Say.hpp"
+#include "game/ui/TextColors.hpp"
+#include "game/ui/notices/Say.hpp"
 
 namespace game {
 

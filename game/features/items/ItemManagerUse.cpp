@@ -6,7 +6,7 @@
 #include "game/save/SavePort.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
-#include "game/ui/framework/notices/Say.hpp"
+#include "game/ui/notices/Say.hpp"
 
 namespace game {
 

@@ -26,10 +26,10 @@
 #include "game/tables/SkillTables.hpp"
 #include "game/tables/StageEnums.hpp"
 #include "game/tables/StageTables.hpp"
-#include "game/ui/framework/TextColors.hpp"
-#include "game/ui/framework/notices/Ask.hpp"
-#include "game/ui/framework/notices/Say.hpp"
-#include "game/ui/framework/screens/UIManager.hpp"
+#include "game/ui/TextColors.hpp"
+#include "game/ui/notices/Ask.hpp"
+#include "game/ui/notices/Say.hpp"
+#include "game/ui/panels/UIManager.hpp"
 
 namespace game {
 

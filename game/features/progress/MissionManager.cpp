@@ -12,8 +12,8 @@
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
-#include "game/ui/framework/notices/HUDAwardMediator.hpp"
-#include "game/ui/framework/screens/UIManager.hpp"
+#include "game/ui/notices/HUDAwardMediator.hpp"
+#include "game/ui/panels/UIManager.hpp"
 
 #include <algorithm>
 #include <optional>

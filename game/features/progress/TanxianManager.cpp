@@ -8,7 +8,7 @@
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/StageTables.hpp"
-#include "game/ui/framework/TextColors.hpp"
+#include "game/ui/TextColors.hpp"
 
 namespace game {
 

@@ -9,7 +9,7 @@
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/shops/LotteryManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
-#include "game/ui/framework/screens/UIManager.hpp"
+#include "game/ui/panels/UIManager.hpp"
 
 namespace game {
 

@@ -10,7 +10,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
-#include "game/ui/framework/notices/Say.hpp"
+#include "game/ui/notices/Say.hpp"
 
 namespace game {
 

@@ -12,7 +12,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
-#include "game/ui/framework/notices/Say.hpp"
+#include "game/ui/notices/Say.hpp"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 // Every kind of model in one screen, to try them out: a journey reaches it with "open panel_dev_models".
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
-#include "game/ui/framework/screens/BaseMediator.hpp"
-#include "game/ui/framework/widgets/CButton.hpp"
+#include "game/ui/panels/BaseMediator.hpp"
+#include "game/ui/widgets/CButton.hpp"
 #include "game/world/previews/AvatarLoading.hpp"
 #include "game/world/previews/EquipLoading.hpp"
 #include "game/world/previews/NpcLoading.hpp"

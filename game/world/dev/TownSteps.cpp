@@ -1,6 +1,7 @@
 // What journeys can do in the town, besides what a finger can do:
 //
 //   visit 1004    taps somebody (HomeNPCContent), from near enough to see him, and waits until the hero is there
+//   say Who goes there?   the hero does in a battle, in a bubble
 //   pet 1         comes along (PetContent), also in a battle
 //   home          all screens close, and the town's own ones are there
 #include "engine/app/Journey.hpp"
@@ -14,9 +15,10 @@
 #include "game/core/CommonSpace.hpp"
 #include "game/core/GameState.hpp"
 #include "game/effects/camera/CCamera.hpp"
-#include "game/ui/framework/screens/UIManager.hpp"
+#include "game/ui/panels/UIManager.hpp"
 #include "game/world/town/CHomeNpc.hpp"
 #include "game/world/town/CPlayer.hpp"
+#include "game/world/town/ChatBubbleMediator.hpp"
 
 #include <stdexcept>
 
@@ -79,6 +81,13 @@ bool CallPet(const std::string& id) {
     return true;
 }
 
+bool Say(const std::string& text) {
+    if (engine::Object* const hero = Avatar::GetInst().Model()) {
+        ChatBubbleMediator::GetInst().AddChatBobble(*hero, text);
+    }
+    return true;
+}
+
 bool GoHome(const std::string& /*arguments*/) {
     UIManager::GetInst().CloseAllWnd(false);
     CPlayer::StoryOver();
@@ -89,6 +98,7 @@ bool GoHome(const std::string& /*arguments*/) {
     engine::Journey::AddStep("visit", Visit);
     engine::Journey::AddStep("pet", CallPet);
     engine::Journey::AddStep("home", GoHome);
+    engine::Journey::AddStep("say", Say);
     return true;
 }();
 

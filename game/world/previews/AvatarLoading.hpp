@@ -1,8 +1,8 @@
 // Shows a hero with its weapons, and the player's own one with the relic that he carries.
 #pragma once
 
+#include "game/effects/relics/ReliceLoad.hpp"
 #include "game/world/previews/BodyLoading.hpp"
-#include "game/world/previews/ReliceLoad.hpp"
 
 namespace game {
 

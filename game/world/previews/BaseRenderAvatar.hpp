@@ -11,8 +11,8 @@
 #pragma once
 
 #include "game/core/objects/CObject.hpp"
-#include "game/ui/framework/widgets/Bound.hpp"
-#include "game/ui/framework/widgets/CUITexture.hpp"
+#include "game/ui/widgets/Bound.hpp"
+#include "game/ui/widgets/CUITexture.hpp"
 
 #include <map>
 #include <optional>

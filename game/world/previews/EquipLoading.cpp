@@ -3,9 +3,9 @@
 #include "engine/ui/Tween.hpp"
 #include "game/core/curves/AnimationCurveTool.hpp"
 #include "game/core/loading/LoadHelp.hpp"
+#include "game/effects/relics/RelicsSpinWithMouse.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
-#include "game/world/previews/RelicsSpinWithMouse.hpp"
 
 namespace game {
 

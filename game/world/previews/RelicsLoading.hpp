@@ -1,8 +1,8 @@
 // Shows a relic with its effects: it grows out of nothing while it glides into its place.
 #pragma once
 
+#include "game/effects/relics/RelicEffects.hpp"
 #include "game/world/previews/BaseRenderAvatar.hpp"
-#include "game/world/previews/RelicEffects.hpp"
 
 namespace game {
 

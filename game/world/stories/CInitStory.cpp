@@ -5,9 +5,9 @@
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/GameState.hpp"
 #include "game/core/sound/CMusicManager.hpp"
-#include "game/ui/framework/screens/UIManager.hpp"
-#include "game/world/scenes/HomeScene.hpp"
+#include "game/ui/panels/UIManager.hpp"
 #include "game/world/stories/TaskMediator.hpp"
+#include "game/world/town/HomeScene.hpp"
 
 namespace game {
 

@@ -3,9 +3,9 @@
 #pragma once
 
 #include "game/tables/StageEnums.hpp"
-#include "game/ui/framework/screens/BaseMediator.hpp"
-#include "game/ui/framework/widgets/CLabel.hpp"
-#include "game/ui/framework/widgets/TypeWriteEffectExtend.hpp"
+#include "game/ui/panels/BaseMediator.hpp"
+#include "game/ui/widgets/CLabel.hpp"
+#include "game/ui/widgets/TypeWriteEffectExtend.hpp"
 #include "game/world/previews/AvatarLoading.hpp"
 #include "game/world/previews/NpcLoading.hpp"
 

@@ -16,7 +16,7 @@
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
-#include "game/world/scenes/HomeScene.hpp"
+#include "game/world/town/HomeScene.hpp"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "game/core/Singleton.hpp"
-#include "game/ui/framework/widgets/Handler.hpp"
-#include "game/world/previews/ReliceLoad.hpp"
+#include "game/effects/relics/ReliceLoad.hpp"
+#include "game/ui/widgets/Handler.hpp"
 #include "game/world/town/HomeMercenary.hpp"
 #include "game/world/town/HomePet.hpp"
 

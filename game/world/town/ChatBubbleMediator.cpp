@@ -1,9 +1,9 @@
 #include "game/world/town/ChatBubbleMediator.hpp"
 
 #include "game/effects/camera/CCamera.hpp"
-#include "game/ui/framework/widgets/CLabel.hpp"
-#include "game/ui/framework/widgets/CSprite.hpp"
-#include "game/ui/framework/widgets/UITweenControl.hpp"
+#include "game/ui/widgets/CLabel.hpp"
+#include "game/ui/widgets/CSprite.hpp"
+#include "game/ui/widgets/UITweenControl.hpp"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 // What somebody says, in a bubble over the head. It grows, can be read for a while and goes by itself.
 #pragma once
 
-#include "game/ui/framework/screens/BillboardMediator.hpp"
+#include "game/ui/panels/BillboardMediator.hpp"
 
 namespace game {
 

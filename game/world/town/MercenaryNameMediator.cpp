@@ -3,7 +3,7 @@
 #include "engine/physics/CharacterController.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
-#include "game/ui/framework/widgets/CLabel.hpp"
+#include "game/ui/widgets/CLabel.hpp"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/save/HeroRecords.hpp"
-#include "game/ui/framework/screens/BillboardMediator.hpp"
+#include "game/ui/panels/BillboardMediator.hpp"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/effects/camera/CCamera.hpp"
-#include "game/ui/framework/widgets/CLabel.hpp"
+#include "game/ui/widgets/CLabel.hpp"
 #include "game/world/town/CHomeNpc.hpp"
 
 namespace game {

@@ -1,7 +1,7 @@
 // The names over the people of the town.
 #pragma once
 
-#include "game/ui/framework/screens/BillboardMediator.hpp"
+#include "game/ui/panels/BillboardMediator.hpp"
 
 namespace game {
 

@@ -11,8 +11,8 @@
 #include "game/core/time/CDateTime.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
-#include "game/ui/battle/PauseGameMediator.hpp"
-#include "game/ui/meta/offers/GiftMediator.hpp"
+#include "game/screens/battle/PauseGameMediator.hpp"
+#include "game/screens/offers/GiftMediator.hpp"
 
 #include <gtest/gtest.h>
 

@@ -14,7 +14,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ScreenTables.hpp"
-#include "game/ui/framework/ConnectFramework.hpp"
+#include "game/ui/ConnectFramework.hpp"
 #include "tests/engine/base/LogLines.hpp"
 #include "tests/game/save/Rows.hpp"
 #include "tests/game/save/SaveFixture.hpp"

@@ -1,5 +1,5 @@
 #include "engine/host/Platform.hpp"
-#include "game/ui/meta/WaitingMediator.hpp"
+#include "game/ui/notices/WaitingMediator.hpp"
 #include "tests/game/platform/PlatformFixture.hpp"
 
 #include <gmock/gmock.h>

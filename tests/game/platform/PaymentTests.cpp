@@ -1,5 +1,5 @@
 #include "game/platform/PaymentMediator.hpp"
-#include "tests/game/ui/framework/ScreenTest.hpp"
+#include "tests/game/ui/ScreenTest.hpp"
 
 using namespace game;
 using Outcome = DesktopHost::Outcome;

@@ -9,10 +9,10 @@
 #include "game/platform/SDKManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/save/SavePort.hpp"
+#include "game/screens/ScreensPort.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/ScreenTables.hpp"
-#include "game/ui/ScreensPort.hpp"
 #include "tests/game/save/Rows.hpp"
 #include "tests/game/save/SaveFixture.hpp"
 

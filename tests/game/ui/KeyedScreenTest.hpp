@@ -2,11 +2,11 @@
 #pragma once
 
 #include "game/core/CorePort.hpp"
-#include "game/ui/ScreensPort.hpp"
-#include "game/ui/framework/notices/PopFrameMediator.hpp"
-#include "game/ui/framework/widgets/CButton.hpp"
-#include "game/ui/framework/widgets/CLabel.hpp"
-#include "tests/game/ui/framework/ScreenTest.hpp"
+#include "game/screens/ScreensPort.hpp"
+#include "game/ui/notices/PopFrameMediator.hpp"
+#include "game/ui/widgets/CButton.hpp"
+#include "game/ui/widgets/CLabel.hpp"
+#include "tests/game/ui/ScreenTest.hpp"
 
 namespace game {
 

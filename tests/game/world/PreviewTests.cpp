@@ -4,7 +4,7 @@
 #include "game/world/previews/AvatarLoading.hpp"
 #include "game/world/previews/NpcLoading.hpp"
 #include "game/world/previews/ViewControls.hpp"
-#include "tests/game/ui/framework/ScreenTest.hpp"
+#include "tests/game/ui/ScreenTest.hpp"
 
 #include <gmock/gmock.h>
 

@@ -5,12 +5,13 @@
 #include "engine/scene/Scene.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/effects/camera/CCamera.hpp"
+#include "game/places/CBaseSceneLoading.hpp"
+#include "game/places/CGuangmuBehaviour.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
 #include "game/tables/StageTables.hpp"
-#include "game/world/scenes/CBaseSceneLoading.hpp"
-#include "game/world/scenes/CGuangmuBehaviour.hpp"
-#include "game/world/scenes/HomeScene.hpp"
+#include "game/world/ConnectWorld.hpp"
+#include "game/world/town/HomeScene.hpp"
 #include "tests/engine/base/LogLines.hpp"
 #include "tests/game/core/PackagedFiles.hpp"
 #include "tests/game/save/Rows.hpp"
@@ -54,6 +55,7 @@ Data Box(const char* name, double thickness = 1, double turn = 0) {
 class Scenes : public PackagedFiles {
 protected:
     Scenes() {
+        ConnectWorld();
         HolderManager::m_SceneHolder.Init({
             Row<SceneHolder>({{"Key", 1}, {"MapInfo", 1}, {"TriggerFatherName", "day"}}),
             Row<SceneHolder>({{"Key", 2}, {"MapInfo", 9}}),

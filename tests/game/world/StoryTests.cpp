@@ -1,5 +1,6 @@
 #include "game/tables/StageTables.hpp"
-#include "game/ui/framework/screens/CPanel.hpp"
+#include "game/ui/panels/CPanel.hpp"
+#include "game/world/ConnectWorld.hpp"
 #include "game/world/stories/CStoryManage.hpp"
 #include "game/world/stories/TaskMediator.hpp"
 #include "tests/game/ui/KeyedScreenTest.hpp"
@@ -28,6 +29,7 @@ FileStreamElement Line(int32_t id, int32_t speaker, int32_t side) {
 class StoryTest : public KeyedScreenTest {
 protected:
     StoryTest() {
+        ConnectWorld();
         HolderManager::m_PanelHolder.Init({PanelRow("panel_ui_task")});
         HolderManager::m_HomeNPCHolder.Init({Row<HomeNPCHolder>({{"Key", 1008}, {"Name", 8}})});
         WriteTexts({8, 101, 102, 103});

@@ -11,10 +11,11 @@
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/StageTables.hpp"
-#include "game/ui/framework/screens/BaseMediator.hpp"
-#include "game/world/scenes/HomeScene.hpp"
+#include "game/ui/panels/BaseMediator.hpp"
+#include "game/world/ConnectWorld.hpp"
 #include "game/world/town/CHomeNpc.hpp"
 #include "game/world/town/CPlayer.hpp"
+#include "game/world/town/HomeScene.hpp"
 #include "tests/game/features/FeaturesTest.hpp"
 
 #include <thread>
@@ -44,6 +45,7 @@ protected:
     static constexpr int32_t Nut = 43000001;
 
     TownTest() {
+        ConnectWorld();
         engine::Folders::Set(m_folder.path, m_folder.path);
         engine::Clock::Reset();
         Smithy::GetInst().opened = 0;

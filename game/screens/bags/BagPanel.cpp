@@ -1,0 +1,209 @@
+#include "game/screens/bags/BagPanel.hpp"
+
+#include "game/core/Common.hpp"
+#include "game/core/GameState.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/features/progress/OpenManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/screens/bags/MultiEventMediator.hpp"
+#include "game/screens/tips/ItemLook.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemTables.hpp"
+#include "game/tables/ProgressEnums.hpp"
+#include "game/ui/TextColors.hpp"
+#include "game/ui/notices/Ask.hpp"
+#include "game/ui/notices/Say.hpp"
+
+namespace game {
+
+namespace {
+
+constexpr int32_t SellText = 2000045;
+constexpr int32_t BulkSellText = 2700001;
+constexpr int32_t UseText = 2000039;
+constexpr int32_t EquipText = 2000040;
+
+const ItemContent* ItemRow(const BaseBag::Item& item) {
+    return item && IsItemID(item->ItemID()) ? HolderManager::m_ItemHolder.GetStaticInfo(item->ItemID()) : nullptr;
+}
+
+bool IsEquipment(const BaseBag::Item& item) {
+    return item && IsEquipID(item->ItemID());
+}
+
+} // namespace
+
+BagPanel::BagPanel(WidgetHolder* screen)
+    : BaseBag(
+          screen, [] { return ItemManager::GetInst().GetShowItemList(); }, [this] { ShowButtons(); },
+          [this] { UseItem(false); }),
+      btn_sort(screen, "(Button)sort"), btn_sell(screen, "(Button)sell"), btn_multiSplit(screen, "(Button)multisplit"),
+      btn_lock(screen, "(Button)lock"), btn_useOrEquip(screen, "(Button)use") {}
+
+void BagPanel::AddEvent() {
+    btn_sort->SetClickDelegate([this] { UpdatePanel(); });
+    btn_sell->SetClickDelegate([this] { OnClickSell(); });
+    btn_multiSplit->SetClickDelegate([] { MultiEventMediator::GetInst().OpenType(eMultiEventType::Split); });
+    btn_lock->SetClickDelegate([this] { OnClickLock(); });
+    btn_useOrEquip->SetClickDelegate([this] {
+        if (!m_useLock.IsLocked()) {
+            UseItem(true);
+        }
+    });
+    btn_useOrEquip->SetDurationPressDelegate([this](CButton&, bool pressed) { OnPressUse(pressed); });
+    btn_useOrEquip->SetPressTime(0.5f, 0.05f);
+}
+
+void BagPanel::ResetLabelLanguage() {
+    btn_sort->SetText(Common::GetText(2000044));
+    btn_multiSplit->SetText(Common::GetText(3500009));
+}
+
+void BagPanel::Update() {
+    DeselectOutside();
+    m_useLock.Update(*btn_useOrEquip);
+}
+
+// --- buttons ---
+
+void BagPanel::ShowButtons() {
+    const Item& item = Selected();
+    const ItemContent* const row = ItemRow(item);
+    const bool canBeUsed = row && row->ScriptID != eItemUseType::None;
+    btn_sort->SetActive(!item);
+    btn_sell->SetActive(true);
+    btn_sell->SetText(Common::GetText(item ? SellText : BulkSellText));
+    btn_multiSplit->SetActive(!item && OpenManager::GetInst().IsOpen(eOpenType::Tiejiang));
+    btn_lock->SetActive(bool(item));
+    btn_useOrEquip->SetActive(IsEquipment(item) || canBeUsed);
+    m_useLock.SetCaption(*btn_useOrEquip, IsEquipment(item) ? EquipText : UseText);
+    SetLockText();
+}
+
+void BagPanel::SetLockText() {
+    const bool isLocked = Selected() && Selected()->IsLocked() == 1;
+    btn_lock->SetText(GreenOrRed(!isLocked, Common::GetText(isLocked ? 9000040 : 9000039)));
+}
+
+void BagPanel::OnClickLock() {
+    if (const Item& item = Selected()) {
+        item->IsLocked = item->IsLocked() == 1 ? 0 : 1;
+        SetLockText();
+        RefreshCells();
+    }
+}
+
+// --- selling ---
+
+void BagPanel::OnClickSell() {
+    const Item item = Selected();
+    if (!item) {
+        MultiEventMediator::GetInst().OpenType(eMultiEventType::Sell);
+    } else if (item->IsLocked() == 1) {
+        Say(9000041);
+    } else if (item->JewelID() != 0) {
+        Refuse(1400207);
+    } else if (IsEquipment(item)) {
+        AskToLose({.darkGold = 1400090, .red = 1400220, .cyan = 1400218}, [this](const Item& equip) { Sell(equip); });
+    } else if (ItemRow(item)) {
+        const std::string question = Common::GetTextS(1400092, item->Num(), Common::GetText(ItemLook::Name(*item)));
+        Ask(question, [this, item] {
+            if (IsSelected(item)) {
+                Sell(item);
+            }
+        });
+    }
+}
+
+void BagPanel::Sell(const Item& item) {
+    const int64_t gold = ItemManager::GetInst().SellItem(item, true);
+    if (gold == 0) {
+        Say(9000033);
+        return;
+    }
+    AvatarDataManager::GetInst().AddGold(gold, true);
+    Refresh();
+    btn_sell->SetActive(false); // nobody sells in bulk by tapping once too often
+    btn_multiSplit->SetActive(false);
+}
+
+// --- using and wearing ---
+
+void BagPanel::UseItem(bool byButton) {
+    const Item item = Selected();
+    if (IsEquipment(item)) {
+        Equip(item);
+        return;
+    }
+    const ItemContent* const row = ItemRow(item);
+    if (!row) {
+        return;
+    }
+    if (row->ScriptID != eItemUseType::ForgetSkill) {
+        Use(item, byButton);
+        return;
+    }
+    Ask(Common::GetTextS(1400214, row->ScriptArg), [this, item, byButton] {
+        if (IsSelected(item)) {
+            Use(item, byButton);
+        }
+    });
+}
+
+void BagPanel::Use(const Item& item, bool byButton) {
+    const ItemContent* const row = ItemRow(item);
+    if (ItemManager::GetInst().UseItem(item, 1) && byButton) {
+        if (row->CanPressUse != 0) {
+            Succeed(9000006);
+        } else {
+            m_useLock.Start(*btn_useOrEquip);
+            btn_useOrEquip->EnabledEvent(true); // a tap on it still is none beside the things
+        }
+    }
+    Refresh();
+}
+
+void BagPanel::OnPressUse(bool pressed) {
+    constexpr int Quick = 10;
+    const ItemContent* const row = ItemRow(Selected());
+    if (!pressed || !row || row->CanPressUse == 0) {
+        return;
+    }
+    for (int i = 0; i < (entrySettings.QuickUse ? Quick : 1) && Selected(); ++i) {
+        UseItem(false);
+    }
+}
+
+void BagPanel::Equip(const Item& equip) {
+    const int32_t pos = PosFor(equip);
+    if (ItemManager::GetInst().DoEquip(equip, pos)) {
+        if (pos == eEquipPos::Ring1 || pos == eEquipPos::Ring2) {
+            m_bLeftRingPos = !m_bLeftRingPos;
+        }
+        Refresh();
+    }
+}
+
+int32_t BagPanel::PosFor(const Item& equip) const {
+    const EquipContent* const row = HolderManager::m_EquipHolder.GetStaticInfo(equip->ItemID());
+    const ItemManager& items = ItemManager::GetInst();
+    switch (row ? row->EquipType : 0) {
+    case eEquipType::Head:
+        return eEquipPos::Head;
+    case eEquipType::Necklace:
+        return eEquipPos::Necklace;
+    case eEquipType::Foot:
+        return eEquipPos::Foot;
+    case eEquipType::Hallows:
+        return eEquipPos::Hallows;
+    case eEquipType::Ring:
+        if (!items.GetEquip(eEquipPos::Ring1)) {
+            return eEquipPos::Ring1;
+        }
+        return items.GetEquip(eEquipPos::Ring2) && m_bLeftRingPos ? eEquipPos::Ring1 : eEquipPos::Ring2;
+    default:
+        return 0;
+    }
+}
+
+} // namespace game

@@ -1,0 +1,42 @@
+// The bag on the hero's screen, with its buttons: sort, sell, salvage, lock, and use or put on. The screen hands on its
+// own calls of the same names.
+#pragma once
+
+#include "game/screens/bags/BaseBag.hpp"
+#include "game/ui/widgets/RefreshLock.hpp"
+
+namespace game {
+
+class BagPanel final : public BaseBag {
+public:
+    explicit BagPanel(WidgetHolder* screen);
+
+    void AddEvent();
+    void ResetLabelLanguage();
+    void Update(); // a tap beside everything takes the choice back
+
+private:
+    void ShowButtons(); // those for what is chosen
+    void SetLockText();
+
+    void OnClickSell();
+    void Sell(const Item& item);
+    void OnClickLock();
+
+    void UseItem(bool byButton); // or puts it on
+    void Use(const Item& item, bool byButton);
+    void OnPressUse(bool pressed);
+    void Equip(const Item& equip);
+    int32_t PosFor(const Item& equip) const; // eEquipPos; 0 for what cannot be worn
+
+    bool m_bLeftRingPos = false; // which ring makes room when two are worn
+    RefreshLock m_useLock{1, 2000039};
+
+    Bound<CButton> btn_sort;
+    Bound<CButton> btn_sell; // sells what is chosen, else by quality
+    Bound<CButton> btn_multiSplit;
+    Bound<CButton> btn_lock;
+    Bound<CButton> btn_useOrEquip;
+};
+
+} // namespace game

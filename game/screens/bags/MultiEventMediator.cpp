@@ -1,0 +1,74 @@
+#include "game/screens/bags/MultiEventMediator.hpp"
+
+#include "game/core/Common.hpp"
+#include "game/features/News.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+
+namespace game {
+
+REGISTER_SCREEN(MultiEventMediator);
+
+void MultiEventMediator::OpenType(eMultiEventType type) {
+    m_eventType = type;
+    Open();
+}
+
+void MultiEventMediator::AddEvent() {
+    int32_t quality = eItemQuality::Normal;
+    for (const Quality& each : m_qualities) {
+        each.tick->SetStateChange([this, quality](CCheckbox&, bool ticked) {
+            ticked ? void(m_qualityList.insert(quality)) : void(m_qualityList.erase(quality));
+        });
+        each.name->SetColor(Common::GetQualityColor(static_cast<uint8_t>(quality)));
+        ++quality;
+    }
+    btn_cancel->SetClickDelegate([this] { Close(); });
+    btn_sell->SetClickDelegate([this] { OnClickDo(); });
+}
+
+void MultiEventMediator::ResetLabelLanguage() {
+    int32_t text = 2700002;
+    for (const Quality& each : m_qualities) {
+        each.name->SetText(Common::GetText(text++));
+    }
+    btn_cancel->SetText(Common::GetText(9000001));
+}
+
+void MultiEventMediator::UpdatePanel() {
+    BaseMediator::UpdatePanel();
+    btn_sell->SetText(Common::GetText(m_eventType == eMultiEventType::Split ? 3500009 : 2700001));
+}
+
+MultiEventMediator::Items MultiEventMediator::Chosen() const {
+    Items chosen;
+    for (const auto& item : AvatarDataManager::GetInst().MyAvatarData->ItemData()) {
+        if (IsEquipID(item->ItemID()) && item->JewelID() == 0 && item->IsLocked() != 1 &&
+            m_qualityList.contains(item->Quality())) {
+            chosen.push_back(item);
+        }
+    }
+    return chosen;
+}
+
+void MultiEventMediator::OnClickDo() {
+    ItemManager& items = ItemManager::GetInst();
+    const Items chosen = Chosen();
+    if (m_eventType == eMultiEventType::Split) {
+        items.MultiSplit(chosen);
+    } else {
+        int64_t gold = 0;
+        for (const auto& item : chosen) {
+            gold += items.SellItem(item, false);
+        }
+        AvatarDataManager& player = AvatarDataManager::GetInst();
+        player.MyAvatarData->SaveItem();
+        player.AddGold(gold, true);
+    }
+    if (!chosen.empty()) {
+        UIManager::GetInst().Tell(News::LoseItems);
+    }
+}
+
+} // namespace game

@@ -1,0 +1,69 @@
+#include "game/screens/battle/BattleGetItemMediiator.hpp"
+
+#include "engine/base/Text.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/time/BrioCallBackManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/ItemTables.hpp"
+#include "game/ui/widgets/UITweenControl.hpp"
+
+namespace game {
+
+void BattleGetItemMediiator::AddItemList(int32_t itemID, uint8_t byQuality, int32_t num) {
+    const ItemContent* const row =
+        HolderManager::m_ItemHolder.Contains(itemID) ? HolderManager::m_ItemHolder.GetStaticInfo(itemID) : nullptr;
+    if (row && row->Sort == eItemType::ConsumeItem) {
+        return;
+    }
+    getItemList.push_back({itemID, byQuality, num});
+    if (!IsOpen() && getItemList.size() == 1) {
+        PlayAnimationCurve();
+    }
+}
+
+void BattleGetItemMediiator::PlayAnimationCurve() {
+    if (getItemList.empty()) {
+        Close();
+        return;
+    }
+    Open([this] {
+        if (getItemList.empty()) {
+            Close();
+            return;
+        }
+        constexpr float Rest = 0.5f;
+        const BattleGetItem item = getItemList.front();
+        const int32_t name = HolderManager::m_EquipHolder.Contains(item.itemID)
+                                 ? HolderManager::m_EquipHolder.GetStaticInfo(item.itemID)->Name
+                             : HolderManager::m_ItemHolder.Contains(item.itemID)
+                                 ? HolderManager::m_ItemHolder.GetStaticInfo(item.itemID)->Name
+                                 : 0;
+        const std::string colour = Common::GetColorString(Common::GetQualityColor(item.quality));
+        pickText->SetText(engine::Concat(Common::GetText(2000021), "  [", colour, "]", Common::GetText(name), "[-]  X",
+                                         item.num));
+        Slide(Aside(), 0, [this] {
+            BrioCallBackManager::GetInst().AddCallBack(Rest, [this] {
+                Slide(0, -Aside(), [this] {
+                    if (!getItemList.empty()) {
+                        getItemList.pop_front();
+                    }
+                    PlayAnimationCurve();
+                });
+            });
+        });
+    });
+}
+
+void BattleGetItemMediiator::Slide(float from, float to, Handler<> then) {
+    UITweenControl<engine::TweenPosition>& move = Panel()->GetTweenPosition();
+    move.Begin(Panelobj(), {from, 0, 0}, {to, 0, 0}, 0.5f, 0,
+               to == 0 ? AnimationCurveTool::CurveBaseType::SubCurve : AnimationCurveTool::CurveBaseType::AddCurve);
+    move.SetFinishDelegate(std::move(then));
+}
+
+float BattleGetItemMediiator::Aside() const {
+    return (UIManager::GetInst().GetScreenSize().x + backgroundSprite->GetSpriteSize().x) / 2;
+}
+
+} // namespace game

@@ -1,0 +1,356 @@
+#include "game/screens/battle/BattleInfoMediator.hpp"
+
+#include "engine/base/Clock.hpp"
+#include "engine/base/Text.hpp"
+#include "engine/input/Input.hpp"
+#include "game/battle/actors/Avatar.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/stage/TriggerManager.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/time/BrioCallBackManager.hpp"
+#include "game/features/News.hpp"
+#include "game/features/companions/MercenaryManager.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/save/SavePort.hpp"
+#include "game/screens/battle/Joystick.hpp"
+#include "game/screens/battle/PauseGameMediator.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemTables.hpp"
+#include "game/ui/TextColors.hpp"
+#include "game/ui/UITool.hpp"
+#include "game/ui/widgets/UITweenControl.hpp"
+
+#include <algorithm>
+
+namespace game {
+
+namespace {
+
+constexpr int32_t Potions[] = {48000007, 48000008};
+constexpr uint32_t AutoEffect = 10002302;
+
+std::string FloorName(const ChallengeContent& challenge) {
+    const AvatarDataManager& player = AvatarDataManager::GetInst();
+    switch (challenge.BattleType) {
+    case eBattleType::Forver:
+        return Common::GetTextS(1810012, player.ForverData.ForverFloor() + 1);
+    case eBattleType::Tower:
+        return Common::GetTextS(1810004, challenge.Key - 2000);
+    default:
+        return Common::GetText(challenge.Name);
+    }
+}
+
+const ChallengeContent* Challenge() {
+    return HolderManager::m_ChallengeHolder.GetStaticInfo(AvatarDataManager::GetInst().CurrChallengeID);
+}
+
+} // namespace
+
+// --- potions ---
+
+CUseItem::CUseItem(CPanel& panel, int32_t itemID) : WidgetHolder(panel), m_itemID(itemID) {
+    btn_item->SetClickDelegate([this] { OnClickItem(); });
+    if (const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(itemID)) {
+        UITool::LoadIconTexture(*tex_icon, row->m_icon, eResType::ItemOrEquip, true);
+    }
+    Refresh();
+}
+
+void CUseItem::Refresh() {
+    const int32_t count = ItemManager::GetInst().GetItemNum(m_itemID);
+    lab_num->SetText(count);
+    btn_item->SetGrayscale(count == 0);
+}
+
+void CUseItem::ShowCD() {
+    constexpr float Rest = 30; // seconds
+    const auto item = ItemManager::GetInst().FindItem(m_itemID);
+    if (item && !TriggerManager::GetInst().IsPause()) {
+        item->CD = std::max(item->CD - engine::Clock::Delta(), 0.0f);
+    }
+    spr_cd->SetFillAmount(item ? std::clamp(item->CD / Rest, 0.0f, 1.0f) : 0);
+}
+
+void CUseItem::OnClickItem() {
+    constexpr float Rest = 30;
+    const auto item = ItemManager::GetInst().FindItem(m_itemID);
+    if (item && item->CD <= 0 && ItemManager::GetInst().UseItem(item, 1)) {
+        item->CD = Rest;
+        Refresh();
+    }
+}
+
+// --- the screen ---
+
+BattleInfoMediator::BattleInfoMediator()
+    : ResourceMediator("panel_ui_battle", true, true, {"component_special_skill"}) {}
+
+void BattleInfoMediator::AddEvent() {
+    ResourceMediator::AddEvent();
+    CPanel& panel = *Panel();
+    roleBattleInfo = std::make_unique<RoleMediator>(panel, [this] {
+        if (BaseMediator* const hero = UIManager::GetInst().GetMediator("panel_ui_playerinfo")) {
+            GoTo(*hero);
+        }
+    });
+    skillBarInfo = std::make_unique<SkillBarMediator>(panel);
+    m_combo = std::make_unique<ComboCounter>(panel);
+    m_texts = std::make_unique<StageTexts>(panel);
+    m_joyStick = Joystick::Of(*this);
+
+    pauseButton->SetClickDelegate([] { PauseGameMediator::GetInst().Open(true); });
+    autoButton->SetClickDelegate([this] { SetAuto(!m_bUseAuto); });
+    speedButton->SetClickDelegate([this] { SetSpeed(!m_bSpeed); });
+    mercenaryButton->SetClickDelegate([this] {
+        if (BaseMediator* const mercenary = UIManager::GetInst().GetMediator("panel_ui_mercenary")) {
+            GoTo(*mercenary);
+        }
+    });
+    spr_finalFrame->SetAlpha(0);
+    leftTimelabel->SetText("");
+    UITool::LoadIconTexture(*cityIconTex, "item_longzhibaoshi", eResType::ItemOrEquip, true);
+    UITool::LoadIconTexture(*m_cuitTypeIconBottom, "floor_levelicon_boss", eResType::Public);
+    for (CUITexture* const chest : {&*tex_dropNum, &*tex_dropRate}) {
+        UITool::LoadIconTexture(*chest, "chests_mystery_open", eResType::ItemOrEquip, true);
+    }
+}
+
+void BattleInfoMediator::ResetLabelLanguage() {
+    autoButton->SetText(Common::GetText(2600015));
+}
+
+void BattleInfoMediator::UpdatePanel() {
+    ResourceMediator::UpdatePanel();
+    const BattleScene& scene = BattleScene::GetInst();
+    const ForverData& account = AvatarDataManager::GetInst().ForverData;
+    if (m_joyStick) {
+        m_joyStick->LetGo();
+    }
+    roleBattleInfo->Show();
+    skillBarInfo->UpdatePanel();
+    Avatar::GetInst().UpdateSkillPanel();
+    m_useItemList.Clear();
+    if (scene.BattleType != eBattleType::Tower) {
+        m_useItemList.Show(Potions);
+        for (const int32_t potion : Potions) {
+            if (const auto item = ItemManager::GetInst().FindItem(potion); item && IsInit) {
+                item->CD = 0; // a new battle begins rested
+            }
+        }
+    }
+    m_combo->Hide();
+    ShowKind();
+    ShowDrops();
+    SlideIn();
+
+    const auto mercenary = MercenaryManager::GetInst().GetCurrFightMercenary();
+    const bool companion = mercenary && !scene.IsForbidSummon();
+    SetMercenaryLevel(MercenaryManager::GetShowLevel(mercenary));
+    mercenaryButton->SetActive(companion);
+    mercenaryHpBar->SetActive(companion);
+    constexpr uint8_t Bought = 2;
+    const bool maySpeed = account.FirstRecharge() == Bought;
+    speedButton->SetActive(maySpeed);
+    SetSpeed(m_bSpeed && maySpeed);
+    SetAuto(m_bUseAuto);
+    IsInit = false;
+}
+
+void BattleInfoMediator::ShowKind() {
+    const BattleScene& scene = BattleScene::GetInst();
+    const bool escort = scene.BattleType == eBattleType::Protect;
+    cityHpBar->SetActive(escort);
+    cityHpLabel->SetActive(escort);
+    cityIconTex->SetActive(escort);
+    if (IsInit) {
+        m_texts->Clear();
+        for (CElementBase* const part : Banner()) { // the last battle may have ended under it
+            part->SetActive(false);
+        }
+        if (!escort && scene.BattleType != eBattleType::None) {
+            ShowStartTween();
+        }
+    }
+    if (escort) {
+        SetCityHp(m_cityHp.first, m_cityHp.second);
+        const ChallengeContent* const challenge = Challenge();
+        const int32_t mode = challenge ? challenge->Mode : 0;
+        if (mode >= 1 && mode <= 3) {
+            m_texts->ShowMode(Common::GetText(2600008) + " : " + Common::GetText(1800001 + mode));
+        }
+        m_texts->SetWave(TriggerManager::GetInst().CurrWave());
+    } else if (scene.BattleType == eBattleType::PhypleMap) {
+        m_texts->UpdatePhypleSpecial();
+    }
+}
+
+void BattleInfoMediator::ShowDrops() {
+    const DropBonus bonus = CheckDropNumAndRate();
+    const auto percent = static_cast<int32_t>(std::ceil(bonus.rate * 100));
+    btn_dropNum->SetText(GreenOrRed(bonus.num > 0, "+", std::max(static_cast<int32_t>(bonus.num), 0)));
+    tex_dropNum->SetGrayscale(bonus.num <= 0);
+    btn_dropRate->SetText(InGreen(bonus.rate >= 0 ? "+" : "", percent, "%"));
+}
+
+void BattleInfoMediator::SlideIn() {
+    constexpr float Way = 200;
+    constexpr std::pair<const char*, engine::Vector3> Groups[] = {
+        {"topleft/move", {0, Way, 0}}, {"top/move", {0, Way, 0}},          {"topright/move", {0, Way, 0}},
+        {"left/move", {-Way, 0, 0}},   {"right/move", {Way, 0, 0}},        {"bottomleft/move", {0, -Way, 0}},
+        {"bottom/move", {0, -Way, 0}}, {"bottomright/move", {0, -Way, 0}},
+    };
+    for (const auto& [path, from] : Groups) {
+        UITweenControl<engine::TweenPosition> move;
+        move.Begin(FindChild(path), from, engine::Vector3(0), 0.5f, 0, AnimationCurveTool::CurveBaseType::SubCurve);
+    }
+}
+
+void BattleInfoMediator::Update() {
+    ResourceMediator::Update();
+    skillBarInfo->UpdateSkill();
+    m_combo->Update();
+    m_texts->UpdateTowerCondition();
+    CountDown();
+    for (const auto& item : m_useItemList) {
+        item->ShowCD();
+    }
+    for (size_t i = 0; i < m_useItemList.size(); ++i) {
+        if (engine::Input::KeyWentDown(engine::ToText(i + 1))) {
+            m_useItemList[i].OnClickItem();
+        }
+    }
+}
+
+void BattleInfoMediator::OnNews(const std::string& news, const engine::Args& /*args*/) {
+    if (news == News::UpdateUseItem) {
+        UpdateUseItem();
+    } else if (news == "UpdateExp") {
+        roleBattleInfo->UpdateExp();
+    }
+}
+
+void BattleInfoMediator::Close(CButton* source) {
+    ResourceMediator::Close(source);
+    m_useItemList.Clear();
+}
+
+void BattleInfoMediator::GoTo(BaseMediator& screen) {
+    screen.Open([this] { Close(); });
+}
+
+// --- what the player switches ---
+
+void BattleInfoMediator::SetAuto(bool on) {
+    m_bUseAuto = on;
+    if (Avatar::GetInst().Trusteeship() != on) {
+        Avatar::GetInst().SetTrusteeship(on);
+    }
+    autoButton->ReleaceParticle();
+    if (on) {
+        autoButton->CreateParticle(AutoEffect);
+    }
+}
+
+void BattleInfoMediator::SetSpeed(bool on) {
+    m_bSpeed = on;
+    BattleScene::GetInst().ChangeBattleSpeed = on;
+    spr_speed->SetSprite(on ? "number_vip2" : "number_vip1");
+    Common::BaseTimeScale = on ? 2 : 1;
+    Common::SetTimeScale(1);
+}
+
+// --- what the fight tells ---
+
+void BattleInfoMediator::SetWave(int32_t wave) {
+    if (m_texts) {
+        m_texts->SetWave(wave);
+    }
+}
+
+void BattleInfoMediator::SetCityHp(int64_t hp, int64_t maxHp) {
+    m_cityHp = {hp, maxHp};
+    cityHpLabel->SetText(engine::Concat(hp, " / ", maxHp));
+    cityHpBar->SetValue(static_cast<float>(hp) / static_cast<float>(std::max<int64_t>(maxHp, 1)));
+}
+
+void BattleInfoMediator::SetMercenaryLevel(int32_t level) {
+    mercenaryLevel->SetText(engine::Concat("Lv.", level));
+}
+
+void BattleInfoMediator::SetSpecialSkill(uint32_t monsterID, const std::map<int32_t, int32_t>& skills) {
+    if (m_texts) {
+        m_texts->SetSpecialSkill(monsterID, skills);
+    }
+}
+
+void BattleInfoMediator::ClearSpecialList() {
+    if (m_texts) {
+        m_texts->ClearSpecialList();
+    }
+}
+
+void BattleInfoMediator::UpdateUseItem() {
+    for (const auto& item : m_useItemList) {
+        item->Refresh();
+    }
+}
+
+// --- a time that runs out ---
+
+void BattleInfoMediator::SetLeftTimeText(int32_t seconds) {
+    m_showTextTime.emplace();
+    m_showTextTime->SetTimer(static_cast<float>(seconds));
+    spr_finalFrame->GetTweenAlpha().Begin(spr_finalFrame->ElementObj(), 0, 1, 0.5f);
+    leftTimelabel->GetTweenAlpha().Begin(leftTimelabel->ElementObj(), 0, 1, 0.5f);
+}
+
+void BattleInfoMediator::CountDown() {
+    if (!m_showTextTime) {
+        return;
+    }
+    const auto left = static_cast<int32_t>(m_showTextTime->GetLeftTime());
+    leftTimelabel->SetText(Common::GetTextS(2600002, InGreen(" ", left, " ")));
+    if (m_showTextTime->IsExpired(false)) {
+        m_showTextTime.reset();
+        spr_finalFrame->GetTweenAlpha().Begin(spr_finalFrame->ElementObj(), 1, 0, 0.5f);
+        leftTimelabel->GetTweenAlpha().Begin(leftTimelabel->ElementObj(), 1, 0, 0.5f);
+    }
+}
+
+// --- the banner: what kind of battle begins, or which floor. It comes, waits and goes ---
+
+std::array<CElementBase*, 3> BattleInfoMediator::Banner() const {
+    return {&*spr_typeBg, &*lab_typeTip, &*m_cuitTypeIconBottom};
+}
+
+void BattleInfoMediator::ShowStartTween() {
+    constexpr float Fade = 0.3f;
+    constexpr float Fly = 0.5f;
+    constexpr float Stay = 1.5f;
+    const ChallengeContent* const challenge = Challenge();
+    if (!Panel() || !challenge) {
+        return;
+    }
+    const std::string name = FloorName(*challenge);
+    if (challenge->BattleType == eBattleType::Forver) {
+        m_texts->ShowMode(Common::GetText(1810003) + " " + name);
+    }
+    lab_typeTip->SetText(name);
+    for (CElementBase* const part : Banner()) {
+        part->SetActive(true);
+        part->GetTweenAlpha().Begin(part->ElementObj(), 0, 1, Fade);
+    }
+    m_cuitTypeIconBottom->GetTweenScale().Begin(m_cuitTypeIconBottom->ElementObj(), engine::Vector3(10),
+                                                engine::Vector3(1), Fly, Fade, Curve::SubCurve);
+    lab_typeTip->GetTweenPosition().Begin(lab_typeTip->ElementObj(), {574, -16, 0}, {0, -16, 0}, Fly, Fade,
+                                          Curve::SubCurve);
+    BrioCallBackManager::GetInst().AddCallBack(Fade + Fly + Stay, [this] {
+        for (CElementBase* const part : Banner()) {
+            part->GetTweenAlpha().Begin(part->ElementObj(), 1, 0, Fade);
+        }
+    });
+}
+
+} // namespace game

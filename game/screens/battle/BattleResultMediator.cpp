@@ -1,0 +1,113 @@
+#include "game/screens/battle/BattleResultMediator.hpp"
+
+#include "engine/base/Text.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/core/CGameConfig.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/core/objects/CObject.hpp"
+#include "game/core/time/BrioCallBackManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/screens/battle/BattleExits.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/StageTables.hpp"
+#include "game/ui/widgets/UITweenControl.hpp"
+
+namespace game {
+
+const ChallengeContent* BattleResultMediator::Challenge() {
+    return HolderManager::m_ChallengeHolder.GetStaticInfo(AvatarDataManager::GetInst().CurrChallengeID);
+}
+
+void BattleResultMediator::AddEvent() {
+    btn_exit->SetClickDelegate([this] { OnClickExit(); });
+    btn_refight->SetClickDelegate([this] { OnClickRefight(); });
+}
+
+void BattleResultMediator::ResetLabelLanguage() {
+    btn_exit->SetText(Common::GetText(2000036));
+}
+
+void BattleResultMediator::UpdatePanel() {
+    BaseMediator::UpdatePanel();
+    btn_refight->SetText(Common::GetText(m_look.again));
+    ShowStage();
+    ComeDown();
+}
+
+void BattleResultMediator::Close(CButton* source) {
+    BaseMediator::Close(source);
+    m_continueTimer.Release();
+    if (const std::unique_ptr<CUIEffectLoading> effect = std::exchange(effectLoad, nullptr)) {
+        effect->Release();
+    }
+}
+
+void BattleResultMediator::ComeDown() {
+    constexpr engine::Vector3 Above{0, 1050, 0};
+    UITweenControl<engine::TweenPosition> move;
+    move.Begin(FindChild(m_look.block), Above, engine::Vector3(0), 0.5f, 0, AnimationCurveTool::CurveBaseType::AddCurve,
+               engine::Tween::Easing::EaseInOut);
+    BrioCallBackManager::GetInst().AddCallBack(0.2f, [this] {
+        if (IsOpen() && !effectLoad) {
+            engine::Object* const emblem = FindChild(engine::Concat(m_look.block, "/victory"));
+            effectLoad = std::make_unique<CUIEffectLoading>(m_look.effect, emblem);
+            effectLoad->LoadUIEffect();
+        }
+    });
+}
+
+// --- what ended ---
+
+void BattleResultMediator::ShowStage() {
+    const ChallengeContent* const stage = Challenge();
+    switch (BattleScene::GetInst().BattleType) {
+    case eBattleType::Protect:
+        if (stage) {
+            const std::string mode =
+                stage->Mode >= 1 && stage->Mode <= 3 ? Common::GetText(1800001 + stage->Mode) : std::string();
+            lab_tips->SetText(Common::GetTextS(
+                m_look.escort, engine::Concat("[22ff22] ", Common::GetText(stage->Name), " [-](", mode, ")")));
+        }
+        break;
+    case eBattleType::Tower:
+        if (stage) {
+            lab_tips->SetText(Common::GetTextS(m_look.tower, Common::GetText(stage->Name), stage->Key - 2000));
+        }
+        break;
+    default:
+        lab_tips->SetText("");
+    }
+}
+
+// --- the ways on ---
+
+void BattleResultMediator::OnClickExit() {
+    BattleExits::Leave();
+}
+
+void BattleResultMediator::OnClickRefight() {
+    BattleExits::Again();
+}
+
+void BattleResultMediator::ContinueByItself() {
+    constexpr float CONTINUE_TIME = 30;
+    if (CGameConfig::GetInst().FailContinue()) {
+        m_continueTimer.SetTimer(Timer::GetTimeForTime(CONTINUE_TIME));
+    }
+}
+
+void BattleResultMediator::Update() {
+    BaseMediator::Update();
+    if (!m_continueTimer.IsStart()) {
+        return;
+    }
+    const auto left = static_cast<int32_t>(Timer::GetTimeForDateTime(m_continueTimer.GetLeftTime()));
+    btn_refight->SetText(engine::Concat(Common::GetText(m_look.again), " [ffaa00]", left, "[-]"));
+    if (m_continueTimer.IsExpired(false)) {
+        m_continueTimer.Release();
+        OnClickRefight();
+    }
+}
+
+} // namespace game

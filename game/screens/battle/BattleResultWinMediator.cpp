@@ -1,0 +1,93 @@
+#include "game/screens/battle/BattleResultWinMediator.hpp"
+
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/screens/battle/BattleExits.hpp"
+#include "game/screens/battle/BattleRewards.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/StageTables.hpp"
+#include "game/ui/notices/Ask.hpp"
+#include "game/ui/notices/Say.hpp"
+
+namespace game {
+
+BattleResultWinMediator::BattleResultWinMediator()
+    : BattleResultMediator({.panel = "panel_ui_battleresult_win",
+                            .block = "win",
+                            .effect = 10001501,
+                            .again = 2600006,
+                            .escort = 2600007,
+                            .tower = 2600011}) {}
+
+void BattleResultWinMediator::Won() {
+    m_itemList = BattleRewards::Grant(BattleScene::GetInst().BattleType, AvatarDataManager::GetInst().CurrChallengeID);
+    Open();
+}
+
+void BattleResultWinMediator::AddEvent() {
+    BattleResultMediator::AddEvent();
+    btn_next->SetClickDelegate([this] { OnClickNext(); });
+}
+
+void BattleResultWinMediator::ResetLabelLanguage() {
+    BattleResultMediator::ResetLabelLanguage();
+    btn_next->SetText(Common::GetText(2600013));
+}
+
+void BattleResultWinMediator::UpdatePanel() {
+    BattleResultMediator::UpdatePanel();
+    const int32_t kind = BattleScene::GetInst().BattleType;
+    btn_refight->SetActive(kind == eBattleType::Protect || kind == eBattleType::Tower);
+    btn_next->SetActive(kind == eBattleType::Tower);
+    if (kind == eBattleType::Protect) {
+        ContinueByItself();
+    } else if (kind == eBattleType::Destiny) {
+        lab_tips->SetText(Common::GetText(2600017));
+    }
+    m_rewards.Show(m_itemList);
+}
+
+void BattleResultWinMediator::Close(CButton* source) {
+    BattleResultMediator::Close(source);
+    m_rewards.Stop();
+}
+
+// --- the ways on ---
+
+void BattleResultWinMediator::OnClickRefight() {
+    if (BattleScene::GetInst().BattleType != eBattleType::Tower || MayEnterTower()) {
+        BattleExits::Again();
+    }
+}
+
+void BattleResultWinMediator::OnClickNext() {
+    const int32_t next = AvatarDataManager::GetInst().CurrChallengeID + 1;
+    if (!HolderManager::m_ChallengeHolder.Contains(next)) {
+        Refuse(2600014);
+    } else if (MayEnterTower()) {
+        BattleExits::GoTo(*HolderManager::m_ChallengeHolder.GetStaticInfo(next));
+    }
+}
+
+bool BattleResultWinMediator::MayEnterTower() {
+    const ForverData& account = AvatarDataManager::GetInst().ForverData;
+    if (account.TowerNum() > 0) {
+        return true;
+    }
+    const int32_t price = (account.TowerBuyNum() + 1) * DEFINE::TOWER_BUY_NUM_PRICE;
+    Ask(Common::GetTextS(1810008, price), [this, price] { BuyTowerEntry(price); });
+    return false;
+}
+
+void BattleResultWinMediator::BuyTowerEntry(int32_t price) {
+    AvatarDataManager& player = AvatarDataManager::GetInst();
+    if (player.CheckDiamond(-price, this, false) && player.AddDiamond(-price, true)) {
+        player.ForverData.TowerNum += 1;
+        player.ForverData.TowerBuyNum += 1;
+        Succeed(1810010);
+    }
+}
+
+} // namespace game

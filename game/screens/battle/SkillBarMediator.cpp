@@ -1,0 +1,251 @@
+#include "game/screens/battle/SkillBarMediator.hpp"
+
+#include "engine/base/Text.hpp"
+#include "engine/input/Input.hpp"
+#include "game/battle/actors/Avatar.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/states/CStateManager.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
+#include "game/features/growth/GodRoadManager.hpp"
+#include "game/features/skills/SkillManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/ui/UITool.hpp"
+#include "game/ui/notices/Say.hpp"
+
+namespace game {
+
+namespace {
+
+constexpr int32_t RollRest = 20; // seconds
+
+bool HeroMayAct() {
+    const Avatar& hero = Avatar::GetInst();
+    return hero.Model() && !hero.IsDead() && !hero.IsNotCtrl();
+}
+
+} // namespace
+
+// --- resting ---
+
+CooldownButton::CooldownButton(CPanel& panel, const std::string& button, const std::string& shade,
+                               const std::string& icon, const std::string& seconds)
+    : WidgetHolder(panel), skillButton{this, button}, CDShade{this, shade}, m_cutSkill_Icon{this, icon},
+      cdCountDown{this, seconds} {
+    CDShade->SetFillAmount(0);
+    cdCountDown->SetText("");
+}
+
+void CooldownButton::SetCountDown(float seconds, float whole) {
+    countDown = std::max(whole, 0.01f);
+    timeControl.SetTimer(seconds);
+    m_ready = seconds <= 0;
+}
+
+void CooldownButton::ShowCountDown() {
+    const float left = timeControl.IsStart() ? std::max(timeControl.GetLeftTime(), 0.0f) : 0;
+    m_ready = left <= 0;
+    CDShade->SetFillAmount(std::min(left / countDown, 1.0f));
+    cdCountDown->SetText(m_ready ? "" : engine::ToText(static_cast<int32_t>(left) + 1));
+}
+
+void CooldownButton::SetVisible(bool visible) {
+    skillButton->SetActive(visible);
+}
+
+// --- a skill ---
+
+SkillButtonComponent::SkillButtonComponent(CPanel& panel, int number)
+    : CooldownButton(panel, engine::Concat("(Button)joystick_skill", number),
+                     engine::Concat("(Sprite)joystick_cd", number), engine::Concat("(Texture)joystick_skillicon", number),
+                     engine::Concat("(Label)joystick_cdtime", number)),
+      spr_bg{this, engine::Concat("(Sprite)joystick_skillfloor", number)},
+      lab_unlock{this, engine::Concat("(Label)unlock", number)}, mpCost{this, engine::Concat("(Label)mp", number)} {
+    skillButton->SetClickDelegate([this] { OnSkillButton(); });
+}
+
+// The hero's own record of it, which its battles make anew.
+const CInitiativeSkill* SkillButtonComponent::Skill() const {
+    return m_skillID != 0 ? Avatar::GetInst().FindInitiativeSkill(m_skillID) : nullptr;
+}
+
+void SkillButtonComponent::BindSkill(uint32_t skillID) {
+    m_skillID = skillID;
+    const CInitiativeSkill* const skill = Skill();
+    SetVisible(skill);
+    if (!skill) {
+        return;
+    }
+    const SkillUpContent* const row = skill->GetSkillUpInfo() ? skill->GetSkillUpInfo()->SkillUpLoader() : nullptr;
+    const auto record = SkillManager::GetInst().GetSkill(static_cast<int32_t>(skill->GetSkillUpID()));
+    m_learned = record && record->Level() > 0;
+    m_needLevel = row ? row->NeedLevel : 0;
+    UITool::LoadShieldIcon(*m_cutSkill_Icon, row ? row->SkillIcon : skill->GetSkillInfo()->Icon, eResType::Skill,
+                           eShieldHeadIconType::Round);
+    SetCountDown(skill->CD(), skill->GetSkillInfo()->CD);
+    CheckGray();
+}
+
+void SkillButtonComponent::CheckGray() {
+    const bool tooYoung = !m_learned && AvatarDataManager::GetInst().MyAvatarData->Level() < m_needLevel;
+    spr_bg->SetGrayscale(!m_learned || Avatar::GetInst().IsNotCtrl());
+    skillButton->EnabledEvent(m_learned);
+    lab_unlock->SetText(tooYoung ? engine::Concat("Lv.", m_needLevel) : "");
+}
+
+void SkillButtonComponent::UpdateSkillState() {
+    ShowCountDown();
+    if (const CInitiativeSkill* const skill = Skill()) {
+        CheckGray();
+        ShowCost(*skill);
+    }
+}
+
+void SkillButtonComponent::ShowCost(const CInitiativeSkill& skill) {
+    const SkillUpContent* const row = skill.GetSkillUpInfo() ? skill.GetSkillUpInfo()->SkillUpLoader() : nullptr;
+    if (!row) {
+        return;
+    }
+    const Avatar& hero = Avatar::GetInst();
+    const int32_t cost = skill.GetSkillUpInfo()->GetCostValue();
+    const bool inMp = row->CostType == eSkillUpCostType::MpValue || row->CostType == eSkillUpCostType::MaxMp;
+    m_bMpEnough = (inMp ? hero.GetMp() : hero.GetHp()) >= cost;
+    m_cutSkill_Icon->SetColor(m_bMpEnough ? engine::Color{1, 1, 1, 1} : engine::Color{0.5f, 0.5f, 0.5f, 1});
+    const char* const colour = !m_bMpEnough ? "[b6b6b6]" : inMp ? "[00c0ff]" : "[ff3c68]";
+    mpCost->SetText(engine::Concat(colour, inMp ? "Mp:" : "Hp:", cost, "[-]"));
+}
+
+void SkillButtonComponent::OnSkillButton() {
+    if (!Skill() || !m_learned || !HeroMayAct()) {
+        return;
+    }
+    if (!m_bMpEnough) {
+        Refuse(2600001);
+    } else if (IsReady()) {
+        Avatar::GetInst().UseSkillManully(m_skillID, engine::Vector3(0), false);
+    }
+}
+
+// --- the roll ---
+
+RollComponent::RollComponent(CPanel& panel)
+    : CooldownButton(panel, "(Button)roll", "(Sprite)rollcd", "(Texture)rollskillicon", "(Label)rollcdtime") {
+    skillButton->SetClickDelegate([this] { OnSkillButton(); });
+}
+
+void RollComponent::BindRoll() {
+    m_given = GodRoadManager::GetInst().GetExtraArg(eGodRoadExtraType::DoubleMiss) != 0;
+    SetVisible(m_given);
+    if (m_given) {
+        UITool::LoadShieldIcon(*m_cutSkill_Icon, "skillicon_lingminqianghua", eResType::Skill,
+                               eShieldHeadIconType::Round);
+    }
+}
+
+void RollComponent::OnSkillButton() {
+    Avatar& hero = Avatar::GetInst();
+    if (m_given && HeroMayAct() && IsReady() && !hero.IsPauseMove()) {
+        hero.HandelClick(eMouseClick::OnDoubleClick, hero.GetPosition() + hero.Forward()); // it tells the new rest
+    }
+}
+
+// --- the pad ---
+
+SkillBarMediator::SkillBarMediator(CPanel& panel) : WidgetHolder(panel), rollBurron(panel) {
+    for (size_t i = 0; i < skillButton.size(); ++i) {
+        skillButton[i] = std::make_unique<SkillButtonComponent>(panel, static_cast<int>(i) + 1);
+    }
+    btn_attack->SetPressTime(0, 0.1f); // the hero strikes as soon as it is touched
+    btn_attack->SetClickDelegate([this] { OnClickAttack(); });
+    btn_attack->SetDurationPressDelegate([this](CButton&, bool pressed) {
+        if (pressed) {
+            OnClickAttack();
+        }
+    });
+}
+
+void SkillBarMediator::UpdatePanel() {
+    rollBurron.BindRoll();
+}
+
+void SkillBarMediator::BindSkill(const std::vector<const CInitiativeSkill*>& skills) {
+    const auto needLevel = [](const CInitiativeSkill* skill) {
+        const SkillUpContent* const row = skill->GetSkillUpInfo() ? skill->GetSkillUpInfo()->SkillUpLoader() : nullptr;
+        return row ? row->NeedLevel : 0;
+    };
+    std::vector<const CInitiativeSkill*> sorted = skills;
+    std::ranges::stable_sort(sorted, {}, needLevel);
+    for (size_t i = 0; i < skillButton.size(); ++i) {
+        skillButton[i]->BindSkill(i < sorted.size() ? sorted[i]->GetSkillID() : 0);
+    }
+}
+
+void SkillBarMediator::SetSkillCD(uint32_t skillID, int32_t seconds) {
+    for (const auto& button : skillButton) {
+        if (button->GetSkillID() == skillID) {
+            button->SetCountDown(static_cast<float>(seconds), static_cast<float>(seconds));
+        }
+    }
+}
+
+void SkillBarMediator::SetRollCD(int32_t seconds) {
+    rollBurron.SetCountDown(static_cast<float>(seconds), static_cast<float>(seconds));
+}
+
+void SkillBarMediator::UpdateSkill() {
+    constexpr const char* SkillKeys[] = {"K", "L", "I"};
+    for (size_t i = 0; i < skillButton.size(); ++i) {
+        skillButton[i]->UpdateSkillState();
+        if (engine::Input::KeyWentDown(SkillKeys[i])) {
+            skillButton[i]->OnSkillButton();
+        }
+    }
+    rollBurron.ShowCountDown();
+    if (engine::Input::KeyWentDown("Space")) {
+        rollBurron.OnSkillButton();
+    }
+    if (engine::Input::KeyIsDown("J")) {
+        OnClickAttack();
+    }
+}
+
+// At the last target, or the nearest enemy if there is none; towards it if it is out of reach.
+void SkillBarMediator::OnClickAttack() {
+    using enum eActionState;
+    constexpr float Girth = 2; // of large ones, who are reached long before their middle is
+    Avatar& hero = Avatar::GetInst();
+    if (!HeroMayAct() || !hero.NotInAction()) {
+        return;
+    }
+    if (m_attackTimer.IsStart() && m_attackTimer.IsExpired(false)) {
+        hero.SetCurrTarget(nullptr);
+    }
+    const eActionState state = hero.GetCurrActState();
+    if (state != Idle && state != Turning && state != Walk && state != Run && state != Attack) {
+        return;
+    }
+    const SkillContent* const blow = HolderManager::m_SkillHolder.GetStaticInfo(hero.DefaultSkillID());
+    const float reach = blow && blow->JudgeArgs.size() > 1 ? blow->JudgeArgs[1] : 0;
+    if (!hero.CurrTarget() || hero.CurrTarget()->IsDead()) {
+        hero.SetCurrTarget(hero.CurrBattleScene()->GetNearestNpc(hero, eCheckNpcType::Emeny, reach + Girth, 360, false,
+                                                                 true));
+    }
+    if (const CBaseNpc* const target = hero.CurrTarget()) {
+        const float distance = Common::GetHorizontalDis(hero.GetPosition(), target->GetPosition());
+        const float between = distance - target->CharacterRadius() - hero.CharacterRadius();
+        if (between > reach) {
+            hero.Command(RunToCommandArg{
+                Common::GetRayPosition(hero.GetPosition(), target->GetPosition(), between), false, true});
+            hero.Chase = true;
+            hero.CountingNormalSkill();
+            return;
+        }
+        hero.UpdateTurn(target->GetPosition() - hero.GetPosition(), true);
+    }
+    m_attackTimer.SetTimer(2);
+    hero.Command(UseSkillCommandArg{.uSkillid = hero.DefaultSkillID()});
+}
+
+} // namespace game

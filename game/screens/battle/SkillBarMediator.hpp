@@ -1,0 +1,92 @@
+// The pad in the lower right corner of the fight: the normal attack, three skills and the roll. Keys: J, K, L, I and
+// the space bar.
+#pragma once
+
+#include "game/core/time/Timer.hpp"
+#include "game/ui/widgets/Bound.hpp"
+#include "game/ui/widgets/CButton.hpp"
+#include "game/ui/widgets/CLabel.hpp"
+#include "game/ui/widgets/CSprite.hpp"
+#include "game/ui/widgets/CUITexture.hpp"
+
+#include <array>
+
+namespace game {
+
+class CInitiativeSkill;
+
+// A button that has to rest after each use.
+class CooldownButton : public WidgetHolder {
+public:
+    void SetCountDown(float seconds, float whole);
+    bool IsReady() const { return m_ready; }
+    void ShowCountDown(); // every frame
+
+protected:
+    CooldownButton(CPanel& panel, const std::string& button, const std::string& shade, const std::string& icon,
+                   const std::string& seconds);
+    void SetVisible(bool visible);
+
+    Bound<CButton> skillButton;
+    Bound<CSprite> CDShade;
+    Bound<CUITexture> m_cutSkill_Icon;
+    Bound<CLabel> cdCountDown;
+
+private:
+    Timer timeControl;
+    float countDown = 1; // the whole rest
+    bool m_ready = true;
+};
+
+class SkillButtonComponent final : public CooldownButton {
+public:
+    SkillButtonComponent(CPanel& panel, int number); // from 1 on
+    void BindSkill(uint32_t skillID); // of the hero; 0: it has none here
+    uint32_t GetSkillID() const { return m_skillID; }
+    void OnSkillButton();
+    void UpdateSkillState(); // every frame
+
+private:
+    const CInitiativeSkill* Skill() const;
+    void CheckGray();
+    void ShowCost(const CInitiativeSkill& skill);
+
+    Bound<CSprite> spr_bg;
+    Bound<CLabel> lab_unlock;
+    Bound<CLabel> mpCost;
+    uint32_t m_skillID = 0;
+    int32_t m_needLevel = 0;
+    bool m_learned = false;
+    bool m_bMpEnough = true;
+};
+
+class RollComponent final : public CooldownButton {
+public:
+    explicit RollComponent(CPanel& panel);
+    void BindRoll(); // shown once the god road has given it
+    void OnSkillButton();
+
+private:
+    bool m_given = false;
+};
+
+class SkillBarMediator : public WidgetHolder {
+public:
+    explicit SkillBarMediator(CPanel& panel);
+
+    void UpdatePanel(); // the screen opens
+    void UpdateSkill(); // every frame
+    void BindSkill(const std::vector<const CInitiativeSkill*>& skills); // of the hero
+    void SetSkillCD(uint32_t skillID, int32_t seconds);
+    void SetRollCD(int32_t seconds);
+
+private:
+    void OnClickAttack();
+
+    std::array<std::unique_ptr<SkillButtonComponent>, 3> skillButton;
+    RollComponent rollBurron;
+    Bound<CButton> btn_attack{this, "(Button)joystick_normalattack"};
+    Timer m_attackTimer; // how long a target is remembered
+};
+
+} // namespace game

@@ -1,0 +1,200 @@
+#include "game/screens/battle/StageTexts.hpp"
+
+#include "engine/base/Clock.hpp"
+#include "engine/base/Numbers.hpp"
+#include "engine/base/Text.hpp"
+#include "game/battle/actors/Avatar.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/stage/TriggerManager.hpp"
+#include "game/core/Common.hpp"
+#include "game/features/growth/FuwenManager.hpp"
+#include "game/features/growth/TarotManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/screens/battle/StageRules.hpp"
+#include "game/screens/tips/AttrTexts.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/ItemTables.hpp"
+
+namespace game {
+
+namespace {
+
+using engine::Concat;
+
+std::string Time(int32_t seconds) {
+    return " (" + Common::TimeToString(std::max(seconds, 0)) + ")";
+}
+
+// --- the tower: what is asked for, and how far it is ---
+
+std::string Progress(const std::string& now, int32_t goal) {
+    return Concat(" (", now, " / ", goal, ")");
+}
+
+std::string WinProgress(const SceneContent& stage) {
+    const TriggerManager& fight = TriggerManager::GetInst();
+    const int32_t goal = stage.WinArg.empty() ? 0 : stage.WinArg[0];
+    switch (stage.WinCondition) {
+    case eBattleWinCondition::Wave:
+        return Progress(engine::ToText(fight.CurrWave()), goal);
+    case eBattleWinCondition::AppointMonsterNum:
+        return Progress(engine::ToText(fight.KillMonsterNum()), goal);
+    case eBattleWinCondition::SurvivalTimeLimit:
+        return Time(static_cast<int32_t>(fight.GetRemainingTime()));
+    case eBattleWinCondition::ComboNum:
+        return Progress(engine::ToText(Avatar::GetInst().GetCombo()), goal);
+    case eBattleWinCondition::DamagePerHit:
+        return Progress(engine::ToText(fight.LastDamage()), goal);
+    default:
+        return "";
+    }
+}
+
+std::string LoseProgress(int32_t condition, int32_t limit) {
+    const TriggerManager& fight = TriggerManager::GetInst();
+    switch (condition) {
+    case eBattleLoseCondition::TimeLimit:
+        return Time(static_cast<int32_t>(limit - fight.GetRemainingTime()));
+    case eBattleLoseCondition::BehitLimit:
+        return Progress(engine::ToText(fight.BeHitNum()), limit);
+    case eBattleLoseCondition::AvatarHp: {
+        const Avatar& hero = Avatar::GetInst();
+        const double share =
+            static_cast<double>(hero.GetHp()) * 100 / static_cast<double>(std::max<int64_t>(hero.GetMaxHp(), 1));
+        return " (" + AttrTexts::Decimal(share) + "%)";
+    }
+    case eBattleLoseCondition::MonsterNum:
+        return Progress(engine::ToText(BattleScene::GetInst().GetMonsterNum()), limit);
+    case eBattleLoseCondition::KillInterval: {
+        const double last = fight.KillInterval();
+        return Progress(last == -1 ? "0" : AttrTexts::Decimal(engine::Clock::GameTime() - last), limit);
+    }
+    default:
+        return "";
+    }
+}
+
+} // namespace
+
+// --- the lines ---
+
+void StageTexts::Clear() {
+    ShowMode("");
+    lab_battle_wave->SetText("");
+    ClearSpecialList();
+}
+
+void StageTexts::ShowMode(const std::string& mode) {
+    lab_battleMode->SetText(mode);
+    Arrange();
+}
+
+void StageTexts::SetWave(int32_t wave) {
+    lab_battle_wave->SetText(Concat(Common::GetText(2600009), " : [22ff22]", wave, " / 50[-]"));
+    ClearSpecialList();
+}
+
+// Each label is as high as its text.
+void StageTexts::Arrange() {
+    float y = 0;
+    const auto place = [&](auto& widget, float height) {
+        widget.SetLocalPosition({0, -y, 0});
+        y += height;
+    };
+    const auto height = [](const CLabel& label) { return label.Text().empty() ? 0 : label.LabelSize().y; };
+    place(*lab_battleMode, height(*lab_battleMode));
+    place(*lab_battle_wave, height(*lab_battle_wave) + 12);
+    place(*lab_monsterSpecialSkill, height(*lab_monsterSpecialSkill));
+    place(*m_specialComponent, 0);
+}
+
+void StageTexts::UpdateTowerCondition() {
+    const BattleScene& scene = BattleScene::GetInst();
+    const SceneContent* const stage = scene.GetSceneLoader();
+    if (!stage || scene.BattleType != eBattleType::Tower || scene.IsGameOver()) {
+        return;
+    }
+    std::string lose;
+    for (size_t i = 0; i < stage->LoseConditions.size() && i < stage->LoseArgs.size(); ++i) {
+        const int32_t condition = stage->LoseConditions[i], limit = stage->LoseArgs[i];
+        lose += (i == 0 ? "" : Common::GetText(1810007)) + StageRules::Lose(condition, limit) +
+                LoseProgress(condition, limit);
+    }
+    lab_battleMode->SetText(
+        Concat("[45f9f2]", Common::GetText(1810005), " : ", StageRules::Win(*stage), WinProgress(*stage), "[-]"));
+    lab_battle_wave->SetText(Concat("[ff624d]", Common::GetText(1810006), " : ", lose, "[-]"));
+    Arrange();
+}
+
+void StageTexts::UpdatePhypleSpecial() {
+    ClearSpecialList();
+    const AvatarDataManager& player = AvatarDataManager::GetInst();
+    const ItemContent* const map = HolderManager::m_ItemHolder.GetStaticInfo(player.CurrPhypleMapItemID);
+    if (!map) {
+        return;
+    }
+    const SkillUpContent* const about = HolderManager::m_SkillUpHolder.GetStaticInfo(map->ExtraArg);
+    if (about) {
+        SetSpecialTip(Common::GetText(about->Des));
+    }
+    for (const auto& [id, value] : player.CurrPhypleMapData) {
+        if (const MapBuffContent* const row = HolderManager::m_MapBuffHolder.GetStaticInfo(id)) {
+            const AttrTexts::Line line = AttrTexts::OfMap(*row, value);
+            SetSpecialTip(line.name + line.value);
+        }
+    }
+    m_specialComponent->RepositionNow();
+}
+
+void StageTexts::SetSpecialSkill(uint32_t monsterID, const std::map<int32_t, int32_t>& skills) {
+    std::string names;
+    for (const auto& [id, level] : skills) {
+        if (const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(id)) {
+            names += Common::GetText(row->SkillName) + " ";
+        }
+    }
+    if (names.empty() || !m_extraSkillList.insert(monsterID).second) {
+        return;
+    }
+    lab_monsterSpecialSkill->SetText("[ffe88c]" + Common::GetText(2600010) + "[-]");
+    SetSpecialTip("[ffe88c]" + StageRules::MonsterName(static_cast<int32_t>(monsterID)) + "[-] " + names);
+    m_specialComponent->RepositionNow();
+    Arrange();
+}
+
+void StageTexts::SetSpecialTip(const std::string& text) {
+    CPanel& line = m_specialComponent->AddItem("component_special_skill");
+    if (auto* const label = line.Get<CLabel>("(Label)special")) {
+        label->SetText(text);
+    }
+}
+
+void StageTexts::ClearSpecialList() {
+    m_extraSkillList.clear();
+    m_specialComponent->ClearItem();
+    lab_monsterSpecialSkill->SetText("");
+    Arrange();
+}
+
+// --- what is found ---
+
+DropBonus CheckDropNumAndRate() {
+    const AvatarDataManager& player = AvatarDataManager::GetInst();
+    DropBonus bonus{player.ExtraDropItem(), 1};
+    if (BattleScene::GetInst().BattleType == eBattleType::PhypleMap) {
+        for (const auto& [id, value] : player.CurrPhypleMapData) {
+            const MapBuffContent* const row = HolderManager::m_MapBuffHolder.GetStaticInfo(id);
+            bonus.rate += row && row->AttrType == eMapAttr::DropItemRate ? value / 10000 : 0;
+            bonus.num += row && row->AttrType == eMapAttr::DropItemNum ? value : 0;
+        }
+    }
+    bonus.rate += TarotManager::GetInst().GetTarotAttr(1, eTarotEffectType::ItemDropRate, true) +
+                  player.ForverData.ExtraDropRate() / 10000.0 +
+                  FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::ItemDropRate) / 10000.0;
+    const double luck = std::trunc(Avatar::GetInst().GetAttr(EnumAttr::ATTR_LUCK));
+    bonus.rate = bonus.rate * (luck / 1000 + 1) - 1;
+    return bonus;
+}
+
+} // namespace game

@@ -1,0 +1,39 @@
+#include "game/screens/challenges/ChallengeMediator.hpp"
+
+#include "engine/base/Numbers.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/save/AvatarDataManager.hpp"
+
+namespace game {
+
+void ChallengeMediator::AddEvent() {
+    ResourceMediator::AddEvent();
+    btn_back->SetClickDelegate([this] { BackToHub(); });
+}
+
+void ChallengeMediator::UpdatePanel() {
+    ResourceMediator::UpdatePanel();
+    const AvatarDataManager& player = AvatarDataManager::GetInst();
+    m_challengeList.Show(std::initializer_list<int32_t>{DEFINE::CHALLENGE_PROTECT_ID + player.CurrProtectMode,
+                                                        DEFINE::CHALLENGE_TOWER_ID + player.CurrTowerLevel,
+                                                        DEFINE::CHALLENGE_FORVER_ID});
+    BlurBehind();
+}
+
+void ChallengeMediator::Update() {
+    ResourceMediator::Update();
+    for (const auto& card : m_challengeList) {
+        card->ShowTime();
+    }
+}
+
+CElementBase* ChallengeMediator::GetComponent(const std::string& /*component*/, const std::string& index,
+                                              const std::string& elementName) {
+    const int32_t place = engine::ParseInt32(index).value_or(-1);
+    const bool isThere = place >= 0 && place < std::ssize(m_challengeList);
+    return isThere ? m_challengeList[static_cast<size_t>(place)].GetElementBase(elementName) : nullptr;
+}
+
+REGISTER_SCREEN(ChallengeMediator);
+
+} // namespace game

@@ -1,0 +1,49 @@
+#include "game/screens/days/AchieveMediator.hpp"
+
+#include "game/core/Common.hpp"
+#include "game/features/progress/AchieveManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ProgressTables.hpp"
+
+namespace game {
+
+REGISTER_SCREEN(AchieveMediator);
+
+AchieveComponent::AchieveComponent(CPanel& panel, const All& achievements)
+    : TaskCard(panel,
+               [this] {
+                   AchieveManager::GetInst().ClaimAward(m_achieveID);
+                   SetAchieveInfo();
+               }),
+      m_achievements(achievements) {}
+
+void AchieveComponent::InitData(int index) {
+    const AchieveContent& row = *m_achievements[static_cast<size_t>(index)];
+    m_achieveID = row.Key;
+    achieveName->SetText(Common::GetText(row.Name));
+    achieveContent->SetText(Common::GetText(row.Describe));
+    achieveReward->SetText(row.Award);
+    ShowIcon(row.Icon);
+    SetAchieveInfo();
+}
+
+void AchieveComponent::SetAchieveInfo() {
+    const AchieveManager& achievements = AchieveManager::GetInst();
+    const bool isComplete = achievements.IsAchieveCompleted(m_achieveID);
+    const auto data = achievements.GetData(m_achieveID);
+    const bool isClaimed = isComplete && data->IsGetAward();
+    ShowProgress(data ? data->Process() : 0, achievements.GetTarget(m_achieveID), isComplete && !isClaimed);
+    if (const engine::Object* const mark = hasCompleted->ElementObj()) {
+        mark->Parent()->SetActive(isClaimed);
+    }
+}
+
+void AchieveMediator::ShowList() {
+    m_achievements.clear();
+    for (const auto& [achieveID, row] : HolderManager::m_AchieveHolder.GetDict()) {
+        m_achievements.push_back(&row);
+    }
+    m_cards.ShowLong(static_cast<int>(m_achievements.size()), SeenCards, {}, m_achievements);
+}
+
+} // namespace game

@@ -1,0 +1,42 @@
+#include "game/screens/days/BaseSign.hpp"
+
+#include "game/core/Common.hpp"
+#include "game/features/growth/FuwenManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/ProgressTables.hpp"
+
+namespace game {
+
+BaseSign::BaseSign(CPanel& panel, eSignInState state, const SignInContent& day)
+    : WidgetHolder(panel), m_state(state), m_day(day) {
+    if (CLabel* const label = panel.Get<CLabel>("(Label)signdaytext")) {
+        label->SetText(Common::GetTextS(5000002, day.Key));
+    }
+    BaseSign::UpdateState();
+}
+
+void BaseSign::UpdateState() {
+    spr_signed->SetActive(m_state == eSignInState::Signed);
+    spr_canSign->SetActive(m_state == eSignInState::CanSign);
+}
+
+void BaseSign::OnClickSign() {
+    if (m_state != eSignInState::CanSign || m_day.FirstAward.size() < 2) {
+        return;
+    }
+    AvatarDataManager::GetInst().ForverData.HasSignIn = 1;
+    m_state = eSignInState::Signed;
+    Give(Award(0), Award(1));
+    UpdateState();
+}
+
+double BaseSign::Bonus() {
+    return FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::SignAwardAdd) / 10000.0 + 1;
+}
+
+int32_t BaseSign::Award(size_t index) const {
+    return index < m_day.FirstAward.size() ? m_day.FirstAward[index] : 0;
+}
+
+} // namespace game

@@ -1,0 +1,141 @@
+#include "game/screens/days/LotteryMediator.hpp"
+
+#include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/core/time/BrioCallBackManager.hpp"
+#include "game/features/News.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/features/shops/CTimerManager.hpp"
+#include "game/features/shops/LotteryManager.hpp"
+#include "game/save/Player.hpp"
+#include "game/ui/notices/HUDAwardMediator.hpp"
+#include "game/ui/widgets/UIScrollNumber.hpp"
+#include "game/ui/widgets/UITweenControl.hpp"
+
+namespace game {
+
+REGISTER_SCREEN(LotteryMediator);
+
+namespace {
+
+constexpr int PlaceCount = 12;
+constexpr float Degrees = 360.0f / PlaceCount; // of a place
+
+} // namespace
+
+void LotteryMediator::AddEvent() {
+    ResourceMediator::AddEvent();
+    btn_back->SetClickDelegate([this] { BackToHub(); });
+    lotteryOnce_button->SetClickDelegate([this] { OnStartClick(); });
+    lab_lottery->SetText("0");
+    if (engine::Object* const label = lab_lottery->ElementObj()) {
+        lotteryUiScroll = &label->GetOrAdd<UIScrollNumber>();
+    }
+    for (int i = 0; i < PlaceCount; ++i) {
+        m_places.push_back(std::make_unique<LotteryPlace>(*Panel(), i));
+    }
+    // By the angle at which they stand.
+    constexpr std::pair<const char*, const char*> Multiples[] = {{"(Label)ratio-45", "X 2"},
+                                                                 {"(Label)ratio-135", "X 3"},
+                                                                 {"(Label)ratio-225", "X 5"},
+                                                                 {"(Label)ratio-315", "X 10"}};
+    for (const auto& [key, text] : Multiples) {
+        if (CLabel* const label = Panel()->Get<CLabel>(key)) {
+            label->SetText(text);
+        }
+    }
+}
+
+void LotteryMediator::UpdatePanel() {
+    ResourceMediator::UpdatePanel();
+    InitAwardList();
+    BlurBehind();
+}
+
+void LotteryMediator::OnNews(const std::string& news, const engine::Args& /*args*/) {
+    if (news == News::InitLotteryEveryday) {
+        InitAwardList();
+    }
+}
+
+void LotteryMediator::SetDiamond(int32_t diamondNum) {
+    if (!m_currPickData) {
+        ResourceMediator::SetDiamond(diamondNum);
+    }
+}
+
+void LotteryMediator::InitAwardList() {
+    const auto& prizes = Account().LotteryList();
+    for (int32_t pos = 0; pos < PlaceCount; ++pos) {
+        const auto prize = std::ranges::find_if(prizes, [pos](const auto& each) { return each->Pos() == pos; });
+        m_places[static_cast<size_t>(pos)]->ShowPrize(prize == prizes.end() ? nullptr : *prize);
+    }
+    const int32_t price = LotteryManager::GetInst().GetPrice();
+    const bool hasCoins = Account().LotteryMoney() >= price;
+    spr_money->SetSprite(hasCoins ? "resource_qualifying" : "resource_diamond1");
+    onceCost_label->SetText(hasCoins ? price : DEFINE::LOTTERY_ONCE_PRICE);
+    if (lotteryUiScroll) {
+        lotteryUiScroll->StartScroll(Account().LotteryMoney());
+    }
+}
+
+// --- a turn ---
+
+void LotteryMediator::OnStartClick() {
+    LotteryManager& lottery = LotteryManager::GetInst();
+    if (Account().LotteryMoney() < lottery.GetPrice() &&
+        !Player().CheckDiamond(-DEFINE::LOTTERY_ONCE_PRICE, this, true)) {
+        return;
+    }
+    const engine::Ref<ItemData> prize = lottery.Doit();
+    if (!prize) {
+        return;
+    }
+    if (lotteryUiScroll) {
+        lotteryUiScroll->StartScroll(Account().LotteryMoney());
+    }
+    m_currPickData = prize;
+    prize->deleteKey(); // from now on it only tells what was won
+    ItemManager::GetInst().AddItem(prize->ItemID(), prize->Num());
+    Turn(prize->Pos());
+}
+
+void LotteryMediator::Turn(int32_t pos) {
+    constexpr float Rounds = 9 * 360;
+    constexpr float Seconds = 4;
+    constexpr float Rest = 0.5f; // until the prize is handed over
+    const engine::Vector3 from(0, 0, ArrowAngle());
+    const engine::Vector3 to(0, 0, static_cast<float>(PlaceCount - pos) * Degrees + Rounds - Degrees / 2);
+    UIManager::GetInst().IsLockWiskEvent(true, this);
+    arraw->GetTweenRotation().Begin(arraw->ElementObj(), from, to, Seconds, 0);
+    BrioCallBackManager::GetInst().AddCallBack(Seconds + Rest, [this] { TweenComplete(); });
+}
+
+void LotteryMediator::TweenComplete() {
+    UIManager::GetInst().EndLockOf(*this);
+    const engine::Ref<ItemData> prize = std::exchange(m_currPickData, nullptr);
+    HUDAwardMediator::GetInst().ShowAward(prize->ItemID(), prize->Quality(), prize->Num());
+    if (IsOpen()) {
+        m_places[static_cast<size_t>(prize->Pos())]->Flash();
+        SetDiamond(Account().Diamond());
+        InitAwardList();
+    }
+}
+
+// --- the lights ---
+
+float LotteryMediator::ArrowAngle() const {
+    const engine::Object* const arrow = arraw->ElementObj();
+    return arrow ? arrow->GetTransform().LocalAngles().z : 0;
+}
+
+void LotteryMediator::Update() {
+    const int lit = PlaceCount - static_cast<int>(std::ceil(ArrowAngle() / Degrees)); // none before the first turn
+    for (int i = 0; i < PlaceCount; ++i) {
+        m_places[static_cast<size_t>(i)]->Light(i == lit);
+    }
+    lab_resetTime->SetText(Common::GetText(3400002) +
+                           Common::TimeToString(CTimerManager::GetInst().GetLotteryLeftTime()));
+}
+
+} // namespace game

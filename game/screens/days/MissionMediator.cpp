@@ -1,0 +1,119 @@
+#include "game/screens/days/MissionMediator.hpp"
+
+#include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/features/News.hpp"
+#include "game/features/progress/MissionManager.hpp"
+#include "game/save/Player.hpp"
+#include "game/screens/shared/RuleMediator.hpp"
+#include "game/tables/CharacterTables.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemTables.hpp"
+#include "game/tables/ProgressEnums.hpp"
+#include "game/tables/ProgressTables.hpp"
+#include "game/tables/StageEnums.hpp"
+#include "game/tables/StageTables.hpp"
+#include "game/ui/UITool.hpp"
+
+namespace game {
+
+REGISTER_SCREEN(MissionMediator);
+
+// --- a card ---
+
+namespace {
+
+// By quality, from 1 on.
+constexpr const char* Frames[] = {"floor_blackblue",           "floor_green",  "floor_mission_btanchline",
+                                  "floor_mission_achievement", "floor_orange", "floor_mission_orange",
+                                  "floor_mission_mainline"};
+
+std::string ChallengeName(int32_t challengeID) {
+    const ChallengeContent* const row = HolderManager::m_ChallengeHolder.GetStaticInfo(challengeID);
+    if (!row) {
+        return {};
+    }
+    constexpr int32_t FirstMode = 1800002;
+    const std::string mode = row->BattleType == eBattleType::Tower ? Common::GetTextS(1810004, row->Mode)
+                                                                   : Common::GetText(FirstMode + row->Mode - 1);
+    return engine::Concat(Common::GetText(row->Name), " ", mode);
+}
+
+std::string MonsterName(int32_t monsterID) {
+    const MonsterContent* const row = HolderManager::m_MonsterHolder.GetStaticInfo(monsterID);
+    return row ? Common::GetText(row->NpcName) : std::string();
+}
+
+std::string ItemName(int32_t itemID) {
+    const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(itemID);
+    return row ? Common::GetText(row->Name) : std::string();
+}
+
+std::string Describe(const MissionContent& row, int32_t target) {
+    const int32_t what = row.CompleteArg.empty() ? 0 : row.CompleteArg[0];
+    switch (row.CompleteCondition) {
+    case eMissionType::ClearMode:
+        return Common::GetTextS(row.Describe, ChallengeName(what));
+    case eMissionType::KillBoss:
+        return Common::GetTextS(row.Describe, MonsterName(what));
+    case eMissionType::KillMonster:
+        return Common::GetTextS(row.Describe, target, MonsterName(what));
+    case eMissionType::Collect:
+        return Common::GetTextS(row.Describe, ItemName(what), target);
+    default:
+        return Common::GetTextS(row.Describe, target);
+    }
+}
+
+} // namespace
+
+MissionComponent::MissionComponent(CPanel& panel)
+    : TaskCard(panel, [this] { MissionManager::GetInst().ClaimAward(missionInfo); }) {}
+
+void MissionComponent::InitData(int index) {
+    missionInfo = Account().MissionList()[static_cast<size_t>(index)];
+    const MissionManager& missions = MissionManager::GetInst();
+    const int32_t target = missions.GetTarget(*missionInfo);
+    if (const auto* const row = HolderManager::m_MissionHolder.GetStaticInfo(missionInfo->MissionID())) {
+        missionContent->SetText(Describe(*row, target));
+        ShowIcon(row->Icon);
+    }
+    missionReward1->SetText(missions.GetMissionExp(*missionInfo));
+    missionReward2->SetText(missions.GetMissionGold(*missionInfo));
+    missionReward3->SetText(missions.GetMissionLotteryMoney(*missionInfo));
+    spr_iconBg->SetSprite(Frames[std::clamp<size_t>(missionInfo->Quality(), 1, std::size(Frames)) - 1]);
+    ShowProgress(missionInfo->Process(), target, missions.IsDone(*missionInfo) && !missionInfo->IsGetAward());
+}
+
+// --- the screen ---
+
+void MissionMediator::AddEvent() {
+    TaskListMediator::AddEvent();
+    btn_refresh->SetClickDelegate([this] { OnClickRefresh(); });
+    btn_explain->SetClickDelegate([] { RuleMediator::GetInst().SetRule(Common::GetText(3100002)); });
+    lab_costDiamond->SetText(DEFINE::MISSION_REFRESH_DIAMOND);
+    if (const auto* const box = HolderManager::m_ItemHolder.GetStaticInfo(DEFINE::ITEM_MISSION_AWARD)) {
+        UITool::LoadIconTexture(*tex_box, box->m_icon, eResType::ItemOrEquip);
+    }
+}
+
+void MissionMediator::OnNews(const std::string& news, const engine::Args& /*args*/) {
+    if (news == News::RefreshMission) {
+        ShowList();
+    }
+}
+
+void MissionMediator::ShowList() {
+    const ForverData& account = Account();
+    m_missions.ShowLong(static_cast<int>(account.MissionList().size()), SeenCards);
+    lab_tip->SetText(Common::GetTextS(
+        3100003, engine::Concat(int32_t{account.MissionNum()}, "/", DEFINE::MISSION_GET_BOX_AWARD_NEED_NUM)));
+}
+
+void MissionMediator::OnClickRefresh() {
+    if (PayDiamonds(DEFINE::MISSION_REFRESH_DIAMOND, this)) {
+        MissionManager::GetInst().RefreshMissionEveryday();
+    }
+}
+
+} // namespace game

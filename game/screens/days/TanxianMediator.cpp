@@ -1,0 +1,83 @@
+#include "game/screens/days/TanxianMediator.hpp"
+
+#include "game/core/Common.hpp"
+#include "game/features/progress/TanxianManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ProgressTables.hpp"
+#include "game/tables/StageTables.hpp"
+#include "game/ui/TextColors.hpp"
+
+namespace game {
+
+REGISTER_SCREEN(TanxianMediator);
+
+// --- a trail in the list ---
+
+TanxianComponent::TanxianComponent(CPanel& panel, const engine::Ref<TanxianData>& data, Handler<> onChosen)
+    : WidgetHolder(panel) {
+    lab_name->SetText(TanxianManager::GetTanxianName(data->TanxianID()));
+    checkbox_select->SetStateChange(
+        [onChosen = std::move(onChosen)](CCheckbox&, bool on) {
+            if (on) {
+                onChosen();
+            }
+        },
+        eToggleGroup::TanxianSelect);
+}
+
+void TanxianComponent::Choose() {
+    checkbox_select->SetIsChecked(true);
+    checkbox_select->SetMayBeNone(false);
+}
+
+// --- the screen ---
+
+void TanxianMediator::AddEvent() {
+    btn_back->SetClickDelegate([this] { BackToHub(); });
+    btn_start->SetClickDelegate([this] { TanxianManager::GetInst().EnterBattle(m_currData); });
+}
+
+void TanxianMediator::UpdatePanel() {
+    BaseMediator::UpdatePanel();
+    BlurBehind();
+    InitData();
+}
+
+void TanxianMediator::InitData() {
+    SetData(nullptr);
+    m_tanxianList.Clear();
+    for (const auto& data : AvatarDataManager::GetInst().MyAvatarData->TanxianData()) {
+        m_tanxianList.Add(data, [this, data] { SetData(data); });
+    }
+    m_tanxianList.Done();
+    if (!m_tanxianList.empty()) {
+        m_tanxianList[0].Choose();
+    }
+}
+
+void TanxianMediator::SetData(const engine::Ref<TanxianData>& data) {
+    constexpr int32_t NoTrail = 4800005, WhereFrom = 4800004; // for a newcomer
+    const TanxianContent* const row = data ? HolderManager::m_TanxianHolder.GetStaticInfo(data->TanxianID()) : nullptr;
+    m_currData = row ? data : nullptr;
+    btn_start->SetUsable(row != nullptr);
+    lab_target->SetText(Common::GetText(row ? row->Target : NoTrail));
+    lab_describe->SetText(Common::GetText(row ? row->Describe : WhereFrom));
+    lab_times->SetText("");
+    lab_award->SetActive(row != nullptr);
+    m_awards.Clear();
+    if (!row) {
+        return;
+    }
+    lab_times->SetText(Common::GetTextS(4800003, GreenOrRed(data->Times() > 1, " ", data->Times(), " ")));
+    if (const ChallengeContent* const challenge = HolderManager::m_ChallengeHolder.GetStaticInfo(row->ChallengeID)) {
+        for (const auto& [award] : challenge->FirstAward) {
+            if (award.size() >= 2 && award[0] != 0) {
+                m_awards.Add(award[0], award[1], challenge->BattleType);
+            }
+        }
+        m_awards.Done(ScrollTo::Nowhere);
+    }
+}
+
+} // namespace game

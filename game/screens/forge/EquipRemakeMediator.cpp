@@ -1,0 +1,202 @@
+#include "game/screens/forge/EquipRemakeMediator.hpp"
+
+#include "game/core/Common.hpp"
+#include "game/core/sound/CMusicManager.hpp"
+#include "game/features/News.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/screens/forge/EquipStrengthMediator.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemTables.hpp"
+#include "game/ui/UITool.hpp"
+#include "game/ui/notices/Say.hpp"
+
+namespace game {
+
+REGISTER_SCREEN(EquipRemakeMediator);
+
+namespace {
+
+constexpr uint32_t Ring = 1303; // the sound of work that is done
+
+ItemManager& Smith() {
+    return ItemManager::GetInst();
+}
+
+bool IsHallows(const ItemData& equip) {
+    const EquipContent* const row = HolderManager::m_EquipHolder.GetStaticInfo(equip.ItemID());
+    return row && row->EquipType == eEquipType::Hallows;
+}
+
+} // namespace
+
+void EquipRemakeMediator::AddEvent() {
+    ResourceMediator::AddEvent();
+    m_BlackSmithPanel.AddEvent();
+    const auto bind = [this](CCheckbox& box, eEquipRemakeType tab) {
+        box.SetStateChange(
+            [this, tab](CCheckbox&, bool on) {
+                if (on) {
+                    ShowTab(tab);
+                }
+            },
+            eToggleGroup::EquipRemake);
+        box.SetMayBeNone(false);
+    };
+    bind(*checkbox_chongzhu, eEquipRemakeType::Chongzhu);
+    bind(*checkbox_fumo, eEquipRemakeType::Fumo);
+    btn_back->SetClickDelegate([this] { BackTo(EquipStrengthMediator::GetInst()); });
+    btn_remake->SetClickDelegate([this] { OnClickRemake(); });
+}
+
+void EquipRemakeMediator::ResetLabelLanguage() {
+    ResourceMediator::ResetLabelLanguage();
+    m_BlackSmithPanel.ResetLabelLanguage();
+}
+
+void EquipRemakeMediator::UpdatePanel() {
+    ResourceMediator::UpdatePanel();
+    BlurBehind();
+    m_holeComponent.Clear();
+    m_holeComponent.Add(Handler<>([this] { SetSelectItem({}); }));
+    m_holeComponent.Done();
+    m_BlackSmithPanel.UpdatePanel();
+    checkbox_chongzhu->SetIsChecked(true);
+    ShowTab(eEquipRemakeType::Chongzhu);
+}
+
+void EquipRemakeMediator::SetGold(int32_t goldNum) {
+    ResourceMediator::SetGold(goldNum);
+    CheckMaterialEnough();
+}
+
+void EquipRemakeMediator::OnNews(const std::string& news, const engine::Args& args) {
+    if (news == News::ChongzhuSuccess) {
+        ChongzhuSuccess(engine::ArgAt(args, 0).As<ItemAttr>());
+    } else if (news == News::FumoSuccess) {
+        FumoSuccess();
+    }
+    m_BlackSmithPanel.Refresh();
+    CheckMaterialEnough();
+}
+
+void EquipRemakeMediator::ShowTab(eEquipRemakeType tab) {
+    const bool isReforging = tab == eEquipRemakeType::Chongzhu;
+    m_remakeType = tab;
+    btn_remake->SetText(Common::GetText(isReforging ? 3500048 : 3500049));
+    lab_chongzhuTip->SetText(isReforging ? Common::GetText(3500050) : "");
+    SetSelectItem(Item(m_selectItem));
+}
+
+// --- what lies on the bench ---
+
+void EquipRemakeMediator::SetSelectItem(const Item& item) {
+    m_selectItem = item;
+    m_selectAttr = {};
+    for (const auto& cell : m_holeComponent) {
+        cell->SetItem(item);
+    }
+    ShowAttributes();
+    CheckMaterialEnough();
+}
+
+void EquipRemakeMediator::ShowAttributes() {
+    m_chongzhuAttrList.Clear();
+    m_fumoAttrList.Clear();
+    const bool isReforging = m_remakeType == eEquipRemakeType::Chongzhu;
+    const bool hasLines = m_selectItem && (isReforging || !IsHallows(*m_selectItem));
+    for (int32_t i = 0; i < (hasLines ? m_selectItem->ItemAttrCount() : 0); ++i) {
+        if (const Attribute attr = m_selectItem->GetItemAttr(i); isReforging) {
+            const Handler<const Attribute&> chosen = [this](const Attribute& each) { SetectChongzhuAttr(each); };
+            m_chongzhuAttrList.Add(attr, m_selectItem, chosen).SetCheckEnable(MayReforge(*attr));
+        } else {
+            m_fumoAttrList.Add(attr);
+        }
+    }
+    m_fumoAttrList.Done(); // both stand in the same grid
+}
+
+// No other one than before, and none of an enchanted piece.
+bool EquipRemakeMediator::MayReforge(const ItemAttr& attr) const {
+    const std::string before = m_selectItem->ChongzhuStr();
+    return m_selectItem->FumoNum() == 0 && (before.empty() || before == attr.gameDataStr);
+}
+
+void EquipRemakeMediator::SetectChongzhuAttr(const Attribute& attr) {
+    m_selectAttr = attr;
+    for (const auto& line : m_chongzhuAttrList) {
+        line->SetChosen(line->Attr() == attr);
+    }
+    CheckMaterialEnough();
+}
+
+// --- the work ---
+
+int32_t EquipRemakeMediator::Price() const {
+    return m_remakeType == eEquipRemakeType::Fumo ? Smith().GetFumoPrice() : Smith().GetChongzhuPrice(m_selectItem);
+}
+
+void EquipRemakeMediator::CheckMaterialEnough() {
+    m_materialList.Clear();
+    spr_price->SetActive(bool(m_selectItem));
+    if (!m_selectItem) {
+        btn_remake->SetUsable(false);
+        return;
+    }
+    if (m_remakeType == eEquipRemakeType::Fumo) {
+        if (const int32_t material = Smith().GetFumoMaterial(m_selectItem->ItemID()); material != 0) {
+            m_materialList.Add(material, 1);
+        }
+    } else if (const XilianContent* const row = Smith().GetXilianContent(m_selectItem)) {
+        for (const auto& need : row->NeedItem) {
+            if (need.list.size() >= 2) {
+                m_materialList.Add(need.list[0], need.list[1]);
+            }
+        }
+    }
+    m_materialList.Done();
+    const bool hasAll = std::ranges::all_of(m_materialList, [](const auto& material) { return material->IsEnough(); });
+    const bool isChosen = m_remakeType == eEquipRemakeType::Fumo || m_selectAttr;
+    const int32_t price = Price();
+    const int32_t gold = AvatarDataManager::GetInst().ForverData.Gold();
+    UITool::ShowPrice(*lab_price, price, gold, false);
+    btn_remake->SetUsable(isChosen && hasAll && price < gold);
+}
+
+void EquipRemakeMediator::OnClickRemake() {
+    if (m_selectItem && m_remakeType == eEquipRemakeType::Fumo) {
+        Enchant();
+    } else if (m_selectItem) {
+        Smith().ChongzhuItem(Item(m_selectItem), Attribute(m_selectAttr));
+    }
+}
+
+void EquipRemakeMediator::Enchant() {
+    const int32_t answer = Smith().FumoEquip(Item(m_selectItem));
+    const int32_t refusal = answer == -5 ? 3500052 : answer == -1 ? 3500051 : 0;
+    if (refusal != 0) {
+        Refuse(refusal);
+    }
+}
+
+void EquipRemakeMediator::ChongzhuSuccess(const Attribute& attr) {
+    for (const auto& line : m_chongzhuAttrList) {
+        if (line->Attr() == attr) {
+            line->SetAttr(*m_selectItem);
+            line->CreateParticle();
+            CMusicManager::GetInst().CreateUISound(Ring);
+        } else {
+            line->SetCheckEnable(false);
+        }
+    }
+}
+
+void EquipRemakeMediator::FumoSuccess() {
+    for (const auto& line : m_fumoAttrList) {
+        line->SetAttr();
+        line->CreateParticle();
+    }
+    CMusicManager::GetInst().CreateUISound(Ring);
+}
+
+} // namespace game

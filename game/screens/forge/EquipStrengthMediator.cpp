@@ -1,0 +1,42 @@
+#include "game/screens/forge/EquipStrengthMediator.hpp"
+
+#include "game/core/Common.hpp"
+#include "game/ui/UITool.hpp"
+
+namespace game {
+
+REGISTER_SCREEN(EquipStrengthMediator);
+
+EquipStrengthComponent::EquipStrengthComponent(CPanel& panel, const SmithTrade& trade, Handler<> onTap)
+    : WidgetHolder(panel) {
+    tex_bg->SetClickDelegate([onTap = std::move(onTap)] { onTap(); });
+    UITool::LoadIconTexture(*tex_titleBg, "escort_title", eResType::Public);
+    UITool::LoadIconTexture(*tex_bg, trade.picture, eResType::Public);
+    lab_title->SetText(Common::GetText(trade.title));
+}
+
+void EquipStrengthMediator::AddEvent() {
+    ResourceMediator::AddEvent();
+    btn_back->SetClickDelegate([this] { BackToHub(); });
+}
+
+void EquipStrengthMediator::UpdatePanel() {
+    static constexpr SmithTrade Trades[] = {
+        {"equip_fumo", 3500003, "panel_ui_xilian"},
+        {"equip_ronglian", 3500004, "panel_ui_hole"},
+        {"card_xianji", 3500005, "panel_ui_jewel"},
+    };
+    ResourceMediator::UpdatePanel();
+    BlurBehind();
+    m_equipStrengList.Clear();
+    for (const SmithTrade& trade : Trades) {
+        m_equipStrengList.Add(trade, Handler<>([this, &trade] {
+            if (BaseMediator* const bench = UIManager::GetInst().GetMediator(trade.panel)) {
+                BackTo(*bench);
+            }
+        }));
+    }
+    m_equipStrengList.Done();
+}
+
+} // namespace game

@@ -1,0 +1,202 @@
+#include "game/screens/forge/HoleMediator.hpp"
+
+#include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/core/sound/CMusicManager.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/screens/forge/EquipStrengthMediator.hpp"
+#include "game/screens/tips/ItemLook.hpp"
+#include "game/ui/UITool.hpp"
+#include "game/ui/notices/Say.hpp"
+
+namespace game {
+
+REGISTER_SCREEN(HoleMediator);
+
+namespace {
+
+ItemManager& Smith() {
+    return ItemManager::GetInst();
+}
+
+} // namespace
+
+// What the tabs have of their own.
+struct HoleMediator::Tab {
+    int32_t action, hint;                             // texts
+    int32_t (ItemManager::*price)(const Item&) const; // gold
+    bool (HoleMediator::*work)();                     // false: something was missing, and nothing has changed
+    int32_t done;                                     // a text
+};
+
+const HoleMediator::Tab& HoleMediator::CurrentTab() const {
+    static constexpr Tab Tabs[] = {
+        {3500012, 3500045, &ItemManager::GetHolePrice, &HoleMediator::DoHole, 3500017},
+        {3500013, 3500046, &ItemManager::GetInlayPrice, &HoleMediator::DoInlay, 3500018},
+        {3500014, 3500047, &ItemManager::GetRemovePrice, &HoleMediator::DoRemove, 3500019},
+    };
+    return Tabs[m_currPageType];
+}
+
+void HoleMediator::AddEvent() {
+    ResourceMediator::AddEvent();
+    for (const auto page : {Hole, Inlay, Remove}) {
+        m_tabs[page]->SetStateChange(
+            [this, page](CCheckbox&, bool on) {
+                if (on) {
+                    ShowPage(page);
+                }
+            },
+            eToggleGroup::Hole);
+        m_tabs[page]->SetMayBeNone(false);
+    }
+    btn_back->SetClickDelegate([this] { BackTo(EquipStrengthMediator::GetInst()); });
+    btn_hole->SetClickDelegate([this] { OnClickHole(); });
+    tex_jewelBg->SetClickDelegate([this] { ShowJewel({}); });
+}
+
+void HoleMediator::UpdatePanel() {
+    ResourceMediator::UpdatePanel();
+    BlurBehind();
+    m_holeBagPanel.UpdatePanel();
+    m_tabs[Hole]->SetIsChecked(true);
+    ShowPage(Hole);
+}
+
+void HoleMediator::OnNews(const std::string& /*news*/, const engine::Args& /*args*/) {
+    m_holeBagPanel.Refresh();
+}
+
+void HoleMediator::ShowPage(eHolePageType page) {
+    m_currPageType = page;
+    btn_hole->SetText(Common::GetText(CurrentTab().action));
+    lab_tip->SetText(Common::GetText(CurrentTab().hint));
+    UITool::LoadIconTexture(*tex_jewelBg, "btn_craftsman_floor2", eResType::Public);
+    for (auto& cell : m_holeComponent) {
+        cell.Clear();
+    }
+    m_holeComponent[page].Add(Handler<>([this] { ShowItem({}); }));
+    m_holeComponent[page].Done();
+    m_selectItem = {};
+    ShowJewel({});
+}
+
+// --- what lies on the bench ---
+
+void HoleMediator::SetSelectItem(const Item& item) {
+    if (const int32_t refusal = Refusal(*item); refusal != 0) {
+        Refuse(refusal);
+    } else if (!UITool::IconOf(item->ItemID()).empty()) {
+        ShowItem(item);
+    }
+}
+
+int32_t HoleMediator::Refusal(const ItemData& equip) const {
+    const bool hasHole = equip.HasHole() != 0;
+    const bool hasJewel = hasHole && equip.JewelID() != 0;
+    switch (m_currPageType) {
+    case Hole:
+        return hasHole ? 3500015 : 0;
+    case Inlay:
+        return !hasHole ? 3500020 : hasJewel ? 3500021 : 0;
+    default:
+        return hasJewel ? 0 : 3500016;
+    }
+}
+
+void HoleMediator::SetSelectJewel(const Item& jewel) {
+    if (m_selectItem && m_selectItem->JewelID() != 0) {
+        ShowItem({}); // it holds one already
+    }
+    ShowJewel(jewel);
+}
+
+void HoleMediator::ShowItem(const Item& item) {
+    m_selectItem = item;
+    m_holeComponent[m_currPageType][0].SetItem(item);
+    CheckMaterialEnough();
+}
+
+void HoleMediator::ShowJewel(const Item& jewel) {
+    m_selectJewel = jewel;
+    if (jewel) {
+        UITool::LoadIconTexture(*tex_jewel, UITool::IconOf(jewel->ItemID()), eResType::ItemOrEquip, true);
+    } else {
+        tex_jewel->ResetTexture();
+    }
+    CheckMaterialEnough();
+}
+
+// --- the work ---
+
+void HoleMediator::CheckMaterialEnough() {
+    m_materialList.Clear();
+    spr_price->SetActive(bool(m_selectItem));
+    btn_hole->SetUsable(false);
+    if (!m_selectItem) {
+        return;
+    }
+    bool isReady = m_currPageType != Inlay || m_selectJewel;
+    if (m_currPageType == Hole) {
+        isReady = m_materialList.Add(DEFINE::EQUIP_STRENGTH_HOLE_ITEM_ID, 1).IsEnough();
+        m_materialList.Done();
+    }
+    const int32_t price = Price();
+    const int32_t gold = AvatarDataManager::GetInst().ForverData.Gold();
+    UITool::ShowPrice(*lab_price, price, gold, false);
+    btn_hole->SetUsable(isReady && price < gold);
+}
+
+int32_t HoleMediator::Price() const {
+    return (Smith().*CurrentTab().price)(m_selectItem);
+}
+
+void HoleMediator::OnClickHole() {
+    const int32_t price = m_selectItem ? Price() : 0;
+    AvatarDataManager& player = AvatarDataManager::GetInst();
+    if (!m_selectItem || player.ForverData.Gold() <= price || !(this->*CurrentTab().work)()) {
+        return;
+    }
+    player.AddGold(-int64_t{price}, true);
+    ShowJewel({});
+    // The piece stays there for the player to see; the next one has to be chosen.
+    m_materialList.Clear();
+    spr_price->SetActive(false);
+    btn_hole->SetUsable(false);
+    HoleComponent& cell = m_holeComponent[m_currPageType][0];
+    cell.SetItem(m_selectItem);
+    cell.CreateParticle();
+    m_holeBagPanel.Refresh();
+
+    constexpr int32_t Hammer = 1281;
+    CMusicManager::GetInst().CreateUISound(Hammer);
+    Succeed(CurrentTab().done);
+}
+
+bool HoleMediator::DoHole() {
+    const bool isPaid = Smith().PayItem(DEFINE::EQUIP_STRENGTH_HOLE_ITEM_ID, 1);
+    if (isPaid) {
+        m_selectItem->HasHole = 1;
+    }
+    return isPaid;
+}
+
+bool HoleMediator::DoInlay() {
+    if (!m_selectJewel || m_selectJewel->Num() <= 0) {
+        return false;
+    }
+    m_selectItem->JewelID = m_selectJewel->ItemID();
+    Smith().CostItem(m_selectJewel, 1);
+    return true;
+}
+
+bool HoleMediator::DoRemove() {
+    const bool isBack = bool(Smith().AddItem(m_selectItem->JewelID(), 1));
+    if (isBack) {
+        m_selectItem->JewelID = 0;
+    }
+    return isBack;
+}
+
+} // namespace game

@@ -1,0 +1,46 @@
+#include "game/screens/guide/ConnectMeta.hpp"
+
+#include "game/core/CorePort.hpp"
+#include "game/features/FeaturesPort.hpp"
+#include "game/save/SavePort.hpp"
+#include "game/screens/ScreensPort.hpp"
+#include "game/screens/guide/GuideManager.hpp"
+#include "game/screens/guide/SystemOpenMediator.hpp"
+#include "game/screens/home/AchieveUnLockMediator.hpp"
+#include "game/screens/home/LevelUpMediator.hpp"
+#include "game/screens/offers/RechargeMediator.hpp"
+#include "game/screens/shared/LoadingCircleMediator.hpp"
+#include "game/screens/title/MainMediator.hpp"
+#include "game/screens/title/SplashMediator.hpp"
+#include "game/ui/UIPort.hpp"
+#include "game/world/WorldPort.hpp"
+
+namespace game {
+
+void ConnectMeta() {
+    corePort.MainMediator.OpenLoadingScreen = [](std::function<void()> opened) {
+        MainMediator::GetInst().Open([opened = std::move(opened)] {
+            MainMediator::GetInst().ShowMainMenu(false);
+            opened();
+        });
+    };
+    uiPort.SplashMediator.Open = [] {
+        SplashMediator::GetInst().Open();
+        if (!SplashMediator::GetInst().IsOpen()) { // its panel is missing or damaged; the title comes all the same
+            screensPort.ResourceManager.SplashedCompleted();
+        }
+    };
+    featuresPort.SystemOpenMediator.SetOpen = [](int32_t openID) { SystemOpenMediator::GetInst().SetOpen(openID); };
+    featuresPort.AchieveUnLockMediator.UnLockAchievement = [](int32_t achieveID) {
+        AchieveUnLockMediator::GetInst().UnLockAchievement(achieveID);
+    };
+    savePort.LevelUpMediator.ShowLevelUp = [] { LevelUpMediator::GetInst().Open(); }; // once, while it is open
+    savePort.RechargeMediator.IsOpen = [] { return RechargeMediator::GetInst().IsOpen(); };
+    savePort.RechargeMediator.OpenFromMediator = [](BaseMediator* from, bool close) {
+        RechargeMediator::GetInst().OpenFromMediator(from, close);
+    };
+    worldPort.GuideManager.IsGuide = [] { return GuideManager::GetInst().IsGuide(); };
+    uiPort.LoadingCircleMediator.Close = [] { LoadingCircleMediator::GetInst().Close(); };
+}
+
+} // namespace game

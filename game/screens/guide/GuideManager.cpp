@@ -1,0 +1,136 @@
+#include "game/screens/guide/GuideManager.hpp"
+
+#include "engine/render/Camera.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/logging/MyLog.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/screens/guide/ForceguideMediator.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ScreenTables.hpp"
+#include "game/ui/panels/BaseMediator.hpp"
+#include "game/ui/panels/CUIEffectLoading.hpp"
+#include "game/world/town/CHomeNpc.hpp"
+#include "game/world/town/CPlayer.hpp"
+
+namespace game {
+
+namespace {
+
+enum GuideType : uint8_t { Walk = 1, Click = 2 };
+
+// Where a step's widget is: "screen~component~index~element".
+struct Place {
+    BaseMediator* screen = nullptr;
+    std::string component;
+    std::string index;
+    std::string element;
+
+    explicit Place(const std::string& text) {
+        const std::vector<std::string_view> parts = engine::Split(text, '~');
+        if (parts.size() == 4) {
+            screen = UIManager::GetInst().GetMediator(std::string(parts[0]));
+            component = parts[1];
+            index = parts[2];
+            element = parts[3];
+        }
+    }
+    CElementBase* Find(const std::string& name) const {
+        return screen && screen->IsOpen() ? screen->GetComponent(component, index, name) : nullptr;
+    }
+};
+
+} // namespace
+
+const GuideContent* GuideManager::Current() const {
+    return HolderManager::m_GuideHolder.GetStaticInfo(m_nCurrGuideID);
+}
+
+void GuideManager::CheckGuide() {
+    if (AvatarDataManager::GetInst().ForverData.IsGuideFished() == 1) {
+        return;
+    }
+    const auto steps = HolderManager::m_GuideHolder.GetDict();
+    DoGuide(steps.Empty() ? 0 : (*steps.begin()).first);
+}
+
+void GuideManager::DoGuide(int32_t guideID) {
+    m_nCurrGuideID = guideID;
+    const GuideContent* const step = guideID != 0 ? Current() : nullptr;
+    const bool leads =
+        step && (step->GuideType == Walk ? ClickNpc(*step) : step->GuideType == Click && Place(step->GudeiArg).screen);
+    if (!leads) {
+        if (guideID != 0) {
+            MyLog::LogError(engine::Concat("GuideManager: step ", guideID, " leads nowhere"));
+        }
+        End();
+    }
+}
+
+void GuideManager::End() {
+    m_nCurrGuideID = 0;
+    AvatarDataManager::GetInst().ForverData.IsGuideFished = 1;
+    ForceguideMediator::GetInst().Close();
+}
+
+void GuideManager::GuideCallback() {
+    if (const GuideContent* const step = Current()) {
+        DoGuide(step->NextID);
+    }
+}
+
+// --- walking ---
+
+bool GuideManager::ClickNpc(const GuideContent& step) {
+    const CHomeBaseNpc* const npc = CHomeNpc::GetInst().GetNpcTrans(engine::ParseInt32(step.GudeiArg).value_or(0));
+    if (!npc || !npc->gameObject()) {
+        return false;
+    }
+    ForceguideMediator::GetInst().OpenBoxCollider({}, Common::GetText(step.Tip));
+    CPlayer::GetInst().ClickNpc(*npc->gameObject(), [this] { GuideCallback(); });
+    return true;
+}
+
+// --- tapping ---
+
+void GuideManager::Update() {
+    const GuideContent* const step = IsGuide() && !m_element ? Current() : nullptr;
+    if (!step || step->GuideType != Click) {
+        return;
+    }
+    const Place place(step->GudeiArg);
+    CElementBase* const element = place.Find(place.element);
+    if (!element || !element->ElementObj()) {
+        return;
+    }
+    m_element = element;
+    element->OnceClick = [this](CElementBase& clicked) {
+        clicked.OnceClick = {};
+        OnceClick();
+    };
+    const engine::Vector3 middle = element->ElementObj()->GetTransform().Position();
+    ForceguideMediator::GetInst().OpenBoxCollider(engine::Vector2(place.screen->MyCamera()->WorldToScreen(middle)),
+                                                  Common::GetText(step->Tip));
+
+    m_effectElementBase = place.Find(step->EffectElement);
+    if (m_effectElementBase) {
+        m_effectElementBase->CreateParticle(static_cast<uint32_t>(step->EffectID),
+                                            [marked = m_effectElementBase, offset = step->Effectoffset] {
+                                                constexpr int OverAll = 1000;
+                                                CUIEffectLoading* const mark = marked->EffectObj();
+                                                if (mark && mark->EffectObj()) {
+                                                    mark->EffectObj()->GetTransform().SetLocalPosition(offset);
+                                                    mark->SetDepth(OverAll);
+                                                }
+                                            });
+    }
+}
+
+void GuideManager::OnceClick() {
+    m_element = nullptr;
+    if (m_effectElementBase) {
+        m_effectElementBase->ReleaceParticle();
+    }
+    GuideCallback();
+}
+
+} // namespace game

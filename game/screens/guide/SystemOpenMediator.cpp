@@ -1,0 +1,110 @@
+#include "game/screens/guide/SystemOpenMediator.hpp"
+
+#include "game/core/Common.hpp"
+#include "game/core/loading/LoadHelp.hpp"
+#include "game/core/sound/CMusicManager.hpp"
+#include "game/screens/home/HomeMainMediator.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ProgressTables.hpp"
+#include "game/ui/TextColors.hpp"
+#include "game/ui/widgets/UITweenControl.hpp"
+
+namespace game {
+
+using engine::Vector3;
+
+namespace {
+
+using Curve = AnimationCurveTool::CurveBaseType;
+using engine::Tween;
+
+constexpr float Leave = 2; // seconds
+
+void Fade(CElementBase& widget) {
+    widget.GetTweenAlpha().Begin(widget.ElementObj(), 1, 0, Leave);
+}
+
+} // namespace
+
+void SystemOpenMediator::SetOpen(int32_t openID) {
+    if (const OpenContent* const feature = HolderManager::m_OpenHolder.GetStaticInfo(openID)) {
+        m_openList.push_back(feature);
+    }
+}
+
+void SystemOpenMediator::Announce() {
+    if (!m_openList.empty()) {
+        Open();
+    }
+}
+
+bool SystemOpenMediator::IsWaiting(const std::string& homeButton) const {
+    return std::ranges::any_of(m_openList, [&](const auto* feature) { return feature->HomeButton == homeButton; });
+}
+
+void SystemOpenMediator::AddEvent() {
+    m_iconPlace = spr_icon->LocalPosition();
+}
+
+void SystemOpenMediator::UpdatePanel() {
+    BaseMediator::UpdatePanel();
+    ShowNext();
+}
+
+void SystemOpenMediator::ShowNext() {
+    constexpr uint32_t Sparks = 10003803;
+    constexpr int32_t Fanfare = 1303;
+    if (m_openList.empty()) {
+        Close();
+        return;
+    }
+    const OpenContent& feature = *m_openList.front();
+    spr_bg->ReleaceParticle();
+    spr_bg->CreateParticle(Sparks);
+    CMusicManager::GetInst().CreateUISound(Fanfare);
+
+    const bool hasIcon = !LoadHelp::IsNone(feature.Icon);
+    spr_icon->SetActive(hasIcon);
+    if (hasIcon) {
+        spr_icon->SetSprite(feature.Icon);
+        spr_icon->GetTweenPosition().Stop(spr_icon->ElementObj()); // the last one may still be on its way
+        spr_icon->SetLocalPosition(m_iconPlace);
+        if (feature.Size.size() > 1) {
+            spr_icon->SetSpriteSize({feature.Size[0], feature.Size[1]});
+        }
+    }
+    const std::string name = InGreen(Common::GetText(feature.Name)) + " " + Common::GetText(9000012);
+    lab_name1->SetText(hasIcon ? name : "");
+    lab_name2->SetText(hasIcon ? "" : name);
+    for (CElementBase* const part :
+         std::initializer_list<CElementBase*>{&*spr_bg, &*spr_icon, &*lab_name1, &*lab_name2}) {
+        part->GetTweenAlpha().Begin(part->ElementObj(), 1, 1, Leave);
+    }
+    auto& grow = Panel()->GetTweenScale();
+    grow.Begin(FindChild("center/tween"), Vector3(1.5f), Vector3(1), 0.5f, 0, Curve::SubCurve, Tween::Easing::EaseOut);
+    grow.SetFinishDelegate([this] { OnScaleFinished(); });
+}
+
+// The sign goes to its button; one without a button fades with the banner.
+void SystemOpenMediator::OnScaleFinished() {
+    const CButton* const button = HomeMainMediator::GetInst().GetButton(m_openList.front()->HomeButton);
+    engine::Object* const icon = spr_icon->ElementObj();
+    Fade(*spr_bg);
+    Fade(*lab_name1);
+    Fade(*lab_name2);
+    if (button && icon) {
+        const Vector3 there = icon->Parent()->GetTransform().ToLocal(button->ElementObj()->GetTransform().Position());
+        spr_icon->GetTweenPosition().Begin(icon, m_iconPlace, there, Leave, 0, Curve::AddCurve, Tween::Easing::EaseIn);
+    } else {
+        Fade(*spr_icon);
+    }
+    spr_bg->GetTweenAlpha().SetFinishDelegate([this] { Finished(); });
+}
+
+void SystemOpenMediator::Finished() {
+    m_openList.pop_front();
+    HomeMainMediator::GetInst().CheckOpen();
+    ShowNext();
+}
+
+} // namespace game

@@ -1,0 +1,148 @@
+#include "game/screens/hero/PlayerInfoMediator.hpp"
+
+#include "engine/base/Text.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/GameState.hpp"
+#include "game/features/News.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/screens/battle/BattleInfoMediator.hpp"
+#include "game/screens/battle/PauseFight.hpp"
+#include "game/tables/CharacterTables.hpp"
+#include "game/tables/HolderManager.hpp"
+
+namespace game {
+
+REGISTER_SCREEN(PlayerInfoMediator);
+
+void PlayerInfoMediator::AddEvent() {
+    ResourceMediator::AddEvent();
+    m_itemInfoPanel.AddEvent();
+    m_skillInfoPanel.AddEvent();
+    m_fuwenPanel.AddEvent();
+    m_weaponPanel.AddEvent();
+    for (const auto page : {Items, Skills, Detail, Fuwen, Weapon}) {
+        m_tabs[page]->SetStateChange(
+            [this, page](CCheckbox&, bool on) {
+                if (on) {
+                    ShowPage(page);
+                }
+            },
+            eToggleGroup::PlayerInfo);
+        m_tabs[page]->SetMayBeNone(false);
+    }
+    btn_back->SetClickDelegate([this] { OnClickBack(); });
+}
+
+void PlayerInfoMediator::ResetLabelLanguage() {
+    ResourceMediator::ResetLabelLanguage();
+    m_itemInfoPanel.ResetLabelLanguage();
+}
+
+void PlayerInfoMediator::UpdatePanel() {
+    constexpr int32_t Places[] = {eEquipPos::Head,  eEquipPos::Necklace, eEquipPos::Ring1,
+                                  eEquipPos::Ring2, eEquipPos::Foot,     eEquipPos::Hallows};
+    ResourceMediator::UpdatePanel();
+    OpenEffect();
+    PauseFight(true);
+    const int32_t heroID = AvatarDataManager::GetInst().MyAvatarData->PlayerID();
+    if (const PlayerContent* const row = HolderManager::m_PlayerHolder.GetStaticInfo(heroID)) {
+        lab_avatarName->SetText(Common::GetText(row->NpcName));
+        avatarLoad.CreatPartner(heroID);
+    }
+    UpdateExp();
+    UpdateHpAndMp();
+    m_equipComponent.Show(Places);
+    UpdateEquip(false);
+    if (m_tabs[Items]->IsChecked()) {
+        ShowPage(Items);
+    } else {
+        m_tabs[Items]->SetIsChecked(true);
+    }
+}
+
+void PlayerInfoMediator::ShowPage(ePage page) {
+    m_page = page;
+    m_weaponPanel.Close();
+    switch (page) {
+    case Items:
+        m_itemInfoPanel.UpdatePanel();
+        break;
+    case Skills:
+        m_skillInfoPanel.UpdatePanel();
+        break;
+    case Detail:
+        m_detailPanel.UpdatePanel();
+        break;
+    case Fuwen:
+        m_fuwenPanel.UpdatePanel();
+        break;
+    case Weapon:
+        m_weaponPanel.UpdatePanel();
+        break;
+    }
+}
+
+// --- the way back ---
+
+void PlayerInfoMediator::OnClickBack() {
+    if (GetCurrentState() == eGameState::Battle) {
+        BackTo(BattleInfoMediator::GetInst());
+    } else {
+        BackToHub();
+    }
+}
+
+void PlayerInfoMediator::Close(CButton* source) {
+    const bool wasOpen = IsOpen();
+    ResourceMediator::Close(source);
+    if (wasOpen) {
+        PauseFight(false);
+    }
+}
+
+// --- what changes while it is open ---
+
+void PlayerInfoMediator::Update() {
+    ResourceMediator::Update();
+    if (m_page == Items) {
+        m_itemInfoPanel.Update();
+    }
+}
+
+void PlayerInfoMediator::OnNews(const std::string& news, const engine::Args& /*args*/) {
+    if (news == News::DoEquip || news == News::UnEquip) {
+        UpdateEquip(news == News::DoEquip);
+    }
+    UpdateExp();
+    UpdateHpAndMp();
+    if (m_page == Items) {
+        m_itemInfoPanel.Refresh();
+    } else if (m_page == Detail) {
+        m_detailPanel.UpdatePanel();
+    }
+}
+
+void PlayerInfoMediator::UpdateEquip(bool glow) {
+    for (const auto& place : m_equipComponent) {
+        const EquipComponent::Item before = place->GetItemData();
+        place->Refresh();
+        if (glow && place->GetItemData() != before) {
+            place->CreateParticle();
+        }
+    }
+}
+
+void PlayerInfoMediator::UpdateHpAndMp() {
+    if (IsOpen()) {
+        m_life.UpdateHpAndMp();
+    }
+}
+
+void PlayerInfoMediator::UpdateExp() {
+    const AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    lab_avatarLevel->SetText(
+        engine::Concat("Lv ", hero.Level(), "(EXP:", hero.Exp(), "/", AvatarDataManager::GetMaxExp(hero.Level()), ")"));
+}
+
+} // namespace game

@@ -1,0 +1,46 @@
+#include "game/screens/hero/ZhuDongComponent.hpp"
+
+#include "engine/base/Text.hpp"
+#include "game/core/Common.hpp"
+#include "game/features/skills/SkillManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/screens/tips/SkillTipMediator.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillTables.hpp"
+#include "game/ui/UITool.hpp"
+
+namespace game {
+
+ZhuDongComponent::ZhuDongComponent(CPanel& panel, const Skill& skill, const Handler<const Skill&>& onAddLevel)
+    : WidgetHolder(panel), m_skillData(skill) {
+    btn_addlevel->SetClickDelegate([=] { onAddLevel(skill); });
+    btn_addlevel->SetDurationPressDelegate([=](CButton&, bool pressed) {
+        if (pressed) {
+            onAddLevel(skill);
+        }
+    });
+    btn_addlevel->SetPressTime(0.2f, 0.1f);
+    Refresh();
+}
+
+void ZhuDongComponent::Refresh() {
+    const AvatarDataManager& player = AvatarDataManager::GetInst();
+    const SkillUpContent* const row =
+        m_skillData ? HolderManager::m_SkillUpHolder.GetStaticInfo(m_skillData->SkillUpID()) : nullptr;
+    const int32_t level = row ? m_skillData->Level() : 0;
+    const int32_t shownLevel = player.GetExtraLevel(level);
+    const bool isTooHigh = row && player.MyAvatarData->Level() < row->NeedLevel;
+    m_skillTexture->SetActive(row != nullptr);
+    m_skillTexture->SetGrayscale(level <= 0);
+    lab_level->SetActive(level > 0);
+    lab_level->SetText(engine::Concat("LV ", shownLevel));
+    lab_unlock->SetActive(isTooHigh);
+    btn_addlevel->SetActive(row && SkillManager::GetInst().CanAddLevel(*m_skillData));
+    SkillTipMediator::ShowWhileHeld(*btn_skill, row, shownLevel);
+    if (row) {
+        lab_unlock->SetText(Common::GetTextS(2000078, row->NeedLevel));
+        UITool::LoadIconTexture(*m_skillTexture, row->SkillIcon, eResType::Skill, true);
+    }
+}
+
+} // namespace game

@@ -1,0 +1,54 @@
+#include "game/screens/home/AchieveUnLockMediator.hpp"
+
+#include "engine/base/Clock.hpp"
+#include "engine/input/Input.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/sound/CMusicManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ProgressTables.hpp"
+
+namespace game {
+
+void AchieveUnLockMediator::UnLockAchievement(int32_t achieveID) {
+    m_unlockList.push_back(achieveID);
+    if (!IsOpen()) {
+        Open();
+    }
+}
+
+void AchieveUnLockMediator::UpdatePanel() {
+    constexpr int32_t Fanfare = 1081;
+    constexpr uint32_t AroundBanner = 10002301, AroundIcon = 10002303;
+    BaseMediator::UpdatePanel();
+    m_startTime = engine::Clock::GameTime();
+    if (m_unlockList.empty()) {
+        return;
+    }
+    CMusicManager::GetInst().CreateUISound(Fanfare);
+    if (const AchieveContent* const row = HolderManager::m_AchieveHolder.GetStaticInfo(m_unlockList.front())) {
+        m_labAchieveName->SetText(Common::GetText(row->Name));
+        m_sprBanner->CreateParticle(AroundBanner);
+        m_sprIcon->CreateParticle(AroundIcon);
+    }
+}
+
+void AchieveUnLockMediator::Update() {
+    constexpr double Stay = 2;
+    BaseMediator::Update();
+    if (engine::Clock::GameTime() - m_startTime >= Stay || !engine::Input::Touches().empty()) {
+        Close();
+    }
+}
+
+void AchieveUnLockMediator::Close(CButton* source) {
+    const bool wasOpen = IsOpen();
+    BaseMediator::Close(source);
+    if (wasOpen && !m_unlockList.empty()) {
+        m_unlockList.pop_front();
+    }
+    if (wasOpen && !m_unlockList.empty()) {
+        Open();
+    }
+}
+
+} // namespace game

@@ -1,0 +1,30 @@
+// Announces achievements, one after the other: each for two seconds, or until the screen is touched.
+#pragma once
+
+#include "game/ui/panels/BaseMediator.hpp"
+#include "game/ui/widgets/CLabel.hpp"
+#include "game/ui/widgets/CSprite.hpp"
+
+#include <deque>
+
+namespace game {
+
+class AchieveUnLockMediator : public BaseMediator, public SingletonObject<AchieveUnLockMediator> {
+public:
+    AchieveUnLockMediator() : BaseMediator("panel_ui_getnewachievement") {}
+
+    void UnLockAchievement(int32_t achieveID); // AchieveContent; waits for its turn
+
+    void UpdatePanel() override;
+    void Update() override;
+    void Close(CButton* source = nullptr) override;
+
+private:
+    Bound<CLabel> m_labAchieveName{this, "(Label)achivename"};
+    Bound<CSprite> m_sprIcon{this, "(Sprite)achiveicon1"};
+    Bound<CSprite> m_sprBanner{this, "(Sprite)bg"};
+    std::deque<int32_t> m_unlockList; // the first one is shown
+    double m_startTime = 0;           // game time
+};
+
+} // namespace game

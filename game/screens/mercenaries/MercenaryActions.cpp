@@ -1,0 +1,109 @@
+// What the buttons below a mercenary do.
+#include "engine/base/Text.hpp"
+#include "game/core/Common.hpp"
+#include "game/features/companions/MercenaryManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/screens/mercenaries/MercenaryMediator.hpp"
+#include "game/tables/CharacterTables.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemTables.hpp"
+#include "game/ui/TextColors.hpp"
+#include "game/ui/notices/Ask.hpp"
+#include "game/ui/notices/Say.hpp"
+#include "game/world/town/CPlayer.hpp"
+
+namespace game {
+
+namespace {
+
+constexpr uint8_t Nobody = 255;
+
+std::string ColoredName(const MercenaryContent& row) {
+    return InQualityColor(Common::GetText(row.Name), row.Quality);
+}
+
+} // namespace
+
+void MercenaryMediator::OnClickEvolve() {
+    const MercenaryContent* const row = MercenaryProfile::RowOf(m_currData);
+    const ItemContent* const material =
+        row && row->Cost.size() > 1 ? HolderManager::m_ItemHolder.GetStaticInfo(row->Cost[0]) : nullptr;
+    if (!material) {
+        return;
+    }
+    const int32_t price = MercenaryManager::GetEvolvePrice(*m_currData);
+    Ask(Common::GetTextS(3800015, ColoredName(*row), row->Cost[1], Common::GetText(material->Name), price),
+        [this, price] {
+            switch (MercenaryManager::GetInst().EvolveMercenary(m_currData)) {
+            case 0:
+                InitData();
+                InitMercenaryInfo(m_currData, true);
+                CPlayer::GetInst().ReloadMercenary(MercenaryManager::GetInst().GetCurrFightMercenary());
+                Succeed(3800017);
+                break;
+            case -2:
+                Refuse(3800020);
+                break;
+            case -3:
+                Refuse(3800016);
+                break;
+            case -4:
+                AvatarDataManager::GetInst().CheckGold(-price, this);
+                break;
+            default:
+                break;
+            }
+        });
+}
+
+void MercenaryMediator::OnClickPromotion() {
+    Ask(Common::GetText(3800021), [this] {
+        if (MercenaryManager::GetInst().JoinMercenaryTrial(m_currData) == -2) {
+            Refuse(3800023);
+        }
+    });
+}
+
+void MercenaryMediator::OnClickFight() {
+    if (!m_currData) {
+        return;
+    }
+    AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    const bool fights = hero.MercenaryFightPos() == m_currData->Pos();
+    hero.MercenaryFightPos = fights ? Nobody : m_currData->Pos();
+    CPlayer::GetInst().ReloadMercenary(fights ? nullptr : m_currData);
+    InitData();
+}
+
+void MercenaryMediator::OnClickFire() {
+    const MercenaryContent* const row = MercenaryProfile::RowOf(m_currData);
+    if (!row) {
+        return;
+    }
+    const std::string name = ColoredName(*row);
+    Ask(Common::GetTextS(3800018, name), [this, name] {
+        const bool fought = MercenaryManager::GetInst().GetCurrFightMercenary() == m_currData;
+        if (!MercenaryManager::GetInst().FireMercenary(m_currData)) {
+            return;
+        }
+        InitData();
+        if (fought) {
+            CPlayer::GetInst().ReloadMercenary(nullptr);
+        }
+        Say(Common::GetTextS(3800019, name));
+    });
+}
+
+void MercenaryMediator::OnClickRefreshSkill() {
+    Ask(Common::GetText(3900104), [this] {
+        const int32_t result = MercenaryManager::GetInst().RefreshSkill(m_currData);
+        if (result == 0) {
+            m_passive.Show(m_currData->UnActiveSkill());
+            Succeed(3900106);
+        } else if (result == -1) {
+            Refuse(3900105);
+        }
+    });
+}
+
+} // namespace game

@@ -1,0 +1,189 @@
+#include "game/screens/mercenaries/MercenaryMediator.hpp"
+
+#include "engine/base/Numbers.hpp"
+#include "engine/scene/Object.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/GameState.hpp"
+#include "game/core/sound/CMusicManager.hpp"
+#include "game/features/companions/MercenaryManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/screens/battle/BattleInfoMediator.hpp"
+#include "game/screens/battle/PauseFight.hpp"
+#include "game/screens/mercenaries/MercenaryShopMediator.hpp"
+#include "game/screens/tips/SkillTipMediator.hpp"
+#include "game/tables/CharacterTables.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/SkillTables.hpp"
+#include "game/ui/TextColors.hpp"
+#include "game/ui/UITool.hpp"
+
+namespace game {
+
+namespace {
+
+constexpr int32_t LevelsOfStar = 30;
+
+} // namespace
+
+// --- the pieces ---
+
+MercenaryComponent::MercenaryComponent(CPanel& panel, const engine::Ref<MercenaryData>& data,
+                                       const engine::Ref<MercenaryData>& chosen)
+    : WidgetHolder(panel) {
+    if (const MercenaryContent* const row = MercenaryProfile::RowOf(data)) {
+        lab_name->SetText(engine::Concat(InQualityColor(Common::GetText(row->Name), row->Quality), " Lv.",
+                                         MercenaryManager::GetShowLevel(data)));
+    }
+    spr_state->SetActive(data->Pos() == AvatarDataManager::GetInst().MyAvatarData->MercenaryFightPos());
+    checkbox_select->SetMayBeNone(true);
+    checkbox_select->SetStateChange([](CCheckbox&, bool) {}, eToggleGroup::MercenarySelect);
+    checkbox_select->SetIsChecked(data == chosen);
+    checkbox_select->SetMayBeNone(false);
+    checkbox_select->SetClickDelegate([data](auto&&...) { MercenaryMediator::GetInst().InitMercenaryInfo(data); });
+}
+
+MercenaryStarComponent::MercenaryStarComponent(CPanel& panel, bool isFull, bool isNew) : WidgetHolder(panel) {
+    constexpr uint32_t Burst = 10002701; // UIEffectContent
+    spr_star->SetSprite(isFull ? "star_full" : "star_empty");
+    if (isNew) {
+        spr_star->CreateParticle(Burst);
+        CMusicManager::GetInst().CreateUISound(1183);
+    }
+}
+
+MercenaryBeidongSkill::MercenaryBeidongSkill(CPanel& panel, int32_t skillUpID) : WidgetHolder(panel) {
+    if (const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(skillUpID)) {
+        UITool::LoadShieldIcon(*m_skillTexture, row->SkillIcon, eResType::Skill, eShieldHeadIconType{});
+        SkillTipMediator::ShowWhileHeld(*btn_skill, row, 1);
+        constexpr std::array Frames{"btn_headfloor_big", "btn_headfloor2", "btn_headfloor3"}; // by the key's last digit
+        const size_t grade = static_cast<size_t>(row->Key % 10) - 1;
+        engine::Sprite* const frame = btn_skill->MySprite();
+        if (frame && grade < Frames.size()) {
+            frame->SetPictureName(Frames[grade]);
+        }
+    }
+}
+
+// --- the screen ---
+
+void MercenaryMediator::OpenFromShop(const Mercenary& offer) {
+    m_offer = offer;
+    Open();
+}
+
+void MercenaryMediator::AddEvent() {
+    ResourceMediator::AddEvent();
+    btn_back->SetClickDelegate([this] { OnClickClose(); });
+    btn_evolve->SetClickDelegate([this] { OnClickEvolve(); });
+    btn_promotion->SetClickDelegate([this] { OnClickPromotion(); });
+    btn_fight->SetClickDelegate([this] { OnClickFight(); });
+    btn_fire->SetClickDelegate([this] { OnClickFire(); });
+    btn_refreshskill->SetClickDelegate([this] { OnClickRefreshSkill(); });
+}
+
+void MercenaryMediator::ResetLabelLanguage() {
+    ResourceMediator::ResetLabelLanguage();
+    btn_promotion->SetText(Common::GetText(3800022));
+}
+
+void MercenaryMediator::UpdatePanel() {
+    ResourceMediator::UpdatePanel();
+    BlurBehind();
+    PauseFight(true);
+    m_hasRoster = !m_offer && GetCurrentState() != eGameState::Battle;
+    m_currData = m_offer;
+    if (!m_hasRoster && !m_offer) {
+        m_currData = MercenaryManager::GetInst().GetCurrFightMercenary();
+    }
+    m_profile.TurnToSkills();
+    InitData();
+}
+
+void MercenaryMediator::InitData() {
+    constexpr int32_t MostHired = 10;
+    const auto& roster = AvatarDataManager::GetInst().MyAvatarData->MyMercenaryData();
+    if (engine::Object* const left = FindChild("left")) {
+        left->SetActive(m_hasRoster);
+    }
+    btn_refreshskill->SetActive(m_hasRoster);
+    btn_gold->SetActive(m_hasRoster);
+    if (m_hasRoster) {
+        if (std::ranges::find(roster, m_currData) == roster.end()) {
+            m_currData = roster.empty() ? nullptr : roster.front();
+        }
+        m_mercenaryList.Show(roster, m_currData);
+        lab_mercenaryNum->SetText(engine::Concat(roster.size(), " / ", MostHired));
+    }
+    InitMercenaryInfo(m_currData);
+}
+
+void MercenaryMediator::InitMercenaryInfo(const Mercenary& data, bool isEvolve) {
+    m_currData = data;
+    const MercenaryContent* const row = MercenaryProfile::RowOf(data);
+    for (const char* const side : {"center", "right"}) {
+        if (engine::Object* const half = FindChild(side)) {
+            half->SetActive(row != nullptr);
+        }
+    }
+    if (engine::Object* const nobody = FindChild("nobody")) {
+        nobody->SetActive(!row);
+    }
+    if (!row) {
+        m_profile.Release();
+        return;
+    }
+    m_profile.Show(data, !m_offer);
+    m_passive.Show(data->UnActiveSkill());
+
+    const int32_t needed = std::max(MercenaryManager::GetMaxExp(data->Level()), 1);
+    lab_level->SetText(engine::Concat("Lv.", MercenaryManager::GetShowLevel(data)));
+    lab_exp->SetText(engine::Concat(data->Exp(), "/", needed));
+    progress_exp->SetValue(static_cast<float>(data->Exp()) / static_cast<float>(needed));
+
+    ShowButtons(*row);
+    const int32_t stars = (data->Level() - 1) / LevelsOfStar;
+    m_stars.Clear();
+    for (int32_t star = 0; star < std::max(MercenaryManager::GetInst().GetMaxStar(), stars); ++star) {
+        m_stars.Add(star < stars, isEvolve && star == stars - 1);
+    }
+    m_stars.Done();
+}
+
+void MercenaryMediator::ShowButtons(const MercenaryContent& row) {
+    const bool lastLevel = MercenaryManager::GetShowLevel(m_currData) == LevelsOfStar;
+    const int32_t stars = (m_currData->Level() - 1) / LevelsOfStar;
+    const bool evolves =
+        lastLevel && MercenaryManager::IsExpMax(*m_currData) && stars < MercenaryManager::GetInst().GetMaxStar();
+    btn_evolve->SetActive(m_hasRoster && evolves);
+    btn_promotion->SetActive(m_hasRoster && lastLevel && !evolves && row.Quality == eItemQuality::Red);
+    btn_fight->SetActive(m_hasRoster);
+    btn_fire->SetActive(m_hasRoster);
+    const bool fights = m_currData->Pos() == AvatarDataManager::GetInst().MyAvatarData->MercenaryFightPos();
+    btn_fight->SetText(Common::GetText(3800012 + fights));
+}
+
+// --- the way back ---
+
+void MercenaryMediator::OnClickClose() {
+    if (std::exchange(m_offer, nullptr)) {
+        Close();
+        MercenaryShopMediator::GetInst().OpenDirect();
+    } else if (GetCurrentState() == eGameState::Battle) {
+        BackTo(BattleInfoMediator::GetInst());
+    } else {
+        BackToHub();
+    }
+}
+
+void MercenaryMediator::Close(CButton* source) {
+    const bool wasOpen = IsOpen();
+    ResourceMediator::Close(source);
+    if (wasOpen) {
+        PauseFight(false);
+    }
+}
+
+REGISTER_SCREEN(MercenaryMediator);
+
+} // namespace game

@@ -1,0 +1,139 @@
+#include "game/screens/offers/FirstRechargeMediator.hpp"
+
+#include "game/core/Common.hpp"
+#include "game/features/items/GiveReward.hpp"
+#include "game/platform/SDKManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/screens/offers/RechargeMediator.hpp"
+#include "game/screens/shops/SponsorShopMediator.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ProgressTables.hpp"
+
+namespace game {
+
+namespace {
+
+constexpr int32_t Milestone = 5000;
+enum State : uint8_t { None, Claimable, Claimed }; // of the first two, in the save
+
+ForverData& Account() {
+    return AvatarDataManager::GetInst().ForverData;
+}
+
+const IntListList& RewardsOf(eRechargeType type) {
+    static const IntListList nothing;
+    const auto* const row = HolderManager::m_FirstRechargeHolder.GetStaticInfo(static_cast<int32_t>(type) + 1);
+    return row ? row->ItemList : nothing;
+}
+
+} // namespace
+
+void FirstRechargeMediator::Open(eRechargeType type) {
+    m_rechargeType = type;
+    Open();
+}
+
+void FirstRechargeMediator::AddEvent() {
+    BaseGiftMediator::AddEvent();
+    btn_sponsor->SetClickDelegate([this] { BackTo(SponsorShopMediator::GetInst()); });
+}
+
+void FirstRechargeMediator::UpdatePanel() {
+    constexpr int32_t Titles[][3] = {
+        {4900004, 4900005, 4900006}, {4900008, 4900009, 4900010}, {4900013, 4900014, 4900010}};
+    BaseGiftMediator::UpdatePanel();
+    const auto& titles = Titles[static_cast<size_t>(m_rechargeType)];
+    lab_title1->SetText(Common::GetText(titles[0]));
+    lab_title2->SetText(Common::GetText(titles[1]));
+    lab_title3->SetText(Common::GetText(titles[2]));
+    m_rewards.Show(RewardsOf(m_rechargeType));
+    ShowState();
+}
+
+void FirstRechargeMediator::ShowState() {
+    const bool isFirst = m_rechargeType == eRechargeType::FirstRecharge;
+    const bool isFruit = m_rechargeType == eRechargeType::FateFruit;
+    const int32_t goOn = isFirst ? 4900002 : 4900007;
+    btn_pay->SetText(Common::GetText(IsClaimed() ? 4900012 : CanClaim() ? 4900003 : goOn));
+    btn_pay->SetUsable(!IsClaimed());
+    if (IsClaimed()) {
+        SetGlow(false);
+    }
+
+    const int32_t total = Account().TotalPay(), adverts = Account().TotalAdvertisingSponsor();
+    const bool tellsAdverts = SDKManager::GetInst().IsCanPlayAd();
+    std::vector<std::string> numbers{std::to_string(total)};
+    if (tellsAdverts) {
+        numbers = {std::to_string(total + adverts), std::to_string(adverts)};
+    }
+    if (isFruit) {
+        numbers.push_back(std::to_string(Account().FateFruitNum()));
+    }
+    const int32_t text = isFruit ? (tellsAdverts ? 4900033 : 4900015) : (tellsAdverts ? 4900034 : 4900011);
+    lab_totalPay->SetText(isFirst ? "" : Common::GetTextS(text, numbers));
+    btn_sponsor->SetActive(isFruit && total >= Milestone);
+}
+
+void FirstRechargeMediator::Close(CButton* source) {
+    BaseGiftMediator::Close(source);
+    m_rewards.Stop();
+}
+
+// --- claiming ---
+
+bool FirstRechargeMediator::CanClaim() const {
+    switch (m_rechargeType) {
+    case eRechargeType::FirstRecharge:
+        return Account().FirstRecharge() == Claimable;
+    case eRechargeType::TotalPay:
+        return Account().TotalPayState() == Claimable;
+    case eRechargeType::FateFruit:
+        return Account().TotalPay() / Milestone > Account().FateFruitNum();
+    }
+    return false;
+}
+
+bool FirstRechargeMediator::IsClaimed() const {
+    return (m_rechargeType == eRechargeType::FirstRecharge && Account().FirstRecharge() == Claimed) ||
+           (m_rechargeType == eRechargeType::TotalPay && Account().TotalPayState() == Claimed);
+}
+
+void FirstRechargeMediator::MarkClaimed() {
+    switch (m_rechargeType) {
+    case eRechargeType::FirstRecharge:
+        Account().FirstRecharge = Claimed;
+        break;
+    case eRechargeType::TotalPay:
+        Account().TotalPayState = Claimed;
+        break;
+    case eRechargeType::FateFruit:
+        Account().FateFruitNum += 1;
+        break;
+    }
+}
+
+void FirstRechargeMediator::GetAward() {
+    for (const auto& [reward] : RewardsOf(m_rechargeType)) {
+        if (reward.size() > 1 && reward[1] > 0) {
+            GiveReward(reward[0], reward[1]);
+        }
+    }
+}
+
+void FirstRechargeMediator::OnClickPay() {
+    if (!CanClaim()) {
+        RechargeMediator::GetInst().OpenFromMediator(this, true);
+        return;
+    }
+    MarkClaimed();
+    GetAward();
+    if (m_rechargeType == eRechargeType::FirstRecharge) {
+        BackToHub();
+    } else {
+        ShowState();
+    }
+}
+
+REGISTER_SCREEN(FirstRechargeMediator);
+
+} // namespace game

@@ -1,0 +1,59 @@
+#include "game/screens/offers/GiftMediator.hpp"
+
+#include "game/core/DEFINE.hpp"
+#include "game/platform/SDKManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/ProgressTables.hpp"
+
+namespace game {
+
+namespace {
+
+// By what was bought before (ForverData::BuyGift).
+struct Pack {
+    uint8_t buyGift;
+    int32_t shopID;
+    int32_t title;
+};
+constexpr Pack Packs[] = {{0, DEFINE::GIFT_FIRST_SHOP_ID, 4900023}, {2, DEFINE::GIFT_SHOP_ID, 4900016}};
+
+} // namespace
+
+void GiftMediator::UpdatePanel() {
+    BaseGiftMediator::UpdatePanel();
+    InitData();
+}
+
+void GiftMediator::InitData() {
+    const auto pack = std::ranges::find(Packs, AvatarDataManager::GetInst().ForverData.BuyGift(), &Pack::buyGift);
+    m_nGiftID = pack == std::end(Packs) ? 0 : pack->shopID;
+    const ShopContent* const article =
+        m_nGiftID == 0 ? nullptr : ShowArticle(m_nGiftID, pack->title, pack->title + 1, pack->title + 2);
+    m_goods.Show(article ? article->GetItem : IntListList());
+}
+
+void GiftMediator::Close(CButton* source) {
+    BaseGiftMediator::Close(source);
+    m_goods.Stop();
+}
+
+void GiftMediator::OnClickBack() {
+    BackToHub();
+}
+
+void GiftMediator::OnClickPay() {
+    SDKManager::GetInst().Pay(m_nGiftID, [this, giftID = m_nGiftID] { OnBought(giftID); });
+}
+
+void GiftMediator::OnBought(int32_t giftID) {
+    if (giftID == DEFINE::GIFT_SHOP_ID) {
+        Close();
+    } else if (IsOpen()) {
+        InitData();
+    }
+    BuyGiftCallback(giftID);
+}
+
+REGISTER_SCREEN(GiftMediator);
+
+} // namespace game

@@ -1,0 +1,19 @@
+#include "game/screens/offers/HeroGiftComponent.hpp"
+
+#include "game/core/Common.hpp"
+#include "game/screens/offers/MoneyPrice.hpp"
+#include "game/tables/CharacterTables.hpp"
+#include "game/tables/HolderManager.hpp"
+
+namespace game {
+
+HeroGiftComponent::HeroGiftComponent(CPanel& panel, int32_t playerID) : WidgetHolder(panel) {
+    if (const PlayerContent* const hero = HolderManager::m_PlayerHolder.GetStaticInfo(playerID)) {
+        avatarLoad.CreatPartner(playerID);
+        lab_name->SetText(Common::GetText(hero->NpcName));
+        lab_price->SetText(Common::GetTextS(9000059, MoneyPrice(hero->OrigionPrice)));
+        lab_describe->SetText(Common::GetText(hero->HeroPosition));
+    }
+}
+
+} // namespace game

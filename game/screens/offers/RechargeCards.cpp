@@ -1,0 +1,148 @@
+#include "game/screens/offers/RechargeCards.hpp"
+
+#include "engine/base/Random.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/GameState.hpp"
+#include "game/core/time/BrioCallBackManager.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/features/skills/SkillManager.hpp"
+#include "game/platform/SDKManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/screens/offers/MoneyPrice.hpp"
+#include "game/screens/offers/RechargeMediator.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemTables.hpp"
+#include "game/tables/ProgressEnums.hpp"
+#include "game/ui/UITool.hpp"
+#include "game/ui/notices/HUDAwardMediator.hpp"
+#include "game/ui/notices/Say.hpp"
+
+namespace game {
+
+namespace Random = engine::Random;
+
+namespace {
+
+AvatarDataManager& Player() {
+    return AvatarDataManager::GetInst();
+}
+
+int32_t First(const IntList& list) {
+    return list.empty() ? 0 : list.front();
+}
+
+bool HasRoom() {
+    return !ItemManager::GetInst().IsBagFull(0) || Refuse(2920004);
+}
+
+// --- what diamonds buy ---
+
+// Two or three pieces, shown one after the other.
+void GiveEquipment() {
+    constexpr int32_t Luck = 1000;
+    constexpr float Apart = 0.5f; // seconds
+    const int32_t pieces = Random::Between(2, 4);
+    for (int32_t i = 0; i < pieces; ++i) {
+        const auto equip =
+            ItemManager::GetInst().CreateEquipExtra(Player().MyAvatarData->Level(), Luck, 0, eDropBattleType::Shop);
+        if (!equip) {
+            continue;
+        }
+        ItemManager::GetInst().AddEquip(equip);
+        BrioCallBackManager::GetInst().AddCallBack(static_cast<float>(i) * Apart,
+                                                   [id = equip->ItemID(), quality = equip->Quality()] {
+                                                       HUDAwardMediator::GetInst().ShowAward(id, quality, 1);
+                                                   });
+    }
+}
+
+void GiveGold() {
+    const int32_t luck = Random::Below(100);
+    const int32_t factor = luck < 3 ? 5 : luck <= 10 ? 2 : 1;
+    Player().AddGold(int64_t{Player().MyAvatarData->Level()} * Random::Between(2000, 4000) * factor, true);
+}
+
+bool GiveItem(int32_t itemID, int32_t count) {
+    const auto item = ItemManager::GetInst().AddItem(itemID, count);
+    if (item) {
+        HUDAwardMediator::GetInst().ShowAward(itemID, item->Quality(), count);
+    }
+    return item != nullptr;
+}
+
+} // namespace
+
+ArticleCard::ArticleCard(CPanel& panel, const ShopContent& article, Handler<> buy)
+    : WidgetHolder(panel), m_article(article) {
+    UITool::LoadIconTexture(*tex_background, "floor_card_background", eResType::Public);
+    btn_buy->SetClickDelegate(std::move(buy));
+}
+
+// --- for money ---
+
+RechargeComponent::RechargeComponent(CPanel& panel, const ShopContent& article)
+    : ArticleCard(panel, article, [id = article.Key] { SDKManager::GetInst().Pay(id); }) {
+    const int32_t diamonds = article.GetItem.empty() ? 0 : First(article.GetItem.front().list);
+    UITool::LoadIconTexture(*tex_icon, article.Icon, eResType::ItemOrEquip);
+    lab_name->SetText(engine::Concat("[fff095]", Common::GetText(2000021), "[-] [11ff11]", diamonds, "[-]"));
+    lab_price->SetText(MoneyPrice(article));
+
+    const IntList& extra = article.ExtraItem;
+    const ItemContent* const item = extra.size() > 1 ? HolderManager::m_ItemHolder.GetStaticInfo(extra[0]) : nullptr;
+    lab_extraItem->SetText(item ? engine::Concat("[ffc100]", Common::GetText(9000038), "[-] ",
+                                                 UITool::GetColorString(Common::GetText(item->Name),
+                                                                        Common::GetQualityColor(item->Quality)),
+                                                 " X ", extra[1])
+                                : "");
+}
+
+// --- for diamonds ---
+
+DiamondShopComponent::DiamondShopComponent(CPanel& panel, const ShopContent& article)
+    : ArticleCard(panel, article, [this] { OnClickBuy(); }) {
+    const bool isSkill = article.ShopType == eDiamondShopType::Skill;
+    lab_name->SetText(Common::GetText(article.Name));
+    lab_price->SetText(First(article.Price));
+    lab_describe->SetText(Common::GetText(article.Describe));
+    spr_skillbg->SetActive(isSkill);
+    if (isSkill) {
+        UITool::LoadShieldIcon(*tex_icon, article.Icon, eResType::Skill, eShieldHeadIconType::Round);
+    } else {
+        UITool::LoadIconTexture(*tex_icon, article.Icon, eResType::ItemOrEquip);
+    }
+}
+
+void DiamondShopComponent::OnClickBuy() {
+    const int32_t price = First(m_article.Price);
+    if (Player().CheckDiamond(-price, &RechargeMediator::GetInst(), true) && HandOver()) {
+        Player().AddDiamond(-price, true);
+    }
+}
+
+bool DiamondShopComponent::HandOver() const {
+    switch (m_article.ShopType) {
+    case eDiamondShopType::Equip:
+        if (!HasRoom()) {
+            return false;
+        }
+        GiveEquipment();
+        return true;
+    case eDiamondShopType::Skill:
+        return (GetCurrentState() != eGameState::Battle || Refuse(9000007)) &&
+               SkillManager::GetInst().LearnSkill(Goods(0));
+    case eDiamondShopType::Gold:
+        GiveGold();
+        return true;
+    case eDiamondShopType::Item:
+        return HasRoom() && GiveItem(Goods(0), Goods(1));
+    default:
+        return false;
+    }
+}
+
+int32_t DiamondShopComponent::Goods(size_t place) const {
+    const IntList goods = m_article.GetItem.empty() ? IntList() : m_article.GetItem.front().list;
+    return place < goods.size() ? goods[place] : 0;
+}
+
+} // namespace game

@@ -1,0 +1,94 @@
+#include "game/screens/offers/RechargeMediator.hpp"
+
+#include "engine/ui/Panel.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/screens/battle/PauseFight.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ProgressEnums.hpp"
+#include "game/tables/ProgressTables.hpp"
+
+namespace game {
+
+void RechargeMediator::OpenFromMediator(BaseMediator* from, bool close) {
+    m_fromMediator = close ? from : nullptr;
+    if (m_fromMediator) {
+        m_fromMediator->Close();
+    }
+    Open();
+}
+
+void RechargeMediator::AddEvent() {
+    ResourceMediator::AddEvent();
+    SetGoldEnable(false); // they lead here
+    SetDiamondEnable(false);
+    btn_back->SetClickDelegate([this] { OnClickBack(); });
+    tab_recharge->SetClickDelegate([this](auto&&...) { ShowPacks(); });
+    tab_shop->SetClickDelegate([this](auto&&...) { ShowGoods(); });
+}
+
+void RechargeMediator::UpdatePanel() {
+    ResourceMediator::UpdatePanel();
+    BlurBehind();
+    PauseFight(true);
+    tab_shop->SetActive(AvatarDataManager::GetInst().MyAvatarData != nullptr); // nobody is there to take the goods
+    tab_recharge->SetToggleValue(true);
+    ShowPacks();
+}
+
+void RechargeMediator::Arrange(size_t cards) {
+    constexpr float Middle = -157.8f, Height = 456, Edge = 16; // of the list in its panel
+    const CDynamicComponent& list = m_packs.List();
+    const float screen = UIManager::GetInst().GetScreenSize().x;
+    const float width = list.CDynamicUIGrid() ? static_cast<float>(cards) * list.CDynamicUIGrid()->cellWidth : 0;
+    spr_allbg->SetSpriteSize({screen, Height + 4});
+    if (engine::Object* const window = FindChild("main/recharge")) {
+        window->GetOrAdd<engine::Panel>().SetClipRegion({{0, Middle}, {std::min(width + 2 * Edge, screen), Height}});
+    }
+}
+
+// --- the two tabs ---
+
+void RechargeMediator::ShowPacks() {
+    m_goods.Clear();
+    m_packs.Clear();
+    for (const auto& [id, article] : HolderManager::m_ShopHolder.GetDict()) {
+        if (article.ShopType == eDiamondShopType::Diamond) {
+            m_packs.Add(article);
+        }
+    }
+    Arrange(m_packs.size());
+    m_packs.Done();
+}
+
+void RechargeMediator::ShowGoods() {
+    m_packs.Clear();
+    m_goods.Clear();
+    for (const auto& [id, article] : HolderManager::m_ShopHolder.GetDict()) {
+        if (article.ShopType >= eDiamondShopType::Equip && article.ShopType <= eDiamondShopType::Item) {
+            m_goods.Add(article);
+        }
+    }
+    Arrange(m_goods.size());
+    m_goods.Done();
+}
+
+// --- the way back ---
+
+void RechargeMediator::OnClickBack() {
+    Close();
+    if (const auto from = std::exchange(m_fromMediator, nullptr)) {
+        from->BaseMediator::Open(); // as it was: without its entrance, or what stands before it the first time
+    }
+}
+
+void RechargeMediator::Close(CButton* source) {
+    const bool wasOpen = IsOpen();
+    ResourceMediator::Close(source);
+    if (wasOpen) {
+        PauseFight(false);
+    }
+}
+
+REGISTER_SCREEN(RechargeMediator);
+
+} // namespace game

@@ -1,0 +1,80 @@
+#include "game/screens/runes/FuwenShopMediator.hpp"
+
+#include "game/core/Common.hpp"
+#include "game/features/growth/FuwenManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/screens/tips/ItemTipMediator.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/ItemTables.hpp"
+#include "game/ui/UITool.hpp"
+#include "game/ui/panels/CUIEffectLoading.hpp"
+
+namespace game {
+
+REGISTER_SCREEN(FuwenShopMediator);
+
+// --- a stone ---
+
+FuwenShopComponent::FuwenShopComponent(CPanel& panel, const engine::Ref<ItemData>& offer, bool isWon)
+    : WidgetHolder(panel) {
+    const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(offer->ItemID());
+    lab_itemName->SetText(row ? Common::GetText(row->Name) : "");
+    UITool::LoadIconTexture(*tex_itemIcon, row ? row->m_icon : "", eResType::ItemOrEquip, true);
+    UITool::ShowQuality(*spr_quality, *tex_qualityBg, eItemQuality::Normal, UITool::QualityFrame::Card);
+    ItemTipMediator::ShowWhileHeld(*btn_item, offer);
+    btn_item->ReleaceParticle();
+    if (isWon) {
+        ShowGlow();
+    }
+}
+
+void FuwenShopComponent::ShowGlow() {
+    constexpr uint32_t Glow = 10001203;
+    constexpr engine::Vector3 AroundCard{1.6f, 5.1f, 1};
+    btn_item->CreateParticle(Glow, [button = engine::Ref<CButton>(&*btn_item)] {
+        engine::Object* const glow = button && button->EffectObj() ? button->EffectObj()->EffectObj() : nullptr;
+        if (glow) {
+            glow->GetTransform().SetLocalScale(AroundCard);
+        }
+    });
+}
+
+// --- the screen ---
+
+void FuwenShopMediator::AddEvent() {
+    ResourceMediator::AddEvent();
+    btn_refresh->SetClickDelegate([this] { Refresh(); });
+    btn_back->SetClickDelegate([this] { BackToHub(); });
+}
+
+void FuwenShopMediator::UpdatePanel() {
+    ResourceMediator::UpdatePanel();
+    BlurBehind();
+    lab_refresh->SetText(Common::GetTextS(5500001, FuwenManager::GetRefreshCost()));
+    InitData(false);
+}
+
+void FuwenShopMediator::InitData(bool isWon) {
+    const auto& shown = AvatarDataManager::GetInst().MyAvatarData->FuwenShopData();
+    std::vector<engine::Ref<ItemData>> offers(shown.begin(), shown.end());
+    std::ranges::sort(offers, {}, [](const auto& offer) { return int32_t{offer->Pos()}; });
+    m_shopItemList.Show(offers, isWon);
+    if (engine::Object* const nothing = FindChild("nothing")) {
+        nothing->SetActive(offers.empty());
+    }
+}
+
+void FuwenShopMediator::Refresh() {
+    if (AvatarDataManager::GetInst().CheckDiamond(-FuwenManager::GetRefreshCost(), this, true)) {
+        InitData(FuwenManager::GetInst().RefreshShop());
+        m_refreshLock.Start(*btn_refresh);
+    }
+}
+
+void FuwenShopMediator::Update() {
+    ResourceMediator::Update();
+    m_refreshLock.Update(*btn_refresh);
+}
+
+} // namespace game

@@ -1,0 +1,50 @@
+#include "game/screens/shops/BaseShopComponent.hpp"
+
+#include "engine/base/Text.hpp"
+#include "engine/scene/Object.hpp"
+#include "game/core/Common.hpp"
+#include "game/screens/tips/ItemTipMediator.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/ItemTables.hpp"
+#include "game/ui/TextColors.hpp"
+#include "game/ui/UITool.hpp"
+
+namespace game {
+
+BaseShopComponent::BaseShopComponent(CPanel& panel) : WidgetHolder(panel) {
+    btn_buy->SetClickDelegate([this] { OnClickBuy(); });
+}
+
+void BaseShopComponent::SetItemInfo(const Item& data, int32_t multi) {
+    m_itemData = data;
+    for (const auto& [face, shown] : {std::pair("equip", data != nullptr), {"noequip", data == nullptr}}) {
+        if (engine::Object* const child = btn_item->FindChild(face)) {
+            child->SetActive(shown);
+        }
+    }
+    ItemTipMediator::ShowWhileHeld(*btn_item, data);
+    if (!data) {
+        return;
+    }
+    const int32_t itemID = data->ItemID();
+    const EquipContent* const equip = IsEquipID(itemID) ? HolderManager::m_EquipHolder.GetStaticInfo(itemID) : nullptr;
+    const ItemContent* const item = IsEquipID(itemID) ? nullptr : HolderManager::m_ItemHolder.GetStaticInfo(itemID);
+    if (!equip && !item) {
+        return;
+    }
+    lab_itemName->SetText(Common::GetText(equip ? equip->Name : item->Name));
+    UITool::LoadIconTexture(*tex_itemIcon, UITool::IconOf(itemID), eResType::ItemOrEquip);
+    UITool::ShowQuality(*spr_quality, *tex_qualityBg, equip ? data->Quality() : item->Quality);
+    lab_num->SetText(!equip && multi > 1 ? engine::Concat(" X ", multi) : "");
+    lab_level->ShowGroup(equip != nullptr);
+    if (equip) {
+        lab_level->SetText(std::to_string(equip->UseLevel));
+    }
+}
+
+void BaseShopComponent::ShowPrice(int64_t price, int64_t money) {
+    lab_price->SetText(money < price ? InRed(price) : std::to_string(price));
+}
+
+} // namespace game

@@ -1,0 +1,51 @@
+#include "game/screens/shops/SecretShopMediator.hpp"
+
+#include "game/features/News.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/features/shops/CTimerManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/screens/shops/ShelfOf.hpp"
+#include "game/tables/HolderManager.hpp"
+
+namespace game {
+
+namespace {
+
+AvatarData& Hero() {
+    return *AvatarDataManager::GetInst().MyAvatarData;
+}
+
+} // namespace
+
+SecretShopMediator::SecretShopMediator()
+    : RareShopMediator("panel_ui_secretshop", "",
+                       ShelfOf(
+                           this, HolderManager::m_SecretShopHolder,
+                           []() -> const auto& { return Hero().SecretShopData(); }, &ItemManager::GetSecretPrice,
+                           &ItemManager::BuySecretItem)) {}
+
+void SecretShopMediator::Refresh() {
+    ItemManager::GetInst().RefreshSecretShop(false);
+    Hero().SecretRefreshNum += -1;
+}
+
+void SecretShopMediator::ShowRefresh() {
+    const int32_t left = Hero().SecretRefreshNum();
+    m_refresh.SetActive(left > 0);
+    m_refresh.ShowPrice(Common::GetTextS(2000215, RefreshPrice, left));
+}
+
+void SecretShopMediator::OnNews(const std::string& news, const engine::Args& args) {
+    RareShopMediator::OnNews(news, args);
+    if (news == News::CloseSecretShop) {
+        BackToHub();
+    }
+}
+
+std::string SecretShopMediator::TimeText() const {
+    return Common::GetTextS(2000213, Common::TimeToString(CTimerManager::GetInst().GetSecretShopLeftTime()));
+}
+
+REGISTER_SCREEN(SecretShopMediator);
+
+} // namespace game

@@ -1,0 +1,87 @@
+#include "game/screens/shops/ShopMediator.hpp"
+
+#include "game/features/News.hpp"
+#include "game/features/items/Gains.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/features/shops/CTimerManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/ui/notices/Say.hpp"
+
+namespace game {
+
+namespace {
+
+AvatarDataManager& Player() {
+    return AvatarDataManager::GetInst();
+}
+
+} // namespace
+
+// --- a ware ---
+
+ShopComponent::ShopComponent(CPanel& panel, int32_t pos) : BaseShopComponent(panel) {
+    const auto& offers = Player().MyAvatarData->ShopData();
+    const auto found = std::ranges::find_if(offers, [&](const auto& offer) { return offer->Pos() == pos; });
+    SetItemInfo(found == offers.end() ? nullptr : *found, 1);
+    CheckPrice(Player().ForverData.Gold());
+}
+
+void ShopComponent::CheckPrice(int32_t currGold) {
+    if (Offer()) {
+        ShowPrice(ItemManager::GetInst().BuyPrice(Offer()), currGold);
+    }
+}
+
+void ShopComponent::OnClickBuy() {
+    const Item item = Offer();
+    ItemManager& items = ItemManager::GetInst();
+    if (!item || !Player().CheckGold(-items.BuyPrice(item), &ShopMediator::GetInst())) {
+        return;
+    }
+    if (items.IsBagFull(item->ItemID())) {
+        Refuse(2920004);
+        return;
+    }
+    Player().AddGold(-items.BuyPrice(item), true);
+    items.BuyItem(item->Pos());
+    SetItemInfo(nullptr, 0);
+    if (IsEquipID(item->ItemID())) {
+        GainEquip(item);
+    } else {
+        const int32_t itemID = item->ItemID(), num = item->Num();
+        item->deleteKey();
+        GainItem(itemID, num);
+    }
+    Succeed(2000204);
+}
+
+// --- the store ---
+
+ShopMediator::ShopMediator()
+    : GoldShop("panel_ui_shop", News::RefreshShop, "(DynamicComponent)shop", "component_shopitem") {}
+
+int32_t ShopMediator::RefreshPrice() const {
+    return ItemManager::GetInst().GetRefreshGold();
+}
+
+void ShopMediator::BuyRefresh(int32_t price) {
+    Player().AddGold(-price, true);
+    ItemManager::GetInst().RefreshShop(false);
+}
+
+int32_t ShopMediator::Warning() const {
+    constexpr uint8_t Precious = 5;
+    const bool losesSomething = std::ranges::any_of(Player().MyAvatarData->ShopData(), [](const auto& offer) {
+        return IsEquipID(offer->ItemID()) && offer->Quality() >= Precious;
+    });
+    return losesSomething ? 2000214 : 0;
+}
+
+std::string ShopMediator::TimeText() const {
+    return Common::GetText(2000210) + Common::TimeToString(CTimerManager::GetInst().GetShopLeftTime());
+}
+
+REGISTER_SCREEN(ShopMediator);
+
+} // namespace game

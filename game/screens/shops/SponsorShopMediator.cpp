@@ -1,0 +1,48 @@
+#include "game/screens/shops/SponsorShopMediator.hpp"
+
+#include "engine/store/Store.hpp"
+#include "game/features/News.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/features/shops/CTimerManager.hpp"
+#include "game/save/AvatarDataManager.hpp"
+#include "game/screens/shops/ShelfOf.hpp"
+#include "game/tables/HolderManager.hpp"
+
+namespace game {
+
+SponsorShopMediator::SponsorShopMediator()
+    : RareShopMediator("panel_ui_sponsorshop", News::RefreshSponsorShop,
+                       ShelfOf(
+                           this, HolderManager::m_SponsorShopHolder,
+                           []() -> const auto& { return AvatarDataManager::GetInst().ForverData.SponsorShopData(); },
+                           &ItemManager::GetSponsorPrice, &ItemManager::BuySponsorItem)) {}
+
+void SponsorShopMediator::UpdatePanel() {
+    constexpr const char* Stocked = "InitSponsorData"; // of the store: the first wares have come
+    if (!engine::Store::Has(Stocked)) {
+        ItemManager::GetInst().RefreshSponsorShop(true);
+        engine::Store::SetInt(Stocked, 1);
+    }
+    RareShopMediator::UpdatePanel();
+}
+
+void SponsorShopMediator::OnClickBack() {
+    Close();
+    UIManager::GetInst().OpenMediator("panel_ui_firstrecharge"); // with the thanks that it showed
+}
+
+void SponsorShopMediator::Refresh() {
+    ItemManager::GetInst().RefreshSponsorShop(false);
+}
+
+void SponsorShopMediator::ShowRefresh() {
+    m_refresh.ShowPrice(Common::GetTextS(2000218, RefreshPrice));
+}
+
+std::string SponsorShopMediator::TimeText() const {
+    return Common::GetText(2000216) + Common::TimeToString(CTimerManager::GetInst().GetSponsorTime());
+}
+
+REGISTER_SCREEN(SponsorShopMediator);
+
+} // namespace game

@@ -1,0 +1,103 @@
+#include "game/screens/skills/SkillShopMediator.hpp"
+
+#include "game/core/DEFINE.hpp"
+#include "game/features/News.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/features/skills/SkillManager.hpp"
+#include "game/save/Player.hpp"
+#include "game/screens/tips/SkillTipMediator.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillTables.hpp"
+#include "game/ui/UITool.hpp"
+#include "game/ui/notices/Say.hpp"
+
+namespace game {
+
+REGISTER_SCREEN(SkillShopMediator);
+
+namespace {
+
+engine::Ref<SkillData> OfferAt(int32_t pos) {
+    const auto& offers = Player().MyAvatarData->SkillShopData();
+    const auto found = std::ranges::find_if(offers, [&](const auto& offer) { return offer->Pos() == pos; });
+    return found == offers.end() ? nullptr : *found;
+}
+
+} // namespace
+
+// --- a skill ---
+
+SkillShopComponent::SkillShopComponent(CPanel& panel, int32_t pos) : WidgetHolder(panel) {
+    btn_buy->SetClickDelegate([this] { OnClickBuy(); });
+    SetSkillInfo(OfferAt(pos));
+}
+
+void SkillShopComponent::SetSkillInfo(const engine::Ref<SkillData>& data) {
+    constexpr int32_t LevelsOfQuality = 5;
+    const SkillUpContent* const row = data ? HolderManager::m_SkillUpHolder.GetStaticInfo(data->SkillUpID()) : nullptr;
+    m_skillData = row ? data : nullptr;
+    for (const auto& [face, shown] : {std::pair("skill", row != nullptr), {"noskill", row == nullptr}}) {
+        if (engine::Object* const child = btn_item->FindChild(face)) {
+            child->SetActive(shown);
+        }
+    }
+    SkillTipMediator::ShowWhileHeld(*btn_item, row, row ? data->Level() : 0);
+    if (!row) {
+        return;
+    }
+    const int32_t level = data->Level();
+    const bool isKnown = level > 1;
+    btn_buy->SetText(Common::GetText(isKnown ? 2000206 : 2000205));
+    if (engine::Sprite* const ground = btn_buy->MySprite()) {
+        ground->SetPictureName(isKnown ? "btn_red" : "btn_blue2");
+    }
+    constexpr auto& Frames = DEFINE::EQUIP_QULITY_ITEM_FROOL;
+    const auto quality = static_cast<size_t>(std::max(level / LevelsOfQuality, 0));
+    UITool::LoadSprite(*spr_card_frame, "atlas_ui_singlegame", Frames[std::min(quality, Frames.size() - 1)]);
+    UITool::LoadIconTexture(*tex_skill, row->SkillIcon, eResType::Skill, true);
+    lab_skillName->SetText(Common::GetText(row->SkillName));
+    lab_level->SetText(level);
+    CheckPrice(Account().Gold());
+}
+
+void SkillShopComponent::CheckPrice(int32_t currGold) {
+    if (m_skillData) {
+        UITool::ShowPrice(*lab_price, SkillManager::GetLearnPrice(*m_skillData), currGold);
+    }
+}
+
+void SkillShopComponent::OnClickBuy() {
+    SkillManager& skills = SkillManager::GetInst();
+    if (!m_skillData) {
+        return;
+    }
+    if (m_skillData->Level() == 1 && skills.GetEmptyPos() < 0) {
+        Refuse(2000209);
+        return;
+    }
+    const int32_t price = SkillManager::GetLearnPrice(*m_skillData);
+    if (Player().CheckGold(-price, &SkillShopMediator::GetInst()) && skills.LearnSkillFromShop(m_skillData->Pos())) {
+        Player().AddGold(-price, true);
+        SetSkillInfo(nullptr);
+    }
+}
+
+// --- the trainer ---
+
+SkillShopMediator::SkillShopMediator()
+    : GoldShop("panel_ui_skill", News::RefreshSkillShop, "(DynamicComponent)skill", "component_skill") {}
+
+int32_t SkillShopMediator::RefreshPrice() const {
+    return ItemManager::GetInst().GetRefreshGold();
+}
+
+void SkillShopMediator::BuyRefresh(int32_t price) {
+    Player().AddGold(-price, true);
+    SkillManager::GetInst().RefreshShop(false);
+}
+
+std::string SkillShopMediator::TimeText() const {
+    return Common::GetText(2000210) + Common::TimeToString(SkillManager::GetInst().GetSkillShopLeftTime());
+}
+
+} // namespace game

@@ -1,0 +1,53 @@
+#include "game/screens/tips/ItemLook.hpp"
+
+#include "game/save/AvatarDataManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/ItemTables.hpp"
+#include "game/ui/UITool.hpp"
+#include "game/ui/widgets/CSprite.hpp"
+#include "game/ui/widgets/CUITexture.hpp"
+
+namespace game::ItemLook {
+
+namespace {
+
+const EquipContent* EquipRow(const ItemData& item) {
+    return IsEquipID(item.ItemID()) ? HolderManager::m_EquipHolder.GetStaticInfo(item.ItemID()) : nullptr;
+}
+
+const ItemContent* ItemRow(int32_t id) {
+    return IsItemID(id) ? HolderManager::m_ItemHolder.GetStaticInfo(id) : nullptr;
+}
+
+} // namespace
+
+uint8_t Quality(const ItemData& item) {
+    const ItemContent* const row = ItemRow(item.ItemID());
+    return row ? row->Quality : item.Quality();
+}
+
+int32_t Name(const ItemData& item) {
+    if (const EquipContent* const equip = EquipRow(item)) {
+        return equip->Name;
+    }
+    const ItemContent* const row = ItemRow(item.ItemID());
+    return row ? row->Name : 0;
+}
+
+bool IsTooHigh(const ItemData& equipment) {
+    const EquipContent* const row = EquipRow(equipment);
+    return row && AvatarDataManager::GetInst().MyAvatarData->Level() < row->UseLevel;
+}
+
+void ShowHole(const ItemData& item, CUITexture& jewel, CSprite& hole) {
+    const bool isOpen = IsEquipID(item.ItemID()) && item.HasHole() != 0;
+    const ItemContent* const inside = isOpen ? ItemRow(item.JewelID()) : nullptr;
+    hole.SetActive(isOpen && item.JewelID() == 0);
+    jewel.SetActive(inside != nullptr);
+    if (inside) {
+        UITool::LoadIconTexture(jewel, inside->m_icon, eResType::ItemOrEquip, true);
+    }
+}
+
+} // namespace game::ItemLook

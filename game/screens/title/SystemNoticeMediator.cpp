@@ -1,0 +1,34 @@
+#include "game/screens/title/SystemNoticeMediator.hpp"
+
+#include "engine/base/Text.hpp"
+#include "engine/ui/ScrollView.hpp"
+#include "game/core/GameState.hpp"
+
+namespace game {
+
+void SystemNoticeMediator::UpdateNotice(const std::string& notice) {
+    if (GetCurrentState() == eGameState::Login && !notice.empty()) {
+        mNoticeText = engine::Replaced(notice, "@", "\n");
+        Open([this] { ShowNotice(); });
+    }
+}
+
+void SystemNoticeMediator::AddEvent() {
+    _btnClose->SetClickDelegate([this] { Close(); });
+}
+
+void SystemNoticeMediator::ResetLabelLanguage() {
+    SetStaticLabel("(Label)title2", 2000005);
+    SetStaticLabel("(Label)fanhuitip", 2000006);
+}
+
+void SystemNoticeMediator::ShowNotice() {
+    _labContent->SetText(mNoticeText);
+    if (const engine::Object* const label = _labContent->ElementObj()) {
+        if (auto* const view = label->GetAbove<engine::ScrollView>()) {
+            view->ResetPosition();
+        }
+    }
+}
+
+} // namespace game

@@ -1,0 +1,73 @@
+// What journeys can do with screens, besides the steps in engine/app/Journey.hpp:
+//
+//   open panel_ui_shop                     any screen that tables can name; is done when it is open
+//   ask Shall we go? / tell Here we are.   a question, or a notice; the log says which answer it got
+//   tip Here we are.                       white news; good and bad news: tip+ and tip-
+//   award 41900101 0 500                   item or equipment, quality, count
+#include "engine/app/Journey.hpp"
+#include "engine/base/Log.hpp"
+#include "engine/base/Text.hpp"
+#include "game/ui/notices/HUDAwardMediator.hpp"
+#include "game/ui/notices/HUDTextMediator.hpp"
+#include "game/ui/notices/PopFrameMediator.hpp"
+
+#include <sstream>
+#include <stdexcept>
+
+namespace game {
+
+namespace {
+
+using engine::Journey;
+
+Journey::Step Show(PopFrameType type) {
+    return [type](const std::string& text) {
+        PopFrameMediator::GetInst().SetPopFrameText(type, text, [text](PopFrameMediator::ClickType answer) {
+            constexpr const char* Answers[] = {"beside the box", "OK", "Cancel"};
+            engine::Log::Info("\"", text, "\" was answered with ", Answers[answer]);
+        });
+        return true;
+    };
+}
+
+Journey::Step Tip(engine::Color color) {
+    return [color](const std::string& text) {
+        HUDTextMediator::GetInst().ShowTextTip(text, color);
+        return true;
+    };
+}
+
+bool Award(const std::string& arguments) {
+    std::istringstream words(arguments);
+    int32_t itemID = 0, quality = 0;
+    int64_t count = 0;
+    if (!(words >> itemID >> quality >> count)) {
+        throw std::runtime_error("an award is an id, a quality and a count");
+    }
+    HUDAwardMediator::GetInst().ShowAward(itemID, static_cast<uint8_t>(quality), count);
+    return true;
+}
+
+bool Open(const std::string& panel) {
+    BaseMediator* const screen = UIManager::GetInst().GetMediator(panel);
+    if (!screen) {
+        throw std::runtime_error("there is no such screen");
+    }
+    screen->Open();
+    return screen->IsOpen();
+}
+
+[[maybe_unused]] const bool added = [] {
+    Journey::AddStep("open", Open);
+    Journey::AddStep("ask", Show(PopFrameType::okCancelButton));
+    Journey::AddStep("tell", Show(PopFrameType::singleOkButton));
+    Journey::AddStep("tip", Tip(HUDTextMediator::White));
+    Journey::AddStep("tip+", Tip(HUDTextMediator::Green));
+    Journey::AddStep("tip-", Tip(HUDTextMediator::Red));
+    Journey::AddStep("award", Award);
+    return true;
+}();
+
+} // namespace
+
+} // namespace game

@@ -1,0 +1,29 @@
+#include "game/ui/panels/BillboardMediator.hpp"
+
+#include "game/core/logging/MyLog.hpp"
+
+namespace game {
+
+using engine::Vector3;
+
+BillboardMediator::BillboardMediator(std::string name, std::string dynamicComponent,
+                                     std::vector<std::string> components)
+    : BaseMediator(std::move(name), std::move(components)), m_pDymComponent{this, std::move(dynamicComponent)} {}
+
+engine::Camera* BillboardMediator::GetCamera() const {
+    if (!m_sceneCamera) {
+        MyLog::LogError("the scene camera is null ,");
+    }
+    return m_sceneCamera.Get();
+}
+
+void BillboardMediator::UpdatePosition(CPanel& panel, Vector3 worldPos) {
+    if (!m_sceneCamera || !IsOpen() || !panel.IsActive()) {
+        return;
+    }
+    constexpr float Outside = 5000;                                // what lies behind the camera is not seen
+    const Vector3 part = m_sceneCamera->WorldToViewport(worldPos); // whatever the size of the world's picture
+    panel.SetPosition({part.z > 0 ? part.x * 1024 : Outside, (1 - part.y) * 768});
+}
+
+} // namespace game

@@ -1,0 +1,34 @@
+#include "game/ui/widgets/RefreshLock.hpp"
+
+#include "game/core/Common.hpp"
+
+namespace game {
+
+void RefreshLock::SetCaption(CButton& button, int32_t caption) {
+    m_caption = caption;
+    button.SetText(Common::GetText(caption));
+}
+
+void RefreshLock::Start(CButton& button) {
+    m_timer.SetTimer(m_seconds);
+    button.SetGrayscale(true);
+    button.EnabledEvent(false);
+}
+
+void RefreshLock::Update(CButton& button) {
+    if (!m_timer.IsStart()) {
+        return;
+    }
+    if (m_timer.IsExpired(false)) {
+        m_timer.Release();
+        button.SetText(Common::GetText(m_caption));
+        button.SetGrayscale(false);
+        button.EnabledEvent(true);
+        return;
+    }
+    char left[16];
+    std::snprintf(left, sizeof left, "(%.1f)", static_cast<double>(m_timer.GetLeftTime()));
+    button.SetText(Common::GetText(m_caption) + left);
+}
+
+} // namespace game

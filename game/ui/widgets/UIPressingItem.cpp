@@ -1,0 +1,50 @@
+#include "game/ui/widgets/UIPressingItem.hpp"
+
+#include "engine/base/Clock.hpp"
+#include "engine/scene/Object.hpp"
+#include "engine/ui/EventCamera.hpp"
+#include "engine/ui/ScrollView.hpp"
+
+namespace game {
+
+void UIPressingItem::OnPress(bool down) {
+    bValue = false;
+    m_press = down ? PressType::PressStart : PressType::PressEnd;
+    m_leftTime = pressTime;
+    if (!down) {
+        GetObject().Tell("OnPressing", false);
+    }
+}
+
+void UIPressingItem::OnUpdate() {
+    const double now = engine::Clock::RealTime();
+    if (m_press == PressType::PressStart) {
+        m_leftTime -= engine::Clock::RealDelta();
+        if (m_leftTime <= 0) {
+            m_press = PressType::Pressing;
+            m_nextTime = now;
+        }
+    }
+    if (m_press == PressType::Pressing && now >= m_nextTime) {
+        m_nextTime = now + intervalTime;
+        if (FingerIsThere()) {
+            bValue = true;
+            GetObject().Tell("OnPressing", true);
+        }
+    }
+}
+
+void UIPressingItem::OnDisable() {
+    if (m_press != PressType::PressEnd) {
+        OnPress(false);
+    }
+}
+
+bool UIPressingItem::FingerIsThere() const {
+    const engine::Object* const hovered = engine::EventCamera::Hovered();
+    const auto* const list = GetObject().GetAbove<engine::ScrollView>();
+    const bool scrolls = list && list->Dragging(); // then it does not mean the row below it
+    return hovered && hovered->Name() == GetObject().Name() && !scrolls;
+}
+
+} // namespace game
