@@ -1,7 +1,9 @@
 #include "game/battle/buffs/CBuffManager.hpp"
 
 #include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/HolderManager.hpp"
 
 namespace game {
@@ -31,7 +33,7 @@ void CBuffManager::AddBuff(uint32_t uiBuffType, CBaseNpc* pAttacker, SkillupInfo
     buff->Refresh();
     m_pNpc.UpdateBuffAttr();
     if (row->IsStun) {
-        m_pNpc.StunScript();
+        m_pNpc.Passives().StunScript();
     }
     CheckState();
 }
