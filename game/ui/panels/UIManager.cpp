@@ -341,7 +341,7 @@ Camera* UIManager::GetCamera(int32_t cameraType) const {
 }
 
 float UIManager::GetUIWidthScale() {
-    return static_cast<float>(engine::Painter::Width()) / 1024;
+    return static_cast<float>(engine::Painter::Width()) / DEFINE::STANDARD_WIDTH;
 }
 
 float UIManager::GetUIScale() {
