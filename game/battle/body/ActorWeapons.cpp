@@ -5,6 +5,7 @@
 #include "engine/scene/Object.hpp"
 #include "game/battle/body/BodyLook.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/shaders/DynamicShader.hpp"
 #include "game/effects/particles/TrailManange.hpp"
 #include "game/tables/EffectTables.hpp"
@@ -145,8 +146,8 @@ void ActorWeapons::PlayWeaponAction(const ActionContent& action, float speed) {
 }
 
 void ActorWeapons::PlayTrailParticle(const ParticleContent& row) {
-    const bool left = row.BindPoint == "BP_L_Weapon" || row.BindPoint == "BP_L_Hand";
-    if (!left && row.BindPoint != "BP_R_Weapon" && row.BindPoint != "BP_R_Hand") {
+    const bool left = row.BindPoint == DEFINE::BIND_BP_L_Weapon || row.BindPoint == DEFINE::BIND_BP_L_Hand;
+    if (!left && row.BindPoint != DEFINE::BIND_BP_R_Weapon && row.BindPoint != DEFINE::BIND_BP_R_Hand) {
         return;
     }
     engine::Ref<TrailManange>& trail = (left ? m_left : m_right).trail;

@@ -9,6 +9,7 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/particles/CParticle.hpp"
@@ -20,10 +21,6 @@
 namespace game {
 
 namespace {
-
-constexpr uint32_t BirthBuff = 9020;
-constexpr uint32_t ChangingBuff = 9001;
-constexpr const char* Spine = "Bip01 Spine";
 
 void StandStill(CBaseNpc& npc) {
     npc.Moving().SetCanMove(false);
@@ -53,7 +50,7 @@ void CBirthState::EnterState() {
     m_pBirthTimer.SetTimer(0.2f);
     m_pNpc.Weapons().ShowWeapon(false);
     if (actionID != 0) {
-        m_pNpc.AddBuff(BirthBuff, nullptr, nullptr, false);
+        m_pNpc.AddBuff(DEFINE::BIRTH_BUFF_ID, nullptr, nullptr, false);
     } else {
         m_pNpc.LeaveState(GetState());
     }
@@ -86,7 +83,7 @@ void CBirthState::BreakState() {
         CParticleManager::GetInst().AddDestroyParticle(std::exchange(m_uiParticleIndex, 0));
     }
     Appear();
-    m_pNpc.DelBuff(ChangingBuff);
+    m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_HIDE_BUFF_ID);
 }
 
 // --- death ---
@@ -171,7 +168,7 @@ void CRagdollState::SetRagdollInfo(CBaseNpc& attacker, float pitch, float force)
     }
     engine::Vector3 angles = attacker.GetTransform() ? attacker.GetTransform()->Angles() : engine::Vector3(0);
     angles.x -= pitch;
-    m_pNpc.AddRagdollForce(Spine, engine::FromEuler(angles) * engine::Forward * force);
+    m_pNpc.AddRagdollForce(DEFINE::BONE_Spine, engine::FromEuler(angles) * engine::Forward * force);
 }
 
 void CRagdollState::EnterState() {
@@ -195,7 +192,7 @@ void CRagdollState::Update() {
         m_pResetTimer.Release();
         GetUp();
     } else {
-        Follow(Spine);
+        Follow(DEFINE::BONE_Spine);
     }
 }
 
@@ -208,7 +205,7 @@ void CRagdollState::Follow(const char* bone) {
 }
 
 void CRagdollState::GetUp() {
-    const engine::Object* const spine = m_pNpc.Bone(Spine);
+    const engine::Object* const spine = m_pNpc.Bone(DEFINE::BONE_Spine);
     if (spine) {
         m_pNpc.Moving().SetPosition(Common::NavSamplePosition(spine->GetTransform().Position()) + engine::Up * 0.5f);
     }
