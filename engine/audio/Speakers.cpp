@@ -75,7 +75,11 @@ public:
     bool Plays(const Source& source) const { return m_source.Get() == &source; }
     bool Ended() const { return !m_source || !m_source->Playing(); }
     float Loudness() const { return m_source ? m_source->Loudness() : 0; }
-    virtual void Update() { alSourcef(m_voice, AL_GAIN, m_source->Loudness()); }
+    virtual void Update() {
+        const float side = m_source->Side();
+        alSourcef(m_voice, AL_GAIN, m_source->Loudness());
+        alSource3f(m_voice, AL_POSITION, side, 0, -std::sqrt(1 - side * side)); // clips with two channels ignore it
+    }
 
 protected:
     Ref<Source> m_source;

@@ -90,7 +90,19 @@ void ClientMain::OnUpdate() {
     TellHealthOfSave();
     if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape") &&
         !PopFrameMediator::GetInst().TapBeside()) {
+        GoBack();
+    }
+}
+
+// Out of the game, but in a fight only to its pause and back.
+void ClientMain::GoBack() {
+    PauseGameMediator& pause = PauseGameMediator::GetInst();
+    if (GetCurrentState() != eGameState::Battle || BattleScene::GetInst().IsGameOver()) {
         SDKManager::GetInst().QuitGame();
+    } else if (pause.IsOpen()) {
+        pause.Close();
+    } else {
+        pause.Open(true);
     }
 }
 

@@ -29,6 +29,7 @@ public:
 
 private:
     void UpdateWorld();
+    void GoBack();
     void TellHealthOfSave(); // once, when it changes
     void EnterLogin();
     void EnterHome();

@@ -177,7 +177,9 @@ void CBaseNpc::AttrDamage(CBaseNpc& target, const SkillupInfoPtr& skillupInfo, u
         target.Signs().FlyNumber(change, critical);
     }
     if (critical && m_npcSort == eNpcSort::Avatar) {
+        constexpr uint32_t Crack = 3013; // AudioContent
         CCamera::GetInst().SetCameraEffect(DEFINE::CAMERA_CRITICAL_SHAKE);
+        target.Signs().CreateSound(Crack);
     }
     if (!bByScript && m_npcGroup != target.NpcGroup()) {
         Passives().HitScript(target, critical);

@@ -12,6 +12,7 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/logging/MyLog.hpp"
+#include "game/core/sound/CMusicManager.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/camera/WeatherCommon.hpp"
@@ -288,6 +289,8 @@ void BaseTrigger::AskForEntryAgain() {
 }
 
 void BaseTrigger::Swoop(engine::Object& portal) const {
+    constexpr int32_t Whirl = 3025; // AudioContent
+    CMusicManager::GetInst().CreateUISound(Whirl);
     constexpr float Fade = 0.5f;
     constexpr float Wait = 0.5f;
     UIManager::GetInst().CloseAllWnd(false);
