@@ -155,8 +155,19 @@ struct Card {
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
     std::vector<std::unique_ptr<Voice>> voices;
+    bool muted = false;
 };
 Card card;
+
+// Many voices at once are each a little softer, so that their sum does not overdrive the card.
+void SetWhole() {
+    constexpr float Room = 1.9f;
+    float power = 0;
+    for (const std::unique_ptr<Voice>& voice : card.voices) {
+        power += voice->Loudness() * voice->Loudness();
+    }
+    alListenerf(AL_GAIN, card.muted ? 0 : std::min(1.0f, Room / std::sqrt(std::max(power, 0.01f))));
+}
 
 // Where there is no sound card, libraries write a dozen alarming lines about it; one of our own is enough.
 class QuietLibraries {
@@ -216,11 +227,15 @@ void Speakers::Update() {
     for (const std::unique_ptr<Voice>& voice : card.voices) {
         voice->Update();
     }
+    if (card.context) {
+        SetWhole();
+    }
 }
 
 void Speakers::SetMuted(bool muted) {
+    card.muted = muted;
     if (card.context) {
-        alListenerf(AL_GAIN, muted ? 0 : 1);
+        SetWhole();
     }
 }
 

@@ -158,9 +158,10 @@ void AddAlly(const Call& call) {
     }
     const float seconds = IsHero(npc) ? SummonTime(call.fields.Float(1)) : call.fields.Float(1);
     if (seconds > 0) {
-        Later(npc, seconds, [summoned = Ref<CBaseNpc>(ally)](CBaseNpc& self) {
+        // Also when whoever called it is gone by then.
+        BrioCallBackManager::GetInst().AddCallBack(seconds, [summoned = Ref<CBaseNpc>(ally), self = Ref<CBaseNpc>(&npc)] {
             if (summoned) {
-                self.DelayRemoveNpc(*summoned);
+                (self ? *self : *summoned).DelayRemoveNpc(*summoned);
             }
         });
     }
