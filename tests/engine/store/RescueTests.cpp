@@ -172,6 +172,16 @@ TEST_F(Rescue, AFlippedBitIsNoticed) {
     }
 }
 
+TEST_F(Rescue, WhatWasWrittenBeforeAPauseNeedsNoLog) {
+    for (int day = 1; day < 5; day += 2) {
+        PlayAndDie(day, day + 1);
+        files::remove(m_path + "-wal");
+        ASSERT_TRUE(Store::Open(m_path));
+        EXPECT_EQ(Count(day), Entries);
+        Store::Close();
+    }
+}
+
 // The player puts an older save back after a crash: the log of the newer one does not belong to it.
 TEST_F(Rescue, AnOlderFileWinsOverTheLogOfAKilledProgram) {
     ASSERT_TRUE(Store::Open(m_path));
