@@ -159,6 +159,21 @@ Repair Gather(const std::string& path, StoreEntries& entries) {
     return copied || entries.size() > left ? Repair::FromCopy : Repair::Partly;
 }
 
+void RememberNews(const std::string& path, Repair repair) {
+    if (repair == Repair::None) {
+        files::remove(path + ".news", ignored);
+    } else {
+        WriteFile(path + ".news", repair == Repair::FromCopy ? "from copy\n" : "partly\n");
+    }
+}
+
+Repair News(const std::string& path) {
+    std::ifstream file(path + ".news");
+    std::string news;
+    std::getline(file, news);
+    return news.empty() ? Repair::None : news == "partly" ? Repair::Partly : Repair::FromCopy;
+}
+
 std::string Exchange(const std::string& path, const StoreEntries& entries) {
     const std::string mended = path + ".mended";
     RemoveDatabase(mended);
@@ -183,7 +198,11 @@ std::string Exchange(const std::string& path, const StoreEntries& entries) {
     Lend(path, aside);
     Lend(LogOf(path), LogOf(aside));
     SyncFolderOf(path);
-    files::rename(mended, path, ignored);
+    std::error_code failed;
+    files::rename(mended, path, failed);
+    if (failed) {
+        return {};
+    }
     SyncFolderOf(path);
     files::remove(LogOf(path), ignored);
     return aside;

@@ -281,6 +281,7 @@ TEST_F(Rescue, AProgramKilledWhileItRepairsLosesNothing) {
             died = DiesWhileOpening(save, kills * Step);
             ASSERT_TRUE(Store::Open(save));
             ASSERT_EQ(Count(2), Entries) << "killed before change " << kills * Step;
+            ASSERT_EQ(Store::GetHealth(), Store::Health::Repaired) << "the player was not told";
             Store::Close();
             files::remove_all(folder);
         }
