@@ -124,9 +124,13 @@ void DropForeignLog(const std::string& path) {
     if (look.empty() || !files::exists(LogOf(path), ignored) || look == LookOf(path)) {
         return;
     }
-    StoreEntries entries;
+    StoreEntries entries, before;
     if (Read(path, "", entries) != StoreDatabase::Result::Good || entries.empty() || look != RememberedLook(path)) {
         return;
+    }
+    if (look == LookOf(CopyOf(path)) && Read(CopyOf(path), "", before) == StoreDatabase::Result::Good &&
+        before == entries) {
+        return; // the same save: what differs is in unused places
     }
     Log::Info("Store: ", path, " was put there after the game had been killed; it goes on from that file");
     files::remove(LogOf(path), ignored);
