@@ -2,8 +2,8 @@
 
 #include "game/core/Common.hpp"
 #include "game/features/items/GiveReward.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/platform/SDKManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
 #include "game/screens/offers/RechargeMediator.hpp"
 #include "game/screens/shops/SponsorShopMediator.hpp"
 #include "game/tables/HolderManager.hpp"

@@ -1,4 +1,3 @@
-#include "game/save/SavePort.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
 #include "game/ui/notices/HUDTextMediator.hpp"
