@@ -23,9 +23,9 @@ protected:
     static constexpr int32_t Gift = 4003;     // two of item 45010001
 
     PlatformFixture() {
-        engine::Folders::Set("", m_folder.path);
         CGameConfig::GetInst().SetLanguageType(eLanguageType::English);
-        HolderManager::m_GUITextHolder.Init({Row<GUITextHolder>({{"Key", 5}, {"English", "Big~Bag"}})});
+        HolderManager::m_GUITextHolder.Init({Row<GUITextHolder>({{"Key", 5}, {"English", "Big~Bag"}}),
+                                             Row<GUITextHolder>({{"Key", 9000008}, {"English", "Quit?"}})});
         HolderManager::m_ShopHolder.Init({
             Row<ShopHolder>({{"Key", Diamonds},
                              {"Name", 5},
