@@ -33,7 +33,7 @@ void ConnectMeta() {
     featuresPort.AchieveUnLockMediator.UnLockAchievement = [](int32_t achieveID) {
         AchieveUnLockMediator::GetInst().UnLockAchievement(achieveID);
     };
-    featuresPort.LevelUpMediator.ShowLevelUp = [] { LevelUpMediator::GetInst().Open(); };
+    featuresPort.LevelUpMediator.ShowLevelUp = [] { LevelUpMediator::GetInst().ShowLevelUp(); };
     uiPort.RechargeMediator.IsOpen = [] { return RechargeMediator::GetInst().IsOpen(); };
     uiPort.RechargeMediator.OpenFromMediator = [](BaseMediator* from, bool close) {
         RechargeMediator::GetInst().OpenFromMediator(from, close);
