@@ -135,6 +135,9 @@ void BattleScene::GameOver(bool over, bool success) {
     }
     m_bGameOver = over;
     m_bSuccess = success;
+    if (over) {
+        AvatarDataManager::GetInst().ForverData.PaidRevival = 0;
+    }
     for (CBaseNpc* const npc : GetNpcs()) {
         ReleaseGrabbed(*npc); // who is paused now would never let go
     }
