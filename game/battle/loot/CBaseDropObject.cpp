@@ -16,7 +16,6 @@
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/ScriptTables.hpp"
-#include "game/tables/SkillTables.hpp"
 
 namespace game {
 
