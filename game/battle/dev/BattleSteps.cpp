@@ -19,7 +19,7 @@
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/time/FightClock.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/EffectTables.hpp"
 
 #include <sstream>
