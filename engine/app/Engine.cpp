@@ -100,18 +100,26 @@ bool SavePicture(const std::string& file) {
     return std::filesystem::exists(file);
 }
 
+void FollowWindow() {
+    static bool focused = true;
+    if (Window::Poll()) {
+        Painter::Resize(Window::Width(), Window::Height());
+    }
+    if (Window::HasFocus() != focused) {
+        focused = !focused;
+        SceneWork::Focus(focused);
+    }
+    if (Window::IsMinimised() != asleep) {
+        Pause(!asleep);
+    }
+}
+
 void TurnFrames(Journey* journey, bool fast) {
     SteadyClock::time_point frameStart = SteadyClock::now();
     while (!Platform::QuitRequested()) {
         // Waits first: what a finger does is in the very next picture.
         const float seconds = fast ? FrameLength : WaitForNextFrame(frameStart);
-        const Window::Events events = Window::Poll();
-        if (events.resized) {
-            Painter::Resize(Window::Width(), Window::Height());
-        }
-        if (events.paused || events.resumed) {
-            Pause(events.paused);
-        }
+        FollowWindow();
         if (journey) {
             journey->Update();
             if (journey->Over()) {

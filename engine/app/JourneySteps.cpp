@@ -66,10 +66,21 @@ bool Resize(const std::string& size) {
     return true;
 }
 
+bool ChangeWindow(const std::string& change) {
+    constexpr const char* Changes[] = {"minimised", "restored", "left", "entered"};
+    const auto found = std::ranges::find(Changes, change);
+    if (found == std::end(Changes)) {
+        throw std::runtime_error(Concat("nobody can do \"", change, "\" to a window"));
+    }
+    Window::Pretend(static_cast<Window::Change>(found - Changes));
+    return true;
+}
+
 [[maybe_unused]] const bool added = [] {
     Journey::AddStep("shows", Shows);
     Journey::AddStep("says", Says);
     Journey::AddStep("resize", Resize);
+    Journey::AddStep("window", ChangeWindow);
     return true;
 }();
 

@@ -5,6 +5,7 @@
 #include "engine/store/Store.hpp"
 #include "game/app/LoginInit.hpp"
 #include "game/app/dev/BattleStart.hpp"
+#include "game/battle/actors/Avatar.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CGameConfig.hpp"
@@ -246,8 +247,21 @@ void ClientMain::OnPause(bool paused) {
         return;
     }
     GameDataManager::SaveAll();
-    const bool asked = SDKManager::GetInst().CheckPressExit();
-    if (!asked && GetCurrentState() == eGameState::Battle && !BattleScene::GetInst().IsGameOver()) {
+    if (!SDKManager::GetInst().CheckPressExit()) {
+        PauseBattle();
+    }
+}
+
+// An automatic fight may be watched from another window.
+void ClientMain::OnFocus(bool focused) {
+    if (!focused && !Avatar::GetInst().Trusteeship()) {
+        PauseBattle();
+    }
+}
+
+void ClientMain::PauseBattle() {
+    const bool stands = TriggerManager::GetInst().IsPause(); // for a story or another screen, which also ends it
+    if (GetCurrentState() == eGameState::Battle && !BattleScene::GetInst().IsGameOver() && !stands) {
         UIManager::GetInst().IsLockWiskEvent(false);
         PauseGameMediator::GetInst().Open(true);
     }

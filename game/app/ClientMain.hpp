@@ -25,6 +25,7 @@ public:
     void OnUpdate() override;
     void OnLateUpdate() override;
     void OnPause(bool paused) override;
+    void OnFocus(bool focused) override;
     void OnQuit() override;
 
 private:
@@ -33,6 +34,7 @@ private:
     void EnterLogin();
     void EnterHome();
     static void EnterBattle();
+    static void PauseBattle(); // with the screen that tells so
     void UpdateAdvertising();
     void UpdateEveryday();
     void OpenItemGiftDialog();
