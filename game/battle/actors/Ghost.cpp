@@ -4,9 +4,12 @@
 #include "engine/physics/CharacterController.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Dragonshard.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CommonSpace.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/tables/StageTables.hpp"
 
 namespace game {
@@ -31,8 +34,8 @@ bool Ghost::Init(const NpcBirth& birth) {
     if (m_seconds != Endless) {
         m_pLastTimer.SetTimer(m_seconds);
     }
-    for (const auto& passive : m_cloneNpc.UnActiveSkillList()) {
-        m_unActiveSkillList.push_back(std::make_unique<CUnActiveSkill>(passive->GetSkillUpInfo()));
+    for (const auto& passive : m_cloneNpc.Passives().UnActiveSkillList()) {
+        Passives().Add(std::make_unique<CUnActiveSkill>(passive->GetSkillUpInfo()));
     }
     for (const engine::Ref<Dragonshard>& shard : m_cloneNpc.DragonshardList()) {
         if (shard) {
@@ -51,20 +54,19 @@ bool Ghost::Init(const NpcBirth& birth) {
 }
 
 void Ghost::LoadAI() {
-    constexpr uint32_t CompanionAI = 1036;
     NpcAI::SkillDict skills;
     for (const auto& skill : m_cloneNpc.SkillList()) {
         skills.emplace(skill->GetSkillID(), skill->GetSkillUpInfo());
     }
     skills.emplace(static_cast<uint32_t>(Row()->NormalSkill), nullptr);
     if (m_pAI) {
-        m_pAI->SetAI(CompanionAI, {}, skills);
+        m_pAI->SetAI(DEFINE::MERCENARY_BASE_AI_ID, {}, skills);
     }
 }
 
 void Ghost::LoadNpcCompleted(engine::Object& object) {
     BaseBattlePlayer::LoadNpcCompleted(object);
-    SetPosition(m_pBattleScene->SummonPosition(m_cloneNpc.GetPosition(),
+    Moving().SetPosition(m_pBattleScene->SummonPosition(m_cloneNpc.GetPosition(),
                                                {.radius = m_cloneNpc.CharacterRadius(), .except = this}));
     CountAttackRange();
     RrefeshHPComponent();

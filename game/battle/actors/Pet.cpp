@@ -4,6 +4,8 @@
 #include "engine/base/Random.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/body/ActorSight.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
@@ -52,7 +54,6 @@ void Pet::SetUpFSM() {
 // --- coming into being ---
 
 bool Pet::Init(const NpcBirth& birth) {
-    constexpr uint32_t Untouchable = 9002;
     constexpr float RunSpeed = 6; // no hero is faster
     m_pPetLoader = HolderManager::m_PetHolder.GetStaticInfo(static_cast<int32_t>(birth.npcType));
     m_model = m_pPetLoader ? m_pPetLoader->ModelLoader() : nullptr;
@@ -60,14 +61,14 @@ bool Pet::Init(const NpcBirth& birth) {
         return false;
     }
     m_currentHeight = birth.position.y + m_model->PetFlyHeight;
-    SetOrigionSpeed(m_model->AniMoveSpeed.size() > 1 ? m_model->AniMoveSpeed[1] : 0, RunSpeed);
+    Moving().SetOrigionSpeed(m_model->AniMoveSpeed.size() > 1 ? m_model->AniMoveSpeed[1] : 0, RunSpeed);
     CBaseNpc::Init(birth);
     for (const int32_t id : m_model->PetSkills) {
         if (const PetSkillContent* const skill = HolderManager::m_PetSkillHolder.GetStaticInfo(id)) {
             AddSkill(static_cast<uint32_t>(skill->PetSkillIndex));
         }
     }
-    AddBuff(Untouchable, nullptr, nullptr, false);
+    AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
     return true;
 }
 
@@ -105,7 +106,7 @@ void Pet::SetMyMaster(BaseBattlePlayer& master) {
     m_npcGroup = master.NpcGroup();
     m_pOriginCard.SetAttr(EnumAttr::ATTR_ATTACK, master.GetAttr(EnumAttr::ATTR_ATTACK)); // its skills are as strong
     UpdateCharacterCard();
-    AddRangeNpc(master);
+    Sight().AddRangeNpc(master);
     master.NpcEnterStateEvent = [self = engine::Ref<Pet>(this)](const CBaseNpc&, eActionState state) {
         if (self) {
             self->OnMasterEnterState(state);
@@ -149,7 +150,7 @@ void Pet::Go(eActionState state) {
     if (GetCurrActState() != state) {
         EnterState(state);
         SetApplyRootMotion(false); // its clips stay in place
-        EnablePathFinding(false);
+        Moving().EnablePathFinding(false);
     }
 }
 
@@ -193,7 +194,7 @@ void Pet::UseSkill() {
 
 void Pet::Blink() {
     m_currentHeight = m_masterNpc->GetPosition().y + m_model->PetFlyHeight;
-    SetPosition(m_masterNpc->GetPosition());
+    Moving().SetPosition(m_masterNpc->GetPosition());
     m_petFSM.TriggerEventQueued(ePetEvent::BLINK_DONE);
 }
 
@@ -206,7 +207,7 @@ void Pet::Steer() {
     const engine::Quaternion face =
         engine::Slerp(engine::LookRotation(m_originFaceDirection), engine::LookRotation(m_targetFaceDirection),
                       1 - m_timeCountDown / m_timeToCount);
-    SetDestPosition(GetPosition() + face * engine::Forward * m_model->PetFollowRadius, false);
+    Moving().SetDestPosition(GetPosition() + face * engine::Forward * m_model->PetFollowRadius, false);
 }
 
 void Pet::SimpleMove(Vector3 direction, float speed) {

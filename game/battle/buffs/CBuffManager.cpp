@@ -1,16 +1,13 @@
 #include "game/battle/buffs/CBuffManager.hpp"
 
 #include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/HolderManager.hpp"
 
 namespace game {
-
-namespace {
-
-constexpr uint32_t GuardedBuff = 9008; // of who is guarded
-
-} // namespace
 
 void CBuffManager::AddBuff(uint32_t uiBuffType, CBaseNpc* pAttacker, SkillupInfoPtr pSkillupInfo, bool special) {
     const BuffContent* const row = HolderManager::m_BuffHolder.GetStaticInfo(static_cast<int32_t>(uiBuffType));
@@ -31,7 +28,7 @@ void CBuffManager::AddBuff(uint32_t uiBuffType, CBaseNpc* pAttacker, SkillupInfo
     buff->Refresh();
     m_pNpc.UpdateBuffAttr();
     if (row->IsStun) {
-        m_pNpc.StunScript();
+        m_pNpc.Passives().StunScript();
     }
     CheckState();
 }
@@ -51,7 +48,7 @@ CBuff* CBuffManager::FindBuff(uint32_t uiBuffType) const {
 void CBuffManager::Release(bool force, bool saveHelpful) {
     const bool isPlayer = dynamic_cast<const BaseBattlePlayer*>(&m_pNpc) != nullptr;
     for (const auto& [id, buff] : m_BuffDict) {
-        const bool stays = (!force && (buff->Speical() || (isPlayer && id == GuardedBuff))) ||
+        const bool stays = (!force && (buff->Speical() || (isPlayer && id == DEFINE::FOREVER_ENDURE_BUFF_ID))) ||
                            (saveHelpful && buff->IsHelpfulBuff());
         if (!stays) {
             AddDestroyBuff(id);

@@ -2,6 +2,10 @@
 
 #include "engine/physics/CharacterController.hpp"
 #include "engine/scene/Object.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/body/ActorSight.hpp"
+#include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/body/ActorWeapons.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -12,15 +16,14 @@
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillTables.hpp"
 
 namespace game {
 
 namespace {
 
-constexpr uint32_t HoldingBuff = 9002;
-
 void Hold(CBaseNpc& victim) {
-    victim.SoundBreak();
+    victim.Signs().SoundBreak();
     victim.EnterState(eActionState::Stun);
     if (CBaseState* const stun = victim.GetState(eActionState::Stun)) {
         stun->SetTimer(-1); // until somebody lets go
@@ -41,10 +44,10 @@ void IgnoreEachOther(CBaseNpc& one, CBaseNpc& other, bool ignore) {
 }
 
 void StandStill(CBaseNpc& npc, bool rootMotion) {
-    npc.SetCanMove(false);
-    npc.SetCanTurn(false);
+    npc.Moving().SetCanMove(false);
+    npc.Moving().SetCanTurn(false);
     npc.SetApplyRootMotion(rootMotion);
-    npc.EnablePathFinding(false);
+    npc.Moving().EnablePathFinding(false);
 }
 
 } // namespace
@@ -55,11 +58,11 @@ void ReleaseGrabbed(CBaseNpc& holder) {
     if (!victim) {
         return;
     }
-    holder.DelBuff(HoldingBuff);
+    holder.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
     if (engine::Object* const body = victim->Model()) {
         body->SetParent(nullptr);
-        victim->SetEulerY(body->GetTransform().Angles().y);
-        victim->SetPosition(Common::NavSamplePosition(victim->GetPosition()));
+        victim->Moving().SetEulerY(body->GetTransform().Angles().y);
+        victim->Moving().SetPosition(Common::NavSamplePosition(victim->GetPosition()));
     }
     victim->SetFootEffect(true);
     IgnoreEachOther(holder, *victim, false);
@@ -101,7 +104,7 @@ void CGrabState::Update() {
 void CGrabState::Search() {
     CBaseNpc* nearest = nullptr;
     float best = 100;
-    for (CBaseNpc* const npc : m_pNpc.GetRangeNpcList()) {
+    for (CBaseNpc* const npc : m_pNpc.Sight().GetRangeNpcList()) {
         const float distance = Common::GetHorizontalDis(m_pNpc.GetPosition(), npc->GetPosition());
         if (distance < best && npc->CanBeGrab() &&
             CBaseNpc::AffectResult(m_pSkillLoader->AffectType, m_pSkillLoader->AffectEffect, m_pNpc, *npc,
@@ -115,7 +118,7 @@ void CGrabState::Search() {
         return;
     }
     m_searches = false;
-    m_pNpc.AddBuff(HoldingBuff, nullptr, nullptr, false);
+    m_pNpc.AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
     nearest->SetFootEffect(false);
     game::Hold(*nearest);
     m_pNpc.SetGrabNpc(nearest);
@@ -131,7 +134,7 @@ void CGrabState::Hold(CBaseNpc& victim) const {
     }
     const engine::Vector3 hand = m_bindTrans->GetTransform().Position();
     body->SetForward(-m_pNpc.Forward());
-    const engine::Object* const spine = victim.Bone("Bip01 Spine");
+    const engine::Object* const spine = victim.Bone(DEFINE::BONE_Spine);
     body->Move(hand - (spine ? spine->GetTransform().Position() : body->Position()));
 }
 
@@ -141,14 +144,14 @@ void CGrabState::LeaveState() {
     // The next skill releases the victim with its hit.
     if (next == 0 ||
         m_pNpc.Command(UseSkillCommandArg{.uSkillid = static_cast<uint32_t>(next)}) != eCommandReply::YesSir) {
-        m_pNpc.DelBuff(HoldingBuff);
+        m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
         ReleaseGrabbed(m_pNpc);
     }
 }
 
 void CGrabState::BreakState() {
     CBaseState::BreakState();
-    m_pNpc.DelBuff(HoldingBuff);
+    m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
     CBaseNpc* const victim = m_pNpc.GrabNpc();
     ReleaseGrabbed(m_pNpc);
     if (victim && victim->NpcSort() == eNpcSort::Monster && !victim->IsDead()) {
@@ -162,13 +165,13 @@ void CGrabHitState::SetGrabHitInfo(CBaseNpc& attacker) {
     m_pAttacker = &attacker;
     if (engine::Transform* const body = m_pNpc.GetTransform()) {
         body->SetForward(-attacker.Forward());
-        m_pNpc.SetPosition(attacker.GetPosition() + attacker.Forward() * 0.5f);
+        m_pNpc.Moving().SetPosition(attacker.GetPosition() + attacker.Forward() * 0.5f);
     }
     m_pNpc.SetApplyCharacterCtrl(true);
     if (!std::exchange(m_ignoresColliders, true)) {
-        m_pNpc.IgnoreNpcCollsion(true);
+        m_pNpc.Moving().IgnoreNpcCollsion(true);
     }
-    m_pNpc.HideWeapon(false);
+    m_pNpc.Weapons().HideWeapon(false);
     m_pNpc.SetFootEffect(true);
     m_pNpc.SetBeGrab(false);
 }
@@ -177,19 +180,19 @@ void CGrabHitState::EnterState() {
     CBaseState::EnterState();
     StandStill(m_pNpc, false);
     m_pInvincibilityTimer.SetTimer(0.2f);
-    m_pNpc.AddBuff(HoldingBuff, nullptr, nullptr, false);
-    m_pNpc.SoundBreak();
+    m_pNpc.AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
+    m_pNpc.Signs().SoundBreak();
 }
 
 void CGrabHitState::Update() {
     CBaseState::Update();
     if (m_pInvincibilityTimer.IsExpired(false)) {
         m_pInvincibilityTimer.Release();
-        m_pNpc.DelBuff(HoldingBuff);
+        m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
     }
     if (m_pNpc.GetCurrState() == this && m_fHorizontalDis != 0 && m_pHorDelayTimer.IsExpired(false) &&
         !m_pHorzontalTimer.IsExpired(false)) {
-        m_pNpc.Move(m_fHorizontalSpeed, true, true);
+        m_pNpc.Moving().Move(m_fHorizontalSpeed, true, true);
     }
 }
 
@@ -206,13 +209,13 @@ void CGrabHitState::BreakState() {
 void CGrabHitState::End() {
     if (m_pInvincibilityTimer.IsStart()) {
         m_pInvincibilityTimer.Release();
-        m_pNpc.DelBuff(HoldingBuff);
+        m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
     }
     if (m_pAttacker) {
         IgnoreEachOther(m_pNpc, *m_pAttacker, false);
     }
     if (std::exchange(m_ignoresColliders, false)) {
-        m_pNpc.IgnoreNpcCollsion(false);
+        m_pNpc.Moving().IgnoreNpcCollsion(false);
     }
 }
 
@@ -265,7 +268,7 @@ void CHookState::HookGameObj(CHook& hook, engine::Object* touched) {
             break;
         }
         m_pNpc.SetGrabNpc(npc);
-        m_pNpc.DelBuff(HoldingBuff);
+        m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
         const auto next = static_cast<uint32_t>(m_pSkillLoader->Key + 1);
         if (m_pNpc.Command(UseSkillCommandArg{.uSkillid = next}) != eCommandReply::YesSir) {
             ReleaseGrabbed(m_pNpc);
@@ -279,11 +282,11 @@ void CHookState::HookGameObj(CHook& hook, engine::Object* touched) {
 }
 
 void CHookState::Catch(CHook& hook, CBaseNpc& npc) {
-    m_pNpc.AddBuff(HoldingBuff, nullptr, nullptr, false);
+    m_pNpc.AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
     hook.EnterHookBody(*npc.Model());
     m_pHookNpc = &npc;
     Hold(npc);
-    npc.CreateParticle(DEFINE::HOOK_HIT_PARTICLEID);
+    npc.Signs().CreateParticle(DEFINE::HOOK_HIT_PARTICLEID);
     PullBack();
 }
 
@@ -313,7 +316,7 @@ void CHookState::BreakState() {
 }
 
 void CHookState::End() {
-    m_pNpc.DelBuff(HoldingBuff);
+    m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
     m_pHook = nullptr;
     if (const engine::Ref<CBaseNpc> caught = std::exchange(m_pHookNpc, nullptr); caught && !caught->IsDead()) {
         Wake(*caught);

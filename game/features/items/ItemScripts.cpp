@@ -23,7 +23,7 @@
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
-#include "game/tables/SkillTables.hpp"
+#include "game/tables/ScriptTables.hpp"
 #include "game/tables/StageEnums.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/ui/TextColors.hpp"
@@ -194,11 +194,11 @@ bool AddRandomAttr(const ItemUse& use) {
         int32_t fullID;
         std::vector<int32_t> gain; // texts; the value follows
     } Kinds[] = {
-        {TECH_ATTR_MAXHP_VALUE, 100000, 9000066, {2000051}},
-        {TECH_ATTR_STRENGTH_VALUE, 10000, 9000063, {2000048}},
-        {TECH_ATTR_AGILITY_VALUE, 10000, 9000064, {2000049}},
-        {TECH_ATTR_INTELLIGENCE_VALUE, 10000, 9000065, {2000050}},
-        {TECH_ATTR_LUCK_VALUE, 5000, 9000067, {9000037, 2000067}},
+        {TECH_ATTR_MAXHP_VALUE, DEFINE::MAX_BLOOD_HP, 9000066, {2000051}},
+        {TECH_ATTR_STRENGTH_VALUE, DEFINE::MAX_CHICKEN_NUM, 9000063, {2000048}},
+        {TECH_ATTR_AGILITY_VALUE, DEFINE::MAX_CHICKEN_NUM, 9000064, {2000049}},
+        {TECH_ATTR_INTELLIGENCE_VALUE, DEFINE::MAX_CHICKEN_NUM, 9000065, {2000050}},
+        {TECH_ATTR_LUCK_VALUE, DEFINE::MAX_LUCKY_FRUIT_NUM * DEFINE::LUCKY_FRUIT_LUCK_NUM, 9000067, {9000037, 2000067}},
         {TECH_ATTR_MAX_BOOK_NUM, 1, 9000068, {9000025, 9000024}},
     };
     const auto entries = use.Lists();
