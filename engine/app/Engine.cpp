@@ -79,8 +79,8 @@ float WaitForNextFrame(SteadyClock::time_point& frameStart) {
     return std::min(took.count(), 10 * FrameLength); // after a long halt the game goes on where it was
 }
 
-// Journeys off screen run as fast as they can. What comes from outside the frames must not seem slower for it, and comes
-// in the same frame each time, however busy the machine is. Every request ends, if only by its own time limit.
+// Journeys off screen run as fast as they can. What comes from outside the frames must not seem slower for it, and
+// comes in the same frame each time, however busy the machine is. Every request ends, if only by its own time limit.
 void WaitForOutstandingRequests() {
     while (FileRequest::Outstanding() > 0 || HttpGet::Outstanding() > 0) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));

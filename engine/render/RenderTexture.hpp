@@ -1,6 +1,6 @@
 // A texture that cameras and full-screen passes draw into. It has colour, depth once a camera has drawn into it, and an
-// alpha that gathers how much of the picture is covered, so that a screen drawn into one can be laid over another picture:
-// its colours are already multiplied with that alpha, and shaders are told so.
+// alpha that gathers how much of the picture is covered, so that a screen drawn into one can be laid over another
+// picture: its colours are already multiplied with that alpha, and shaders are told so.
 #pragma once
 
 #include "engine/render/Texture.hpp"

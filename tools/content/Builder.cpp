@@ -202,7 +202,8 @@ private:
             Job& job = found->second;
             job.made = made;
             job.read = Texts(memory["read"]);
-            job.done = memory["signature"] == Data(Concat(Signature(job, job.read))) && memory["stamps"] == Stamps(made);
+            job.done =
+                memory["signature"] == Data(Concat(Signature(job, job.read))) && memory["stamps"] == Stamps(made);
         }
     }
 
