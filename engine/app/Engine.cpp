@@ -102,13 +102,8 @@ bool SavePicture(const std::string& file) {
 }
 
 void FollowWindow() {
-    static bool focused = true;
     if (Window::Poll()) {
         Painter::Resize(Window::Width(), Window::Height());
-    }
-    if (Window::HasFocus() != focused) {
-        focused = !focused;
-        SceneWork::Focus(focused);
     }
     if (Window::IsMinimised() != asleep) {
         Pause(!asleep);

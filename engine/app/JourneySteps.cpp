@@ -66,13 +66,15 @@ bool Resize(const std::string& size) {
     return true;
 }
 
-bool ChangeWindow(const std::string& change) {
-    constexpr const char* Changes[] = {"minimised", "restored", "left", "entered"};
-    const auto found = std::ranges::find(Changes, change);
-    if (found == std::end(Changes)) {
-        throw std::runtime_error(Concat("nobody can do \"", change, "\" to a window"));
+bool ChangeWindow(const std::string& changes) {
+    constexpr std::string_view Known[] = {"minimised", "restored", "left", "entered"};
+    for (const std::string_view change : Split(changes, ' ')) {
+        const auto found = std::ranges::find(Known, change);
+        if (found == std::end(Known)) {
+            throw std::runtime_error(Concat("a window cannot be ", change));
+        }
+        Window::Pretend(static_cast<Window::Change>(found - Known));
     }
-    Window::Pretend(static_cast<Window::Change>(found - Changes));
     return true;
 }
 

@@ -1,6 +1,6 @@
-// A texture that cameras and full-screen passes draw into. It has colour, depth once a camera has drawn into it, and an
-// alpha that gathers how much of the picture is covered, so that a screen drawn into one can be laid over another
-// picture: its colours are already multiplied with that alpha, and shaders are told so.
+// A texture that cameras and full-screen passes draw into. It has colour, depth, and an alpha that gathers how much of
+// the picture is covered, so that a screen drawn into one can be laid over another picture: its colours are already
+// multiplied with that alpha, and shaders are told so.
 #pragma once
 
 #include "engine/render/Texture.hpp"
@@ -14,7 +14,7 @@ public:
     RenderTexture(int width, int height); // transparent black at first
 
     Image ReadBack();        // waits for the graphics card; transparent without a device
-    void Clear(Color color); // and its depth, if it has any
+    void Clear(Color color); // and its depth
 
     // From a pool, for one or a few frames; hand it back when done. It still shows what somebody drew before.
     static Ref<RenderTexture> Borrow(int width, int height);

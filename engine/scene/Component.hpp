@@ -46,7 +46,6 @@ public:
     virtual void OnTriggerExit(Collider&) {}
     virtual void OnCollision(Collider&) {}
     virtual void OnPause(bool /*paused*/) {}
-    virtual void OnFocus(bool /*focused*/) {} // somebody turned to another window, or came back
     virtual void OnQuit() {}
     virtual void OnMessage(const std::string& /*name*/, const Value& /*argument*/) {}
 

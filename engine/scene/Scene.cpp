@@ -210,10 +210,6 @@ void SceneWork::Pause(bool paused) {
     TellAll([&](Component& component) { component.OnPause(paused); });
 }
 
-void SceneWork::Focus(bool focused) {
-    TellAll([&](Component& component) { component.OnFocus(focused); });
-}
-
 void SceneWork::Quit() {
     TellAll([](Component& component) { component.OnQuit(); });
 }

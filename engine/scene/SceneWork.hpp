@@ -15,8 +15,7 @@ public:
     static void LateUpdate();
     static void Sweep(); // what was marked for destruction goes
 
-    static void Pause(bool paused);  // tells every component that ever woke…
-    static void Focus(bool focused); // …and so does this
+    static void Pause(bool paused); // tells every component that ever woke
     static void Quit();
 
     static void Clear(); // everything, survivors and repeats included

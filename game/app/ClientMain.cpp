@@ -1,5 +1,6 @@
 #include "game/app/ClientMain.hpp"
 
+#include "engine/app/Window.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/store/Store.hpp"
@@ -88,6 +89,7 @@ void ClientMain::OnUpdate() {
     SkillManager::GetInst().Update();
     CStoryManage::GetInst().Update();
     UpdateWorld();
+    FollowFocus();
     TellHealthOfSave();
     if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape") &&
         !PopFrameMediator::GetInst().TapBeside()) {
@@ -253,9 +255,9 @@ void ClientMain::OnPause(bool paused) {
     }
 }
 
-// An automatic fight may be watched from another window.
-void ClientMain::OnFocus(bool focused) {
-    if (!focused && !Avatar::GetInst().Trusteeship()) {
+void ClientMain::FollowFocus() {
+    const bool left = std::exchange(m_focused, engine::Window::HasFocus()) && !m_focused;
+    if (left && !Avatar::GetInst().Trusteeship()) { // an automatic fight may be watched from elsewhere
         PauseBattle();
     }
 }

@@ -25,11 +25,11 @@ public:
     void OnUpdate() override;
     void OnLateUpdate() override;
     void OnPause(bool paused) override;
-    void OnFocus(bool focused) override;
     void OnQuit() override;
 
 private:
     void UpdateWorld();
+    void FollowFocus(); // who turns to another window wants to find the fight as it was
     void TellHealthOfSave(); // once, when it changes
     void EnterLogin();
     void EnterHome();
@@ -39,6 +39,7 @@ private:
     void UpdateEveryday();
     void OpenItemGiftDialog();
 
+    bool m_focused = true;
     bool m_sdkLogin = false; // the channel's login has been asked for
     int64_t m_netTime = 0;
     engine::Store::Health m_healthOfSave = engine::Store::Health::Good;
