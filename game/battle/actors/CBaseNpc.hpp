@@ -408,7 +408,6 @@ private:
     void Slide(const ActionContent& action, const CBaseNpc& attacker, CBaseState& state);
     void ShowInCamera(const ActionContent& action) const;
 
-
 protected:
 
     BattleScene* m_pBattleScene = nullptr;

@@ -10,8 +10,8 @@
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/actors/SkillNpc.hpp"
 #include "game/battle/body/ActorMoving.hpp"
-#include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/body/ActorSight.hpp"
+#include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/loot/CDropObjectManager.hpp"
 #include "game/battle/scripts/ScriptFields.hpp"
 #include "game/battle/stage/BattleScene.hpp"
@@ -26,8 +26,8 @@
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
 #include "game/tables/EffectTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
@@ -548,9 +548,10 @@ void CBaseNpc::ListenToHit(uint32_t skillID, const std::string& text) {
                                        const engine::Vector3 place =
                                            Common::SummonRandomPosition(fields.Float(1), fields.Float(2), target.GetPosition())
                                                .value_or(target.GetPosition());
-                                       self->Moving().SetPosition(self->m_pBattleScene->SummonPosition(
-                                                             place, {.radius = self->m_ColliderRadius, .except = self.Get()}) +
-                                                         engine::Up * 0.2f);
+                                       self->Moving().SetPosition(
+                                           self->m_pBattleScene->SummonPosition(
+                                               place, {.radius = self->m_ColliderRadius, .except = self.Get()}) +
+                                           engine::Up * 0.2f);
                                    }
                                }});
 }
