@@ -23,12 +23,12 @@ BannerMediator::~BannerMediator() {
 }
 
 void BannerMediator::ShowNext() {
-    if (GetCurrentState() == eGameState::LOADING || std::ranges::any_of(Banners(), &BannerMediator::IsSeen)) {
-        return;
-    }
     const auto next = std::ranges::find_if(
         Banners(), [](BannerMediator* each) { return (each->Panel() || !each->m_wasAsked) && each->HasNews(); });
-    if (next != Banners().end()) {
+    const bool mayCome = next != Banners().end() && std::ranges::none_of(Banners(), &BannerMediator::IsSeen) &&
+                         GetCurrentState() != eGameState::LOADING &&
+                         !UIManager::GetInst().IsOpen("panel_ui_task"); // nor while somebody talks
+    if (mayCome) {
         (*next)->m_wasAsked = true;
         (*next)->Open();
     }
