@@ -84,12 +84,12 @@ bool WaitForEnd(const std::string& how) {
         return false;
     }
     const TriggerManager& stage = TriggerManager::GetInst();
-    engine::Log::Info("Fight: ", Fight().IsBattleWin() ? "won" : "lost", " after ",
+    engine::Log::Info("Fight: ", Fight().IsWon() ? "won" : "lost", " after ",
                       engine::ToInt32(stage.GetRemainingTime()), " seconds, ", stage.KillMonsterNum(), " fell, wave ",
                       int32_t{stage.CurrWave()}, ", the hero has ", Avatar::GetInst().GetHp(), " of ",
                       Avatar::GetInst().GetMaxHp());
-    if (!how.empty() && Fight().IsBattleWin() != (how == "won")) {
-        throw std::runtime_error(Fight().IsBattleWin() ? "the fight was won" : "the fight was lost");
+    if (!how.empty() && Fight().IsWon() != (how == "won")) {
+        throw std::runtime_error(Fight().IsWon() ? "the fight was won" : "the fight was lost");
     }
     return true;
 }

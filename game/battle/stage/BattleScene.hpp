@@ -104,6 +104,7 @@ public:
     void UpdateLoseProcess(int32_t condition, const std::string& arg); // eBattleLoseCondition
     void GameOver(bool over, bool success);                            // not over: it goes on
     bool IsGameOver() const { return m_bGameOver; }
+    bool IsWon() const { return m_bGameOver && m_bSuccess; }
     bool IsBattleWin() const { return m_bBattleWin; } // once at least
     void SetBootyShow(bool shown) { m_bBootyShow = shown; }
     Monster* CreateProtectNpc();
