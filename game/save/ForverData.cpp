@@ -1,5 +1,6 @@
 #include "game/save/ForverData.hpp"
 
+#include "game/core/DEFINE.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
 
@@ -17,6 +18,11 @@ void ForverData::Load() {
     m_sponsorList.Load([this](const auto& offer) { AddSponsorShopItem(offer, false); });
     Diamond += PaidRevival();
     PaidRevival = 0;
+    // The tower may have grown since its last floor was won.
+    while (HasWon(DEFINE::CHALLENGE_TOWER_ID + TowerFloor()) &&
+           HolderManager::m_ChallengeHolder.Contains(DEFINE::CHALLENGE_TOWER_ID + TowerFloor() + 1)) {
+        TowerFloor += 1;
+    }
 }
 
 void ForverData::AddGift(int32_t id) {
@@ -103,9 +109,14 @@ engine::Ref<BattleData> ForverData::GetBattleData(int32_t challengeID) {
     }
     const auto battle = NewBattleData(challengeID, false);
     if (const ChallengeContent* const row = HolderManager::m_ChallengeHolder.GetStaticInfo(challengeID)) {
-        battle->Lock = row->UnlockType != 0;
+        battle->Lock = row->UnlockType > 1 || (row->UnlockType == 1 && !HasWon(row->UnlockArgs));
     }
     return battle;
+}
+
+bool ForverData::HasWon(int32_t challengeID) const {
+    const auto battle = FindBattleData(challengeID);
+    return battle && battle->First() == 0;
 }
 
 bool ForverData::IsContainChallengeID(int32_t challengeID) const {
