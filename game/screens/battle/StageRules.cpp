@@ -3,6 +3,7 @@
 #include "game/core/Common.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillTables.hpp"
 #include "game/tables/StageEnums.hpp"
 #include "game/tables/StageTables.hpp"
 
@@ -54,6 +55,32 @@ std::string Lose(int32_t condition, int32_t limit) {
     default:
         return "";
     }
+}
+
+std::string Special(const SceneContent& stage) {
+    static const BuffContent nothing;
+    const auto buff = [](int32_t id) {
+        const BuffContent* const row = HolderManager::m_BuffHolder.GetStaticInfo(id);
+        return row ? row : &nothing;
+    };
+    const BuffContent& hero = *buff(stage.AvatarBuff);
+    const BuffContent& enemies = *buff(stage.MapBuff);
+    const bool isHelp = hero.BuffType == 1;
+    const std::pair<bool, int32_t> rules[] = {
+        {stage.ForbiddenSummon, 1810016},
+        {hero.IsForbidHeal, 1810023},
+        {hero.ChangeSpeed < 0, 1810024},
+        {hero.AttrID != 0 && !isHelp, 1810025},
+        {hero.AttrID != 0 && isHelp, 1810026},
+        {enemies.ChangeSpeed > 0, 1810027},
+        {enemies.LifeStealblood > 0, 1810028},
+        {enemies.DamageReflex > 0, 1810029},
+    };
+    std::string text;
+    for (const auto& [holds, textID] : rules) {
+        text += holds ? (text.empty() ? "" : ". ") + Common::GetText(textID) : "";
+    }
+    return text;
 }
 
 } // namespace game::StageRules
