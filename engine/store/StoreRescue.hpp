@@ -1,7 +1,7 @@
 // How a save goes on when its file was damaged, emptied, removed, copied or exchanged.
 //
-// The copy has the very bytes that the file had when its log began, and the look tells which these were. So the log of a
-// killed program goes on from whichever of the two still has them.
+// The copy has the very bytes that the file had when its log began, and the look tells which these were. So the log of
+// a killed program goes on from whichever of the two still has them.
 #pragma once
 
 #include "engine/store/StoreDatabase.hpp"
@@ -30,6 +30,10 @@ bool HasFullCopy(const std::string& path); // with entries
 
 // All that can be had.
 Repair Gather(const std::string& path, StoreEntries& entries);
+
+// A program that is killed now has told the player nothing yet: the next one does. None: he knows.
+void RememberNews(const std::string& path, Repair repair);
+Repair News(const std::string& path);
 
 // Puts a new file with these entries in the place of a damaged one, which is kept under another name. That is the
 // answer, empty when the disk refuses: then all is as before.

@@ -6,6 +6,14 @@
 
 namespace game {
 
+namespace {
+
+bool IsWon(const engine::Ref<BattleData>& battle) {
+    return battle && battle->First() == 0;
+}
+
+} // namespace
+
 void ForverData::Load() {
     m_unlockHeros.Load([this](const auto& hero) { m_unlockHeros.Add(hero, false); });
     m_achieveList.Load([this](const auto& achievement) { AddUnlockAchieve(achievement, false); });
@@ -19,7 +27,7 @@ void ForverData::Load() {
     Diamond += PaidRevival();
     PaidRevival = 0;
     // The tower may have grown since its last floor was won.
-    while (HasWon(DEFINE::CHALLENGE_TOWER_ID + TowerFloor()) &&
+    while (IsWon(FindBattleData(DEFINE::CHALLENGE_TOWER_ID + TowerFloor())) &&
            HolderManager::m_ChallengeHolder.Contains(DEFINE::CHALLENGE_TOWER_ID + TowerFloor() + 1)) {
         TowerFloor += 1;
     }
@@ -109,14 +117,9 @@ engine::Ref<BattleData> ForverData::GetBattleData(int32_t challengeID) {
     }
     const auto battle = NewBattleData(challengeID, false);
     if (const ChallengeContent* const row = HolderManager::m_ChallengeHolder.GetStaticInfo(challengeID)) {
-        battle->Lock = row->UnlockType > 1 || (row->UnlockType == 1 && !HasWon(row->UnlockArgs));
+        battle->Lock = row->UnlockType > 1 || (row->UnlockType == 1 && !IsWon(FindBattleData(row->UnlockArgs)));
     }
     return battle;
-}
-
-bool ForverData::HasWon(int32_t challengeID) const {
-    const auto battle = FindBattleData(challengeID);
-    return battle && battle->First() == 0;
 }
 
 bool ForverData::IsContainChallengeID(int32_t challengeID) const {

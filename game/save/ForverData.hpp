@@ -130,7 +130,6 @@ public:
 
     const List<BattleData>& BattleDataList() const { return m_battleDataList.records; }
     engine::Ref<BattleData> GetBattleData(int32_t challengeID); // made when the player comes to it first
-    bool HasWon(int32_t challengeID) const; // once at least
     bool IsContainChallengeID(int32_t challengeID) const;
     bool IsLocked(int32_t challengeID) const;      // false for one the player never came to
     void SetChallengeSuccess(int32_t challengeID); // opens those that wait for it

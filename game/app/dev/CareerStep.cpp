@@ -20,7 +20,7 @@
 #include "game/features/progress/MainStoryManager.hpp"
 #include "game/features/progress/OpenManager.hpp"
 #include "game/features/progress/TanxianManager.hpp"
-#include "game/save/Player.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/battle/BattleExits.hpp"
 #include "game/screens/battle/BattleResultLoseMediator.hpp"
 #include "game/screens/battle/BattleResultWinMediator.hpp"
@@ -142,7 +142,7 @@ void Career::Fight() {
     const bool isShown = BattleResultWinMediator::GetInst().IsOpen() || BattleResultLoseMediator::GetInst().IsOpen();
     const bool isTooLong = Clock::RealTime() - m_fightStart > LongestFight;
     if (isTooLong || (scene.IsGameOver() && isShown)) {
-        TellFight(scene.IsWon());
+        TellFight(BattleResultWinMediator::GetInst().IsOpen());
         m_fightStart = 0;
         BattleExits::Leave();
     } else if (!scene.IsGameOver()) {

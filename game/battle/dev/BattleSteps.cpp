@@ -16,7 +16,8 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CommonSpace.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
+#include "game/tables/EffectTables.hpp"
 
 #include <sstream>
 #include <stdexcept>
@@ -84,12 +85,12 @@ bool WaitForEnd(const std::string& how) {
         return false;
     }
     const TriggerManager& stage = TriggerManager::GetInst();
-    engine::Log::Info("Fight: ", Fight().IsWon() ? "won" : "lost", " after ",
+    engine::Log::Info("Fight: ", Fight().IsBattleWin() ? "won" : "lost", " after ",
                       engine::ToInt32(stage.GetRemainingTime()), " seconds, ", stage.KillMonsterNum(), " fell, wave ",
                       int32_t{stage.CurrWave()}, ", the hero has ", Avatar::GetInst().GetHp(), " of ",
                       Avatar::GetInst().GetMaxHp());
-    if (!how.empty() && Fight().IsWon() != (how == "won")) {
-        throw std::runtime_error(Fight().IsWon() ? "the fight was won" : "the fight was lost");
+    if (!how.empty() && Fight().IsBattleWin() != (how == "won")) {
+        throw std::runtime_error(Fight().IsBattleWin() ? "the fight was won" : "the fight was lost");
     }
     return true;
 }

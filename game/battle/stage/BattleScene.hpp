@@ -91,9 +91,6 @@ public:
 
     void Pause(bool pause, bool ignoreAvatar = false); // everything
     void PauseAllNpc(bool pause, bool immediately);    // who leads them waits
-    void StopAllNpcSimpleMove(CBaseNpc* except, bool stop);
-    void HideNpcExceptBoss(bool hide);
-    bool HideNpc() const { return m_hideNpc; }
     bool ChangeBattleSpeed = false; // at double speed
 
     // --- won and lost (stage/BattleSceneEnd.cpp) ---
@@ -104,7 +101,6 @@ public:
     void UpdateLoseProcess(int32_t condition, const std::string& arg); // eBattleLoseCondition
     void GameOver(bool over, bool success);                            // not over: it goes on
     bool IsGameOver() const { return m_bGameOver; }
-    bool IsWon() const { return m_bGameOver && m_bSuccess; }
     bool IsBattleWin() const { return m_bBattleWin; } // once at least
     void SetBootyShow(bool shown) { m_bBootyShow = shown; }
     Monster* CreateProtectNpc();
@@ -142,7 +138,6 @@ private:
     std::vector<NpcPtr> m_npcAddList;
     std::vector<uint32_t> m_npcDeleteList;
     uint32_t m_nIndex = 0;
-    bool m_hideNpc = false;
 
     bool m_bGameOver = false;
     bool m_bSuccess = false;

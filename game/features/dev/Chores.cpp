@@ -3,7 +3,7 @@
 #include "game/features/growth/ProtectUp.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
-#include "game/save/Player.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"

@@ -15,7 +15,7 @@
 #include "game/features/progress/MissionManager.hpp"
 #include "game/features/shops/LotteryManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
-#include "game/save/Player.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"

@@ -3,7 +3,7 @@
 #include "game/core/Common.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
-#include "game/tables/SkillTables.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/StageEnums.hpp"
 #include "game/tables/StageTables.hpp"
 
@@ -68,13 +68,13 @@ std::string Special(const SceneContent& stage) {
     const bool isHelp = hero.BuffType == 1;
     const std::pair<bool, int32_t> rules[] = {
         {stage.ForbiddenSummon, 1810016},
-        {hero.IsForbidHeal, 1810023},
-        {hero.ChangeSpeed < 0, 1810024},
-        {hero.AttrID != 0 && !isHelp, 1810025},
-        {hero.AttrID != 0 && isHelp, 1810026},
-        {enemies.ChangeSpeed > 0, 1810027},
-        {enemies.LifeStealblood > 0, 1810028},
-        {enemies.DamageReflex > 0, 1810029},
+        {hero.IsForbidHeal, 1810031},
+        {hero.ChangeSpeed < 0, 1810032},
+        {hero.AttrID != 0 && !isHelp, 1810033},
+        {hero.AttrID != 0 && isHelp, 1810034},
+        {enemies.ChangeSpeed > 0, 1810035},
+        {enemies.LifeStealblood > 0, 1810036},
+        {enemies.DamageReflex > 0, 1810037},
     };
     std::string text;
     for (const auto& [holds, textID] : rules) {
