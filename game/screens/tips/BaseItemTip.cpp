@@ -88,7 +88,11 @@ void BaseItemTip::PutBesidePointer(const Place& place) {
 
 void BaseItemTip::ShowItem(const Item& item, const ItemContent& row) {
     ShowHead(row.Key, Common::GetText(row.Name), row.Quality);
-    ShowLevel(row.Level);
+    if (row.CanSave) {
+        ShowLevel(row.Level);
+    } else {
+        lab_level->SetText(""); // money and the like are for everybody
+    }
     ShowPrice(ItemManager::GetInst().SellPrice(item));
     if (row.Sort == eItemType::Map) {
         AddMapLines(*item, row);
