@@ -5,7 +5,7 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/screens/battle/BattleExits.hpp"
 #include "game/screens/battle/BattleInfoMediator.hpp"
@@ -96,10 +96,8 @@ void BattleResultLoseMediator::OnClickRelive() {
         SDKManager::GetInst().ShowVideoAd();
         return;
     }
-    AvatarDataManager& player = AvatarDataManager::GetInst();
-    constexpr int32_t Price = DEFINE::RELIVE_COST_DIAMOND;
-    if (player.CheckDiamond(-Price, this, true) && player.AddDiamond(-Price, true)) {
-        player.ForverData.PaidRevival = Price;
+    if (PayDiamonds(DEFINE::RELIVE_COST_DIAMOND, this)) {
+        Account().PaidRevival = DEFINE::RELIVE_COST_DIAMOND;
         Close();
         Relive();
     }
