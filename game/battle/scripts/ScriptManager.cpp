@@ -7,8 +7,8 @@
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/objects/Factories.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
-#include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
 

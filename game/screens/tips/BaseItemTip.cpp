@@ -5,7 +5,7 @@
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/tips/ItemLook.hpp"
 #include "game/screens/tips/TipComponents.hpp"
 #include "game/tables/HolderManager.hpp"
