@@ -29,6 +29,8 @@ AvatarDataManager& Player() {
 
 // --- rewards ---
 
+constexpr bool Tell = false; // the result's cards do
+
 Items GiveDestiny(const ChallengeContent& challenge) {
     constexpr int32_t Level = 1000;
     Items given;
@@ -38,7 +40,7 @@ Items GiveDestiny(const ChallengeContent& challenge) {
     const std::vector<int32_t>& chosen = engine::Random::Pick(challenge.FirstAward).list;
     const int32_t more = FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::ExtraDenstyEquip);
     for (int32_t i = 0; i <= more && chosen.size() >= 2; ++i) {
-        given.push_back(GiveEquipReward(chosen[0], chosen[1], Level));
+        given.push_back(GiveEquipReward(chosen[0], chosen[1], Level, Tell));
     }
     return given;
 }
@@ -55,7 +57,7 @@ Items GiveAll(const ChallengeContent& challenge) {
         if (award.list.size() >= 2) {
             const int32_t id = award.list[0];
             const int64_t count = (award.list[1] * (10'000 + more) + 9'999) / 10'000;
-            given.push_back(GiveReward(id, IsEquipID(id) ? award.list[1] : engine::ToInt32(count)));
+            given.push_back(GiveReward(id, IsEquipID(id) ? award.list[1] : engine::ToInt32(count), Tell));
         }
     }
     return given;
