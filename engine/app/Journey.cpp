@@ -273,6 +273,7 @@ std::function<bool()> Journey::Begin(const Line& line) {
             m_film = TakeWord(seconds);
             m_filmStep = m_film.empty() ? 0 : Seconds(seconds);
             m_nextPicture = Now();
+            m_pictures = 0;
             if (!m_film.empty()) {
                 NeedPhotographer();
                 std::filesystem::create_directories(m_film);

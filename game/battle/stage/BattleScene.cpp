@@ -10,6 +10,7 @@
 #include "game/battle/actors/Pet.hpp"
 #include "game/battle/actors/SkillNpc.hpp"
 #include "game/battle/loot/CDropObjectManager.hpp"
+#include "game/battle/stage/HeroInSight.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CGameConfig.hpp"
 #include "game/core/DEFINE.hpp"
@@ -64,6 +65,7 @@ void BattleScene::Update() {
     for (CBaseNpc* const npc : GetNpcs()) {
         npc->Update();
     }
+    KeepHeroInSight(*this);
     ReleaseLeaving();
     RegisterComing();
     for (const auto& [index, npc] : m_gameStoryNpc) {

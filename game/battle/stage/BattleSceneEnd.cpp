@@ -106,6 +106,7 @@ void BattleScene::UpdateLoseProcess(int32_t condition, const std::string& arg) {
         lost |= stage->LoseConditions[i] == condition && LoseConditionMet(condition, stage->LoseArgs[i], arg);
     }
     if (lost) {
+        m_lostBy = condition;
         GameOver(true, false);
     }
 }
@@ -175,7 +176,7 @@ void BattleScene::Win() {
 
     // The last enemy falls, and what lies there comes to the hero. Then the result is told.
     constexpr float LastFall = 1.5f;
-    BannerMediator::Wait(LastFall);
+    BannerMediator::Wait(LastFall + 1); // the result lets them wait longer
     CDropObjectManager::GetInst().ComeToHim();
     BrioCallBackManager::GetInst().AddCallBack(LastFall, [this] {
         CDropObjectManager::GetInst().GiveRest();

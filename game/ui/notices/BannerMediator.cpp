@@ -29,8 +29,12 @@ void BannerMediator::Wait(float seconds) {
     waitsUntil = engine::Clock::RealTime() + static_cast<double>(seconds);
 }
 
+bool BannerMediator::IsAnySeen() {
+    return std::ranges::any_of(Banners(), &BannerMediator::IsSeen);
+}
+
 void BannerMediator::ShowNext() {
-    if (GetCurrentState() == eGameState::LOADING || engine::Clock::RealTime() < waitsUntil || std::ranges::any_of(Banners(), &BannerMediator::IsSeen)) {
+    if (GetCurrentState() == eGameState::LOADING || engine::Clock::RealTime() < waitsUntil || IsAnySeen()) {
         return;
     }
     const auto next = std::ranges::find_if(

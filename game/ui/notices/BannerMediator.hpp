@@ -15,6 +15,7 @@ public:
 
     static void ShowNext();          // each frame
     static void Wait(float seconds); // something else is being shown: none begins before
+    static bool IsAnySeen();
 
 protected:
     virtual bool HasNews() const = 0; // and now is the time for it; showing it ends that
