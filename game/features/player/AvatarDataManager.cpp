@@ -11,6 +11,7 @@
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/features/shops/LotteryManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"

@@ -119,7 +119,7 @@ void PlayerInfoMediator::OnNews(const std::string& news, const engine::Args& /*a
     UpdateExp();
     UpdateHpAndMp();
     if (m_page == Items) {
-        m_itemInfoPanel.Refresh();
+        news == News::LoseItems ? m_itemInfoPanel.UpdatePanel() : m_itemInfoPanel.Refresh();
     } else if (m_page == Detail) {
         m_detailPanel.UpdatePanel();
     }

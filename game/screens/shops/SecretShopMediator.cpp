@@ -24,6 +24,13 @@ SecretShopMediator::SecretShopMediator()
                            []() -> const auto& { return Hero().SecretShopData(); }, &ItemManager::GetSecretPrice,
                            &ItemManager::BuySecretItem)) {}
 
+void SecretShopMediator::UpdatePanel() {
+    RareShopMediator::UpdatePanel();
+    if (CTimerManager::GetInst().GetSecretShopLeftTime() <= 0) { // he left while the player was buying diamonds
+        BackToHub();
+    }
+}
+
 void SecretShopMediator::Refresh() {
     ItemManager::GetInst().RefreshSecretShop(false);
     Hero().SecretRefreshNum += -1;

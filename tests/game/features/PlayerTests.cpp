@@ -3,6 +3,7 @@
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/features/progress/OpenManager.hpp"
 #include "game/features/shops/CTimerManager.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/SkillTables.hpp"

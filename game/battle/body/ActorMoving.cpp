@@ -1,0 +1,369 @@
+#include "game/battle/body/ActorMoving.hpp"
+
+#include "engine/base/Clock.hpp"
+#include "engine/navigation/NavigationAgent.hpp"
+#include "engine/physics/CharacterController.hpp"
+#include "engine/physics/Physics.hpp"
+#include "engine/scene/Object.hpp"
+#include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/battle/actors/Monster.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/core/time/FightClock.hpp"
+
+#include <set>
+
+namespace game {
+
+namespace {
+
+using engine::Vector3;
+
+Vector3 Flat(Vector3 vector) {
+    return {vector.x, 0, vector.z};
+}
+
+bool Goes(eActionState state) {
+    using enum eActionState;
+    static const std::set<eActionState> going = {Walk,         BossRamble, Run,      Scaunter,   Attack,
+                                                 BeTauntState, RideJump,   BeginFly, PetBeginFly};
+    return going.contains(state);
+}
+
+} // namespace
+
+void ActorMoving::Begin() {
+    m_fDeceleratePercent = 0;
+    m_bPausedMove = false;
+    m_AniMoveSpeed = m_npc.GetAniMoveSpeed();
+    m_maxMoveSpeed = m_npc.GetMaxMoveSpeed();
+    m_moveTimer.SetTimer(0.5f);
+}
+
+void ActorMoving::SetCollider(engine::CharacterController* body) {
+    if (body) {
+        m_nma = &body->GetObject().GetOrAdd<engine::NavigationAgent>();
+    }
+}
+
+void ActorMoving::Release() {
+    while (m_collisionsIgnored > 0) {
+        IgnoreNpcCollsion(false);
+    }
+}
+
+// --- commands ---
+
+eCommandReply ActorMoving::DoRunto(const RunToCommandArg& arg) {
+    eCommandReply reply = eCommandReply::YesSir;
+    Vector3 destination = arg.dstPosition;
+    bool known = true;
+    if (arg.bUsePathFinding) {
+        const engine::NavigationPath path =
+            m_nma ? m_nma->FindPath(Common::NavSamplePosition(destination)) : engine::NavigationPath();
+        known = path.status != engine::NavigationPath::Status::Invalid && !path.corners.empty();
+        destination = known ? path.corners.back() : destination;
+    }
+    const bool running = m_npc.GetCurrActState() == eActionState::Run;
+    if (known) {
+        SetDestPosition(destination, arg.bUsePathFinding);
+        m_npc.SetCurrTarget(nullptr);
+        if (!running || !arg.bUsePathFinding) {
+            m_npc.EnterState(eActionState::Run);
+        }
+    }
+    if (!known || (running && arg.bUsePathFinding)) {
+        reply = eCommandReply::ICantDoThatYet;
+    }
+    if (arg.bDirectionTurn) {
+        UpdateTurn(destination - m_npc.GetPosition(), true);
+    }
+    return reply;
+}
+
+eCommandReply ActorMoving::DoTurning(const TurningCommandArg& arg) {
+    SetDestPosition(arg.dstPosition, false);
+    if (m_npc.GetCurrActState() == eActionState::Turning) {
+        return eCommandReply::ICantDoThatYet;
+    }
+    m_npc.EnterState(eActionState::Turning);
+    return eCommandReply::YesSir;
+}
+
+// --- one frame of it ---
+
+void ActorMoving::Move(float speed, bool forceController, bool turn, float angle) {
+    const eActionState state = m_npc.GetCurrActState();
+    if (state == eActionState::None || !m_npc.Model()) {
+        return;
+    }
+    using enum eActionState;
+    if (Goes(state)) {
+        GoOn(speed, forceController, turn, angle);
+    } else if (state == Dead || state == BeginRide || state == EndFly || state == Birth) {
+        m_npc.SimpleMove(Vector3(0), 0);
+    } else if (state == Turning) {
+        if (turn) {
+            UpdateTurn(m_destPosition - m_npc.GetPosition(), false);
+        }
+    } else if (state == Idle || state == Wait) {
+        if (m_npc.NpcSort() == eNpcSort::Monster) {
+            FollowTarget();
+            if (const CBaseNpc* const target = m_npc.CurrTarget()) {
+                UpdateTurn(target->GetPosition() - m_npc.GetPosition(), false);
+            }
+        }
+        m_npc.SimpleMove(Vector3(0), 0);
+    } else {
+        FollowTarget();
+        const Vector3 way = Flat(m_destPosition - m_npc.GetPosition());
+        if (forceController) {
+            m_npc.SimpleMove(way, speed);
+        }
+        if (turn) {
+            UpdateTurn(way, false);
+        }
+    }
+}
+
+void ActorMoving::GoOn(float speed, bool forceController, bool turn, float angle) {
+    FollowTarget();
+    const Vector3 here = m_npc.GetPosition();
+    float distance = Common::GetHorizontalDis(here, m_destPosition);
+    if (m_npc.NpcSort() == eNpcSort::Avatar && m_moveTimer.IsExpired(true)) {
+        if (m_lastMovePosition != Vector3(0) && Common::GetHorizontalDis(here, m_lastMovePosition) < 0.1f) {
+            distance = 0; // against a wall
+        }
+        m_lastMovePosition = here;
+    }
+    speed *= 1 - m_fDeceleratePercent / 100;
+    SetMoveActionSpeed(speed);
+    if (distance <= 0.5f || speed <= 0) {
+        const eActionState state = m_npc.GetCurrActState();
+        if ((state == eActionState::Walk || state == eActionState::Run) && m_npc.NpcSort() != eNpcSort::Pet) {
+            m_npc.LeaveState(state);
+        }
+        return;
+    }
+    Vector3 way = Flat((m_bUsePathFinding ? NextCorner() : m_destPosition) - here);
+    if (angle != 0) {
+        way = engine::AngleAxis(angle, engine::Up) * way;
+    }
+    if (!m_npc.ApplyRootMotion() || forceController) {
+        m_npc.SimpleMove(way, speed);
+    }
+    if (turn) {
+        UpdateTurn(way, false);
+    }
+}
+
+// Ways are looked for anew only when one of their ends has moved, and not again at once where there is none.
+Vector3 ActorMoving::NextCorner() {
+    constexpr float Still = 0.1f;
+    constexpr double Patience = 0.5;
+    const Vector3 here = m_npc.GetPosition();
+    const double now = FightClock::Now();
+    const bool moved = glm::distance(here, m_path.from) > Still || glm::distance(m_destPosition, m_path.to) > Still;
+    const bool goalMoved = glm::distance(m_destPosition, m_path.to) > Still;
+    if (m_nma && moved && (m_path.reaches || goalMoved || now >= m_path.askedAt + Patience)) {
+        const engine::NavigationPath path = m_nma->FindPath(m_destPosition);
+        m_path = {here, m_destPosition, now, path.status == engine::NavigationPath::Status::Complete,
+                  path.corners.size() > 1 ? path.corners[1] : m_destPosition};
+    }
+    return m_path.next;
+}
+
+void ActorMoving::MoveWalking(Vector3 direction, float speed) {
+    constexpr float Pull = 5;      // metres a call
+    constexpr float Bottom = -100; // of the world
+    if (!m_npc.ApplyCharacterCtrl()) {
+        return;
+    }
+    const Vector3 velocity = engine::Normalized(direction) * speed;
+    m_npc.NpcCollider()->Move(velocity * engine::Clock::Delta() - engine::Up * Pull);
+    if (m_npc.GetPosition().y < Bottom) {
+        m_npc.NpcDead(false, nullptr);
+    }
+}
+
+void ActorMoving::SetMoveActionSpeed(float speed) {
+    CBaseState* const state = m_npc.GetCurrState();
+    if (!state || m_AniMoveSpeed.size() != 2) {
+        return;
+    }
+    const eActionState value = state->GetState();
+    if (value == eActionState::Walk && dynamic_cast<const BaseBattlePlayer*>(&m_npc)) {
+        m_fDeceleratePercent += 1;
+        if (m_fDeceleratePercent > 80) {
+            m_npc.LeaveState(value);
+            return;
+        }
+    }
+    const bool walks = value == eActionState::Walk || value == eActionState::BossRamble;
+    const float clipSpeed = (walks ? m_AniMoveSpeed[1] : m_AniMoveSpeed[0]) * std::max(m_npc.ModelSize(), 0.01f);
+    if ((walks || value == eActionState::Run || value == eActionState::Assault) && clipSpeed > 0) {
+        state->SetActionSpeed(speed / clipSpeed);
+    }
+}
+
+void ActorMoving::UpdateTurn(Vector3 direction, bool immediately, bool guide) {
+    direction = Flat(direction);
+    engine::Transform* const body = m_npc.GetTransform();
+    if (!body || (!CanTurn() && !guide) || direction == Vector3(0)) {
+        return;
+    }
+    const engine::Quaternion towards = engine::LookRotation(direction);
+    // As fast however fast the game runs; not at all while it stands.
+    const float part =
+        immediately ? 1 : m_turnSpeed * engine::Clock::RealDelta() * (engine::Clock::TimeScale() > 0 ? 1.0f : 0.0f);
+    body->SetAngles({0, engine::ToEuler(engine::Slerp(body->Rotation(), towards, part)).y, 0});
+}
+
+float ActorMoving::TurningTime() const {
+    const Vector3 way = Flat(m_destPosition - m_npc.GetPosition());
+    return m_turnSpeed > 0 && way != Vector3(0)
+               ? glm::radians(engine::Angle(m_npc.Forward(), way)) / m_turnSpeed * engine::Clock::TimeScale()
+               : 0;
+}
+
+bool ActorMoving::CanMove() const {
+    return (!m_npc.AI() || m_npc.AI()->CanMove()) && m_bMove;
+}
+
+bool ActorMoving::CanTurn() const {
+    return (!m_npc.AI() || m_npc.AI()->CanTurn()) && m_bTurn;
+}
+
+// --- speeds ---
+
+void ActorMoving::SetOrigionSpeed(float walk, float run) {
+    m_origionWalkSpeed = walk;
+    m_origionRunSpeed = run;
+}
+
+void ActorMoving::SetMoveSpeed(float speed) {
+    m_fCurrSpeed = std::clamp(speed, 0.0f, std::max(m_maxMoveSpeed, 0.0f));
+}
+
+float ActorMoving::WalkSpeed() const {
+    return m_origionWalkSpeed * static_cast<float>(m_npc.GetAttr(EnumAttr::ATTR_WALKSPEED));
+}
+
+// --- destination ---
+
+void ActorMoving::SetDestPosition(Vector3 position, bool usePath) {
+    m_followTrans = nullptr;
+    m_fDeceleratePercent = 0;
+    m_destPosition = position;
+    m_bUsePathFinding = usePath;
+    m_lastMovePosition = Vector3(0);
+}
+
+void ActorMoving::UpdateDestPosition() {
+    if (m_npc.Model()) {
+        m_destPosition = m_npc.GetPosition();
+        m_fDeceleratePercent = 0;
+        m_lastMovePosition = Vector3(0);
+    }
+}
+
+void ActorMoving::SetFollowTransform(engine::Transform* transform, bool usePath, bool setDestination) {
+    m_followTrans = transform ? &transform->GetObject() : nullptr;
+    m_bUsePathFinding = usePath;
+    if (transform && setDestination) {
+        m_destPosition = transform->Position();
+    }
+}
+
+void ActorMoving::FollowTarget() {
+    if (m_followTrans) {
+        m_destPosition = m_followTrans->GetTransform().Position();
+        m_lastMovePosition = Vector3(0);
+    }
+}
+
+// --- placing ---
+
+void ActorMoving::SetPosition(Vector3 position, bool toIdle) {
+    if (engine::Transform* const body = m_npc.GetTransform()) {
+        body->SetPosition(position);
+        m_lastUpdatePosition = Vector3(0);
+        if (toIdle) {
+            m_npc.EnterState(eActionState::Idle);
+        }
+    }
+}
+
+void ActorMoving::SetEulerY(float degrees) {
+    if (engine::Transform* const body = m_npc.GetTransform()) {
+        body->SetAngles({0, degrees, 0});
+    }
+}
+
+void ActorMoving::FixPosition() {
+    if (m_npc.GetCurrActState() == eActionState::Shapeshift || !m_npc.CurrBattleScene()) {
+        return;
+    }
+    const auto* const monster = dynamic_cast<const Monster*>(&m_npc);
+    const CBaseNpc* const summoner = monster ? monster->SummonerNpc() : nullptr;
+    if (!summoner && (!m_npc.AI() || !m_npc.AI()->CanMove())) {
+        return;
+    }
+    const CBaseNpc& around = summoner ? *summoner : m_npc;
+    SetPosition(m_npc.CurrBattleScene()->SummonPosition(around.GetPosition(),
+                                                        {.radius = around.CharacterRadius(), .except = &m_npc}));
+}
+
+// Between two frames nobody gets through a wall.
+void ActorMoving::CheckGoThroughAirWall() {
+    const eActionState state = m_npc.GetCurrActState();
+    if (m_npc.NpcSort() == eNpcSort::Pet || state == eActionState::Idle || state == eActionState::None) {
+        return;
+    }
+    const Vector3 now = m_npc.GetPosition();
+    const Vector3 before = std::exchange(m_lastUpdatePosition, now);
+    const Vector3 way = Flat(now - before);
+    const float length = glm::length(way);
+    if (before == Vector3(0) || length == 0) {
+        return;
+    }
+    const engine::Ray ray{before + engine::Up * 2.0f, way / length};
+    if (const auto wall = engine::Physics::Cast(ray, length, 1u << DEFINE::AIR_WALL)) {
+        SetPosition(wall->point - engine::Up * 2.0f - ray.direction * GetGoThroughPartialExtent());
+        m_lastUpdatePosition = m_npc.GetPosition();
+    }
+}
+
+float ActorMoving::GetGoThroughPartialExtent() const {
+    return m_npc.NpcCollider() ? m_npc.CharacterRadius() * 0.9f + 1 : 0;
+}
+
+// --- holding it ---
+
+void ActorMoving::PauseMoveBehave(bool pause, bool immediately) {
+    if (m_npc.NpcSort() == eNpcSort::Pet) {
+        return;
+    }
+    m_bPausedMove = pause;
+    const eActionState state = m_npc.GetCurrActState();
+    const bool moves = state == eActionState::Walk || state == eActionState::Run || state == eActionState::Roll ||
+                       state == eActionState::Attack;
+    if (pause && (moves || (immediately && m_npc.NpcSort() == eNpcSort::Avatar))) {
+        m_npc.EnterState(eActionState::Idle);
+    }
+}
+
+void ActorMoving::IgnoreNpcCollsion(bool ignore) {
+    m_collisionsIgnored += ignore ? 1 : -1;
+    s_collisionsIgnored += ignore ? 1 : -1;
+    engine::Layers::SetCollide(DEFINE::AVATAR_LAYER, DEFINE::MONSTER_LAYER, s_collisionsIgnored <= 0);
+}
+
+void ActorMoving::ResetNpcCollision() {
+    s_collisionsIgnored = 0;
+    engine::Layers::SetCollide(DEFINE::AVATAR_LAYER, DEFINE::MONSTER_LAYER, true);
+}
+
+} // namespace game
