@@ -1,10 +1,13 @@
 #include "game/ui/notices/BannerMediator.hpp"
 
+#include "engine/base/Clock.hpp"
 #include "game/core/GameState.hpp"
 
 namespace game {
 
 namespace {
+
+double waitsUntil = 0; // real time
 
 std::vector<BannerMediator*>& Banners() { // by their turn
     static std::vector<BannerMediator*> banners;
@@ -22,13 +25,22 @@ BannerMediator::~BannerMediator() {
     std::erase(Banners(), this);
 }
 
+void BannerMediator::Wait(float seconds) {
+    waitsUntil = engine::Clock::RealTime() + static_cast<double>(seconds);
+}
+
+bool BannerMediator::IsAnySeen() {
+    return std::ranges::any_of(Banners(), &BannerMediator::IsSeen);
+}
+
 void BannerMediator::ShowNext() {
+    if (GetCurrentState() == eGameState::LOADING || engine::Clock::RealTime() < waitsUntil || IsAnySeen() ||
+        UIManager::GetInst().IsOpen("panel_ui_task")) { // nor while somebody talks
+        return;
+    }
     const auto next = std::ranges::find_if(
         Banners(), [](BannerMediator* each) { return (each->Panel() || !each->m_wasAsked) && each->HasNews(); });
-    const bool mayCome = next != Banners().end() && std::ranges::none_of(Banners(), &BannerMediator::IsSeen) &&
-                         GetCurrentState() != eGameState::LOADING &&
-                         !UIManager::GetInst().IsOpen("panel_ui_task"); // nor while somebody talks
-    if (mayCome) {
+    if (next != Banners().end()) {
         (*next)->m_wasAsked = true;
         (*next)->Open();
     }
