@@ -80,11 +80,28 @@ bool IsStone(const ItemData& item) {
     return row && (row->Sort == eItemType::DiamoneItem || row->Sort == eItemType::Fuwen);
 }
 
+bool CBaseDropObject::IsGold() const {
+    return m_item->ItemID() == static_cast<int32_t>(DEFINE::ITEM_GOLD);
+}
+
+void CBaseDropObject::Give() {
+    if (m_state == eDropObjectState::None) { // it has not appeared, or he has it
+        return;
+    }
+    m_state = eDropObjectState::None;
+    if (m_row.DeadScript == 0 || IsGold()) {
+        CDropObjectManager::AddBooty(m_item);
+    }
+    CDropObjectManager::GetInst().AddDeleteList(m_nIndex);
+}
+
 // A script decides what he gets, if there is one; gold is his in any case, once.
 void CBaseDropObject::Dead(engine::Object& object) {
     constexpr int32_t Clink = 3050; // AudioContent
-    const bool gold = m_item->ItemID() == static_cast<int32_t>(DEFINE::ITEM_GOLD);
-    CMusicManager::GetInst().CreateUISound(gold ? DEFINE::GOLD_SOUNDID : IsStone(*m_item) ? Clink : DEFINE::PICK_UP_SOUNDID);
+    const bool gold = IsGold();
+    CMusicManager::GetInst().CreateUISound(gold             ? DEFINE::GOLD_SOUNDID
+                                           : IsStone(*m_item) ? Clink
+                                                              : DEFINE::PICK_UP_SOUNDID);
     if (m_row.DeadScript != 0) {
         ScriptManager::RequestScript(static_cast<uint32_t>(m_row.DeadScript), Avatar::GetInst());
     }
