@@ -174,7 +174,8 @@ void Monster::InheritSkills(const CBaseNpc& owner) {
     for (const auto& passive : owner.Passives().UnActiveSkillList()) {
         const SkillUpContent* const row = passive->GetSkillUpInfo()->SkillUpLoader();
         if (row && row->SummonSkillID != 0) {
-            Passives().AddUnActiveSkill(static_cast<uint32_t>(row->SummonSkillID), passive->GetSkillUpInfo()->TotalSkillLevel());
+            Passives().AddUnActiveSkill(static_cast<uint32_t>(row->SummonSkillID),
+                                        passive->GetSkillUpInfo()->TotalSkillLevel());
         }
     }
     const double share = ReliceManager::GetInst().GetExtraArg(eReliceFullType::ExtraSummonAttr) / 10000.0;

@@ -23,8 +23,8 @@ class ActorMoving {
 public:
     explicit ActorMoving(CBaseNpc& npc) : m_npc(npc) {}
 
-    void Begin();                                         // a life, or another shape; reads the speeds of its kind
-    void SetCollider(engine::CharacterController* body);  // that finds the ways
+    void Begin();                                        // a life, or another shape; reads the speeds of its kind
+    void SetCollider(engine::CharacterController* body); // that finds the ways
     void Release();
 
     // --- commands ---

@@ -36,7 +36,8 @@ void ActorSigns::Update() {
 // --- health bar ---
 
 void ActorSigns::CreateHpComponent() {
-    if (m_npc.NpcSort() == eNpcSort::Avatar || m_npc.NpcSort() == eNpcSort::Pet || m_npc.NpcSort() == eNpcSort::SkillNpc) {
+    if (m_npc.NpcSort() == eNpcSort::Avatar || m_npc.NpcSort() == eNpcSort::Pet ||
+        m_npc.NpcSort() == eNpcSort::SkillNpc) {
         return;
     }
     const uint32_t life = ++m_hpBarsAsked;
@@ -45,7 +46,8 @@ void ActorSigns::CreateHpComponent() {
             return;
         }
         if (npc && npc->Signs().m_hpBarsAsked == life) {
-            npc->Signs().m_hpBar = std::make_unique<HpBar>(*panel, npc->GetNpcSortType(), npc->NpcGroup(), npc->GetName());
+            npc->Signs().m_hpBar =
+                std::make_unique<HpBar>(*panel, npc->GetNpcSortType(), npc->NpcGroup(), npc->GetName());
         } else {
             battlePort.HpFrameMediator.RemoveItem(*panel); // it came too late
         }
@@ -81,14 +83,14 @@ bool ActorSigns::ShowAddHpFlyWord(int64_t change) const {
 }
 
 void ActorSigns::FlyNumber(int64_t change, bool critical) const {
-    FlywordMediator::GetInst().CreateFlyword(change, critical,
-                                             {m_npc.GetPosition(), m_npc.FBodyHeight(), m_npc.NpcGroup() == eNpcGroup::Justice});
+    FlywordMediator::GetInst().CreateFlyword(
+        change, critical, {m_npc.GetPosition(), m_npc.FBodyHeight(), m_npc.NpcGroup() == eNpcGroup::Justice});
 }
 
 // --- effects ---
 
 uint32_t ActorSigns::CreateParticle(uint32_t particleID, const UseSkillInfo* info, const CParticleHitInfo* hitInfo,
-                                  bool byAttackSpeed) {
+                                    bool byAttackSpeed) {
     const ParticleContent* const row =
         m_npc.Model() ? HolderManager::m_ParticleHolder.GetStaticInfo(static_cast<int32_t>(particleID)) : nullptr;
     if (!row) {
@@ -155,7 +157,8 @@ uint32_t ActorSigns::MakeEffect(const ParticleContent& row, const UseSkillInfo* 
 
 Vector3 ActorSigns::AimOf(const ParticleContent& row, const UseSkillInfo* info) const {
     if (row.TowardType == eNonChaseToward::TowardAppoint) {
-        return info ? info->specifiedPoint : m_npc.GetPosition() + m_npc.Forward() * (row.FlyArgs.empty() ? 5 : row.FlyArgs[0]);
+        return info ? info->specifiedPoint
+                    : m_npc.GetPosition() + m_npc.Forward() * (row.FlyArgs.empty() ? 5 : row.FlyArgs[0]);
     }
     if (row.TowardType != eNonChaseToward::TowardTarget || !m_npc.CurrTarget() || !m_npc.CurrTarget()->Model()) {
         return Vector3(0); // straight ahead

@@ -548,9 +548,10 @@ void CBaseNpc::ListenToHit(uint32_t skillID, const std::string& text) {
                                        const engine::Vector3 place =
                                            Common::SummonRandomPosition(fields.Float(1), fields.Float(2), target.GetPosition())
                                                .value_or(target.GetPosition());
-                                       self->Moving().SetPosition(self->m_pBattleScene->SummonPosition(
-                                                             place, {.radius = self->m_ColliderRadius, .except = self.Get()}) +
-                                                         engine::Up * 0.2f);
+                                       self->Moving().SetPosition(
+                                           self->m_pBattleScene->SummonPosition(
+                                               place, {.radius = self->m_ColliderRadius, .except = self.Get()}) +
+                                           engine::Up * 0.2f);
                                    }
                                }});
 }

@@ -24,7 +24,7 @@
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/SkillEnums.hpp"
@@ -38,10 +38,6 @@ using namespace Steps;
 using engine::Concat;
 
 namespace {
-
-AvatarDataManager& Player() {
-    return AvatarDataManager::GetInst();
-}
 
 // --- what the hero has ---
 
@@ -58,7 +54,7 @@ std::string Describe(const ItemData& item) {
 }
 
 std::vector<std::string> DescribeHero() {
-    const AvatarData& hero = Hero();
+    const AvatarData& hero = TheHero();
     const ForverData& account = Player().ForverData;
     std::vector<std::string> lines = {
         Concat("level ", hero.Level(), " and ", hero.Exp(), " experience"),
@@ -164,7 +160,7 @@ void Take(const std::string& arguments) {
     Require(numbers.size() == 2, "an item is an id and a number");
     ItemManager& items = ItemManager::GetInst();
     if (IsEquipID(numbers[0])) {
-        items.AddEquip(items.CreateEquip(static_cast<uint8_t>(numbers[1]), numbers[0], Hero().Level()));
+        items.AddEquip(items.CreateEquip(static_cast<uint8_t>(numbers[1]), numbers[0], TheHero().Level()));
     } else {
         items.AddItem(numbers[0], numbers[1]);
     }
@@ -172,7 +168,7 @@ void Take(const std::string& arguments) {
 
 void LootOne(int32_t kill) {
     ItemManager& items = ItemManager::GetInst();
-    const int32_t level = Hero().Level();
+    const int32_t level = TheHero().Level();
     const bool isElite = kill % 10 == 0;
     Player().AddGold(engine::Random::Between(2 * level + 2, 5 * level + 5), false);
     Player().AddExp(20 * level * (isElite ? 3 : 1), false);
@@ -186,16 +182,16 @@ void Loot(const std::string& arguments) {
     for (int32_t kill = 1; kill <= kills; ++kill) {
         LootOne(kill);
     }
-    engine::Log::Info("Hero: level ", Hero().Level(), ", ", Player().ForverData.Gold(), " gold");
+    engine::Log::Info("Hero: level ", TheHero().Level(), ", ", Player().ForverData.Gold(), " gold");
 }
 
 void Grow(const std::string& level) {
     const int32_t wanted = Number(level);
     int64_t goldBefore = Player().ForverData.Gold();
-    for (int32_t kill = 1; Hero().Level() < wanted; ++kill) {
-        const int32_t before = Hero().Level();
+    for (int32_t kill = 1; TheHero().Level() < wanted; ++kill) {
+        const int32_t before = TheHero().Level();
         LootOne(kill);
-        if (Hero().Level() > before) {
+        if (TheHero().Level() > before) {
             Chores::WearBest();
             Chores::SellUnworn();
             Chores::SpendSkillPoints();
@@ -205,7 +201,7 @@ void Grow(const std::string& level) {
     }
     Player().ForverData.AutoSkill = uint8_t{1};
     Player().UpdateAvatarCard();
-    engine::Log::Info("Hero: level ", Hero().Level(), ", ", Player().ForverData.Gold(), " gold");
+    engine::Log::Info("Hero: level ", TheHero().Level(), ", ", Player().ForverData.Gold(), " gold");
 }
 
 void TurnCard(const std::string&) {

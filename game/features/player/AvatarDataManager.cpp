@@ -11,7 +11,6 @@
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/features/shops/LotteryManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
-#include "game/save/SavePort.hpp"
 #include "game/tables/BuffTables.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
