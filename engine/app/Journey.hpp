@@ -11,6 +11,7 @@
 //   shows (Toggle)music on     a widget has this value: on or off, 0 to 1 of a bar, otherwise its text
 //   says Music: off            some text on the screen reads so
 //   resize 1024x768            the window
+//   window left                somebody turns to another one. Also: entered, minimised, restored; or several at once
 //   run 2.5                    lets so many seconds pass
 //   picture build/title.png    saves what is on the screen
 //   film build/fight 0.1       from now on a picture every so many seconds: 0001.png, 0002.png…; "film" alone ends it

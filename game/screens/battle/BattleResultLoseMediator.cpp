@@ -148,10 +148,8 @@ void BattleResultLoseMediator::OnClickRelive() {
         SDKManager::GetInst().ShowVideoAd();
         return;
     }
-    AvatarDataManager& player = AvatarDataManager::GetInst();
-    constexpr int32_t Price = DEFINE::RELIVE_COST_DIAMOND;
-    if (player.CheckDiamond(-Price, this, true) && player.AddDiamond(-Price, true)) {
-        player.ForverData.PaidRevival = Price;
+    if (PayDiamonds(DEFINE::RELIVE_COST_DIAMOND, this)) {
+        Account().PaidRevival = DEFINE::RELIVE_COST_DIAMOND;
         Close();
         Relive();
     }

@@ -7,7 +7,7 @@
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/growth/WeaponManager.hpp"
 #include "game/features/items/GiveReward.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/AchieveManager.hpp"
 #include "game/features/progress/MissionManager.hpp"
 #include "game/features/progress/TanxianManager.hpp"
@@ -22,10 +22,6 @@ namespace game::BattleRewards {
 namespace {
 
 using Items = std::vector<engine::Ref<ItemData>>;
-
-AvatarDataManager& Player() {
-    return AvatarDataManager::GetInst();
-}
 
 // --- rewards ---
 

@@ -34,7 +34,8 @@ bool BannerMediator::IsAnySeen() {
 }
 
 void BannerMediator::ShowNext() {
-    if (GetCurrentState() == eGameState::LOADING || engine::Clock::RealTime() < waitsUntil || IsAnySeen()) {
+    if (GetCurrentState() == eGameState::LOADING || engine::Clock::RealTime() < waitsUntil || IsAnySeen() ||
+        UIManager::GetInst().IsOpen("panel_ui_task")) { // nor while somebody talks
         return;
     }
     const auto next = std::ranges::find_if(

@@ -1,4 +1,5 @@
-// A screen that announces something over whatever is open, and goes by itself. One comes after the other.
+// A screen that announces something over whatever is open, and goes by itself. One comes after the other, and none
+// while the game loads or somebody talks.
 #pragma once
 
 #include "game/ui/panels/BaseMediator.hpp"

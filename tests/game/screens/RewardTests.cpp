@@ -101,7 +101,7 @@ TEST_F(Victory, AMercenarysTrialIsNoRunOfTheEndlessTower) {
     grown->Exp = MercenaryManager::GetMaxExp(390);
     player.ForverData.ForverFloor = 12;
 
-    EXPECT_EQ(mercenaries.JoinMercenaryTrial(grown), 0);
+    EXPECT_EQ(mercenaries.JoinMercenaryTrial(grown), MercenaryManager::Trial::Begins);
     Win(eBattleType::Forver, 3001);
     EXPECT_EQ(player.ForverData.ForverFloor(), 12);
     mercenaries.LeaveTrial();
