@@ -100,7 +100,7 @@ mend() {
     if [ -f "$folder/unsafe" ] && [ "$(<"$folder/unsafe")" != "$started" ]; then
         bad+=(-o -newer "$folder/unsafe")
     fi
-    if find "$folder" -type f \( "${bad[@]}" \) -print -delete | grep -q .; then
+    if find "$folder" -type f ! -name precompiled.cpp \( "${bad[@]}" \) -print -delete | grep -q .; then # that one is empty
         rm -f "$folder/build.ninja" # CMake looks after everything again
     fi
     [ -f "$folder/unsafe" ] || echo "$started" >"$folder/unsafe"
