@@ -45,6 +45,7 @@
 #include "game/screens/title/SystemNoticeMediator.hpp"
 #include "game/ui/notices/PopFrameMediator.hpp"
 #include "game/ui/notices/Say.hpp"
+#include "game/ui/panels/WayBack.hpp"
 #include "game/world/stories/CStoryManage.hpp"
 #include "game/world/town/CHomeNpc.hpp"
 #include "game/world/town/CPlayer.hpp"
@@ -92,7 +93,7 @@ void ClientMain::OnUpdate() {
     FollowFocus();
     TellHealthOfSave();
     if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape") &&
-        !PopFrameMediator::GetInst().TapBeside()) {
+        !PopFrameMediator::GetInst().TapBeside() && !TapWayBack()) {
         SDKManager::GetInst().QuitGame();
     }
 }
