@@ -102,6 +102,7 @@ public:
     void GameOver(bool over, bool success);                            // not over: it goes on
     bool IsGameOver() const { return m_bGameOver; }
     bool IsBattleWin() const { return m_bBattleWin; } // once at least
+    int32_t LostBy() const { return m_lostBy; }       // eBattleLoseCondition of the last defeat
     void SetBootyShow(bool shown) { m_bBootyShow = shown; }
     Monster* CreateProtectNpc();
     bool HasLostProtectNpc() const; // false in battles without one
@@ -142,6 +143,7 @@ private:
     bool m_bGameOver = false;
     bool m_bSuccess = false;
     bool m_bBattleWin = false;
+    int32_t m_lostBy = 0;
     bool m_bBootyShow = false;
     engine::Ref<CBaseNpc> m_protectNpc;
     std::vector<int32_t> m_forverMonsterList;

@@ -6,6 +6,7 @@
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/loot/CDropObjectManager.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/GrabStates.hpp"
 #include "game/core/Common.hpp"
@@ -13,10 +14,12 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/sound/CMusicManager.hpp"
+#include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
+#include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/notices/Say.hpp"
 #include "game/ui/panels/UIManager.hpp"
 
@@ -103,6 +106,7 @@ void BattleScene::UpdateLoseProcess(int32_t condition, const std::string& arg) {
         lost |= stage->LoseConditions[i] == condition && LoseConditionMet(condition, stage->LoseArgs[i], arg);
     }
     if (lost) {
+        m_lostBy = condition;
         GameOver(true, false);
     }
 }
@@ -169,7 +173,15 @@ void BattleScene::Win() {
     UIManager::GetInst().CloseAllWnd(false);
     hero.SetAlphaVertexColorOn(1);
     hero.ShowNpc(true);
-    BootyShow();
+
+    // The last enemy falls, and what lies there comes to the hero. Then the result is told.
+    constexpr float LastFall = 1.5f;
+    BannerMediator::Wait(LastFall + 1); // the result lets them wait longer
+    CDropObjectManager::GetInst().ComeToHim();
+    BrioCallBackManager::GetInst().AddCallBack(LastFall, [this] {
+        CDropObjectManager::GetInst().GiveRest();
+        BootyShow();
+    });
 }
 
 // A last look at him, then back to the hero.

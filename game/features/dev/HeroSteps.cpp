@@ -19,9 +19,9 @@
 #include "engine/base/Log.hpp"
 #include "engine/base/Random.hpp"
 #include "game/core/texts/MobileTextStream.hpp"
+#include "game/features/dev/Chores.hpp"
 #include "game/features/dev/Steps.hpp"
 #include "game/features/growth/FuwenManager.hpp"
-#include "game/features/growth/ProtectUp.hpp"
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
@@ -185,71 +185,6 @@ void Loot(const std::string& arguments) {
     engine::Log::Info("Hero: level ", TheHero().Level(), ", ", Player().ForverData.Gold(), " gold");
 }
 
-void Wear(const std::string&) {
-    ItemManager& items = ItemManager::GetInst();
-    constexpr std::pair<int32_t, int32_t> Places[] = {
-        {eEquipPos::Head, eEquipType::Head},  {eEquipPos::Necklace, eEquipType::Necklace},
-        {eEquipPos::Ring1, eEquipType::Ring}, {eEquipPos::Ring2, eEquipType::Ring},
-        {eEquipPos::Foot, eEquipType::Foot},  {eEquipPos::Hallows, eEquipType::Hallows},
-    };
-    for (const auto& [pos, type] : Places) {
-        ItemManager::Item best = items.GetEquip(pos);
-        const ItemManager::Items bag = TheHero().ItemData();
-        for (const auto& item : bag) {
-            const EquipContent* const row =
-                IsEquipID(item->ItemID()) ? HolderManager::m_EquipHolder.GetStaticInfo(item->ItemID()) : nullptr;
-            const bool fits = row && row->EquipType == type && row->UseLevel <= TheHero().Level();
-            const auto worth = [](const ItemData& piece) { return std::pair(piece.Quality(), piece.EquipLevel()); };
-            if (fits && (!best || worth(*item) > worth(*best))) {
-                best = item;
-            }
-        }
-        if (best && !TheHero().IsEquip(best)) {
-            Require(items.DoEquip(best, pos), "it cannot be worn");
-        }
-    }
-}
-
-void SellUnworn() {
-    ItemManager& items = ItemManager::GetInst();
-    const ItemManager::Items bag = TheHero().ItemData();
-    for (const auto& item : bag) {
-        if (IsEquipID(item->ItemID())) {
-            Player().AddGold(items.SellItem(item, true), false);
-        }
-    }
-}
-
-// Evenly on all skills that the level allows.
-void SpendSkillPoints() {
-    while (TheHero().LeftSkillPoint() > 0) {
-        SkillData* weakest = nullptr;
-        for (const auto& skill : TheHero().SkillData()) {
-            const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(skill->SkillUpID());
-            const bool grows = row && row->SkillType == eSkillUpType::Active && row->NeedLevel <= TheHero().Level() &&
-                               skill->Level() < row->SkillMostLevel;
-            weakest = grows && (!weakest || skill->Level() < weakest->Level()) ? skill.Get() : weakest;
-        }
-        if (!weakest) {
-            return;
-        }
-        weakest->Level += 1;
-        TheHero().LeftSkillPoint += -1;
-    }
-}
-
-void BuyProtection(int64_t gold) {
-    for (size_t next = 0;; ++next) {
-        constexpr std::array Kinds{eProtectUpType::Hp, eProtectUpType::Defence, eProtectUpType::HpRate};
-        const eProtectUpType kind = Kinds[next % Kinds.size()];
-        const int32_t price = ProtectUp::GetPrice(kind);
-        if (price > gold || !ProtectUp::Raise(kind, nullptr)) {
-            return;
-        }
-        gold -= price;
-    }
-}
-
 void Grow(const std::string& level) {
     const int32_t wanted = Number(level);
     int64_t goldBefore = Player().ForverData.Gold();
@@ -257,10 +192,10 @@ void Grow(const std::string& level) {
         const int32_t before = TheHero().Level();
         LootOne(kill);
         if (TheHero().Level() > before) {
-            Wear("");
-            SellUnworn();
-            SpendSkillPoints();
-            BuyProtection((Player().ForverData.Gold() - goldBefore) / 2);
+            Chores::WearBest();
+            Chores::SellUnworn();
+            Chores::SpendSkillPoints();
+            Chores::BuyProtection((Player().ForverData.Gold() - goldBefore) / 2);
             goldBefore = Player().ForverData.Gold();
         }
     }
@@ -287,7 +222,7 @@ void MakeRune(const std::string& fuwenID) {
     Add("take", Take);
     Add("loot", Loot);
     Add("grow", Grow);
-    Add("wear", Wear);
+    Add("wear", [](const std::string&) { Chores::WearBest(); });
     Add("turn", TurnCard);
     Add("rune", MakeRune);
     Add("remember", Remember);

@@ -95,6 +95,8 @@ public:
     // Tells the player why not. What was worn there goes back to the bag.
     bool DoEquip(const Item& item, int32_t equipPos);
     bool UnEquip(const Item& item); // the bag may be full
+    Item GetBetter(int32_t equipPos) const; // that the hero could wear there, from the bag; absent without one
+    bool HasBetter() const;                 // for any place
 
     // What all worn pieces give together.
     std::map<int32_t, double> GetEquipAttrValue() const; // eEquipAttr

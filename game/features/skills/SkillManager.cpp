@@ -148,6 +148,12 @@ bool SkillManager::CanAddLevel(const SkillData& skill) const {
     return row && Hero().LeftSkillPoint() > 0 && skill.Level() < MostLevel(*row) && Hero().Level() >= row->NeedLevel;
 }
 
+bool SkillManager::CanSpendPoint() const {
+    return std::ranges::any_of(Hero().SkillData(), [this](const auto& skill) {
+        return IsOfType(*skill, eSkillUpType::Active) && CanAddLevel(*skill);
+    });
+}
+
 bool SkillManager::AddLevel(SkillData& skill) {
     const SkillUpContent* const row = RowOf(skill.SkillUpID());
     if (!row) {

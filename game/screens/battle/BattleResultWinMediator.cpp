@@ -9,6 +9,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/ui/notices/Ask.hpp"
+#include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/notices/Say.hpp"
 
 namespace game {
@@ -47,6 +48,8 @@ void BattleResultWinMediator::UpdatePanel() {
         lab_tips->SetText(Common::GetText(2600017));
     }
     m_rewards.Show(m_itemList);
+    constexpr float CardsCome = 2;
+    BannerMediator::Wait(CardsCome);
 }
 
 void BattleResultWinMediator::Close(CButton* source) {

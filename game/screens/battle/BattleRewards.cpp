@@ -25,6 +25,8 @@ using Items = std::vector<engine::Ref<ItemData>>;
 
 // --- rewards ---
 
+constexpr bool Tell = false; // the result's cards do
+
 Items GiveDestiny(const ChallengeContent& challenge) {
     constexpr int32_t Level = 1000;
     Items given;
@@ -34,7 +36,7 @@ Items GiveDestiny(const ChallengeContent& challenge) {
     const std::vector<int32_t>& chosen = engine::Random::Pick(challenge.FirstAward).list;
     const int32_t more = FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::ExtraDenstyEquip);
     for (int32_t i = 0; i <= more && chosen.size() >= 2; ++i) {
-        given.push_back(GiveEquipReward(chosen[0], chosen[1], Level));
+        given.push_back(GiveEquipReward(chosen[0], chosen[1], Level, Tell));
     }
     return given;
 }
@@ -51,7 +53,7 @@ Items GiveAll(const ChallengeContent& challenge) {
         if (award.list.size() >= 2) {
             const int32_t id = award.list[0];
             const int64_t count = (award.list[1] * (10'000 + more) + 9'999) / 10'000;
-            given.push_back(GiveReward(id, IsEquipID(id) ? award.list[1] : engine::ToInt32(count)));
+            given.push_back(GiveReward(id, IsEquipID(id) ? award.list[1] : engine::ToInt32(count), Tell));
         }
     }
     return given;

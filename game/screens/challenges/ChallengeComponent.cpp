@@ -177,7 +177,7 @@ void ChallengeComponent::ShowTower() {
     }
     lab_towerWinCondition->SetText(Common::GetText(1810005) + " : " + StageRules::Win(*stage));
     lab_towerLoseCondition->SetText(Common::GetText(1810006) + " : " + lose);
-    lab_forbidden->SetText(stage->ForbiddenSummon ? Common::GetText(1810016) : "");
+    lab_forbidden->SetText(StageRules::Special(*stage));
 }
 
 void ChallengeComponent::ShowEntries() {
