@@ -212,7 +212,7 @@ void Transmute() {
         const int32_t id = item->ItemID();
         while (!IsEquipID(id) && Items().GetItemNum(id) > Pile &&
                Account().Gold() > int64_t{Rich} * TransformManager::TransformGold() &&
-               TransformManager::GetInst().MultiTransfer({id, id, id}).errorCode == 0) {
+               TransformManager::GetInst().MultiTransfer({id, id, id}).errorCode == TransformManager::Error::None) {
         }
     }
 }
@@ -241,7 +241,7 @@ void FeedRelic() {
 
 void RaiseAlbum() {
     for (const auto& [id, row] : HolderManager::m_CollectHolder.GetDict()) {
-        while (CollectManager::GetInst().QualityUp(id) == 0) {
+        while (CollectManager::GetInst().QualityUp(id) == CollectManager::Raising::Done) {
         }
     }
 }
