@@ -20,6 +20,11 @@ ForverData& Account() {
     return AvatarDataManager::GetInst().ForverData;
 }
 
+// What was paid, and the points for adverts where there are any.
+int32_t Thanked() {
+    return Account().TotalPay() + (SDKManager::GetInst().HasVideoAd() ? Account().TotalAdvertisingSponsor() : 0);
+}
+
 const IntListList& RewardsOf(eRechargeType type) {
     static const IntListList nothing;
     const auto* const row = HolderManager::m_FirstRechargeHolder.GetStaticInfo(static_cast<int32_t>(type) + 1);
@@ -60,18 +65,17 @@ void FirstRechargeMediator::ShowState() {
         SetGlow(false);
     }
 
-    const int32_t total = Account().TotalPay(), adverts = Account().TotalAdvertisingSponsor();
-    const bool tellsAdverts = SDKManager::GetInst().IsCanPlayAd();
-    std::vector<std::string> numbers{std::to_string(total)};
+    const bool tellsAdverts = SDKManager::GetInst().HasVideoAd();
+    std::vector<std::string> numbers{std::to_string(Thanked())};
     if (tellsAdverts) {
-        numbers = {std::to_string(total + adverts), std::to_string(adverts)};
+        numbers.push_back(std::to_string(Account().TotalAdvertisingSponsor()));
     }
     if (isFruit) {
         numbers.push_back(std::to_string(Account().FateFruitNum()));
     }
     const int32_t text = isFruit ? (tellsAdverts ? 4900033 : 4900015) : (tellsAdverts ? 4900034 : 4900011);
     lab_totalPay->SetText(isFirst ? "" : Common::GetTextS(text, numbers));
-    btn_sponsor->SetActive(isFruit && total >= Milestone);
+    btn_sponsor->SetActive(isFruit && Thanked() >= Milestone);
 }
 
 void FirstRechargeMediator::Close(CButton* source) {
@@ -88,7 +92,7 @@ bool FirstRechargeMediator::CanClaim() const {
     case eRechargeType::TotalPay:
         return Account().TotalPayState() == Claimable;
     case eRechargeType::FateFruit:
-        return Account().TotalPay() / Milestone > Account().FateFruitNum();
+        return Thanked() / Milestone > Account().FateFruitNum();
     }
     return false;
 }
