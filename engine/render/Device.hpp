@@ -10,6 +10,7 @@
 
 namespace engine {
 
+class DepthPicture;
 class Material;
 class Mesh;
 class RenderTexture;
@@ -26,7 +27,8 @@ public:
 
     static void Prepare(RenderTexture& target); // transparent black
     static Image Read(RenderTexture& target);
-    static void Copy(RenderTexture& source, RenderTexture& target);  // of the same size
+    static void Copy(RenderTexture& source, RenderTexture& target); // of the same size
+    static void CopyDepth(RenderTexture& source, DepthPicture& target);
     static void Show(RenderTexture& picture, int width, int height); // in the window
     // From now on what is drawn into this picture goes straight into the window, which is of its size, and is read from
     // there. It cannot be looked up as a texture. Absent: the picture has its own pixels again.

@@ -7,6 +7,8 @@
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
+#include "game/effects/placed/PetParticleRoot.hpp"
+#include "game/save/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 
 namespace game {
@@ -92,6 +94,7 @@ void Pet::LoadNpcCompleted(engine::Object& object) {
     object.GetTransform().SetLocalScale(Vector3(m_model->ModleScale));
     SetApplyCharacterCtrl(false); // it is in nobody's way
     CountAttackRange();
+    PetParticleRoot::SetPetParticals(object, Hero().Level());
     LoadAcnimatorCtrl(LoadHelp::AnimatorPath(m_model->Path));
 }
 
