@@ -158,6 +158,7 @@ void ClientMain::SetGameState(eGameState state) {
 
 void ClientMain::EnterLogin() {
     HomeScene::GetInst().ResetLastPosition();
+    CStoryManage::GetInst().BreakOff(); // it would end in the town, where there is no hero any more
     OpenMain(true);
     if (!m_sdkLogin) {
         SDKManager::GetInst().Login();

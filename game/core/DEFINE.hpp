@@ -38,8 +38,6 @@ constexpr const char* PROTECTNPC_OBJECT_TAG = "ProtectNpc";
 constexpr const char* OTHER_SKINNED = "OtherSkinned";
 
 // Particle effects.
-constexpr uint32_t DEAD_PARTICLEID = 14001;
-constexpr uint32_t MONSTER_BRON_PARTICLED = 16000021;
 constexpr uint32_t AVATAR_PICKUP_GOLD_ID = 16000311;
 constexpr uint32_t CHOOSE_DIRECTION_PARTICLEID = 11010103;
 constexpr uint32_t CHASE_PARTICLEID = 16000231;
@@ -56,7 +54,6 @@ constexpr int32_t GOLD_SOUNDID = 1205;
 constexpr int32_t PICK_UP_SOUNDID = 3039;
 constexpr int32_t UI_CLICK_SOUNDID = 1041;
 constexpr int32_t UI_CHECKBOX_SOUNDID = 1241;
-constexpr int32_t UI_BOXROTATION_ONE_SOUNDID = 1002;
 constexpr int32_t UI_BOXROTATION_TWO_SOUNDID = 1003;
 
 // Depths of the three pairs of 2D and 3D interface cameras.
@@ -68,47 +65,21 @@ constexpr int32_t WISK_DEPTH_2D_THREE = 80;
 constexpr int32_t WISK_DEPTH_3D_THREE = 90;
 
 // Camera effects and other values of the camera.
-constexpr uint32_t CAMERA_GAMEOVER_BULLETTIME_ID = 1020;
-constexpr uint32_t CAMERA_GAMEOVER_PULL_NEAR_ID = 1033;
-constexpr uint32_t CAMERA_GAMEOVER_PULL_FAR_ID = 1050;
-constexpr uint32_t CAMERA_CRIT_EFFECTS = 60020011;
-constexpr uint32_t PARTNER_CAMERA_ZOOM_IN = 1037;
-constexpr uint32_t PARTNER_CAMERA_ZOOM_OUT = 1038;
-constexpr uint32_t HIT_RESULT_BULLET_TIME = 3001;
-constexpr uint32_t HIT_RESULT_SHAKE = 3002;
 constexpr uint32_t CAMERA_AVATER_DIE_BULLETTIME = 6001;
 constexpr uint32_t CAMERA_AVATER_DIE_DARK = 6002;
 constexpr uint32_t CAMERA_AVATER_DIE_BACK = 6003;
-constexpr uint32_t CAMERA_ARENA_BIRDS = 6004;
 constexpr uint32_t CAMERA_CRITICAL_SHAKE = 2901;
-constexpr uint32_t CAMERA_BE_CRITICAL_SHAKE = 2902;
-constexpr uint32_t CAMERA_DEAD_SHAKE = 2903;
-constexpr int32_t CAMERA_FOLLOW_ORIGINAL_CULLING_MASK = -589824257; // 0xDCD7FEFF
-constexpr uint32_t OTHER_CAMERA_ID = 1080;
-constexpr float CAMERA_STORY_NPC_RECT_X = -0.64f;
-constexpr float CAMERA_EFFECT_TEXTURE_SIZE = 0.25f;
+constexpr uint32_t CAMERA_FOLLOW_ORIGINAL_CULLING_MASK = 0xDCD7FEFF; // all layers but those of the interface
 
 // Shaders.
-constexpr const char* SHADER_VERTLIT = "BF/Spec/Illum_Light/Bump";
 constexpr const char* SHADER_VERTLIT_ALPHA_DEPTH_ON = "VeZizivi/Monster/Transparent_VertLit";
-constexpr const char* SHADER_VERTLIT_ALPHA_DEPTH_OFF = "VeZizivi/Avatar AlphaVertex";
 constexpr const char* SHADER_VERTLIT_SCREEN_ADD_3000 = "VeZizivi/Color/Add";
-constexpr const char* SHADER_VERTLIT_SCREEN_BLEND_3000 = "VeZizivi/Color/Blend";
-constexpr const char* SHADER_VERTLIT_COLOR_DIFFUSE_2000 = "VeZizivi/Color/Diffuse";
-constexpr const char* SHADER_VERTILT_SCREEN_BLEND_ALPHA_3000 = "VeZizivi/Color/Blend_Alpha";
 constexpr const char* SHADER_VERTLIT_SCREEN_BLEND_LATE_3100 = "VeZizivi/Color/Blend_Late";
 constexpr const char* SHADER_VERTLIT_TIME_HART_DIFFUSE = "VeZizivi/Hard/Diffuse";
-constexpr const char* SHADER_VERTLIT_DIRECTLIGHT = "VeZizivi/VertexLit/DirectLight";
 constexpr const char* SHADER_VERTLIT_FULL_SCREEN_TWO = "VeZizivi/Screen/Diffuse/Full_TwoTexture";
-constexpr const char* SHADER_VERTLIT_FULL_SCREEN = "VeZizivi/Screen/Transparent_Full";
-constexpr const char* SHADER_VERTLIT_FULL_SCREEN_VERTIL = "VeZizivi/Screen/Full";
 constexpr const char* SHADER_VERTLIT_EFFECT_BLUR = "VeZizivi/Blur";
 constexpr const char* SHADER_VERTLIT_EFFECT_FOW = "VeZizivi/FogOfWar/Diffuse";
 constexpr const char* SHADER_VERTLIT_GRAY_TRANSPARENT_FULLSCREEN = "VeZizivi/Gray/Transparent_FullScreen";
-constexpr const char* SHADER_UNLIT_TRANSPARENT_COLORED_IMAGE = "Unlit/Transparent Colored Image";
-constexpr const char* SHADER_DIFFUSE_STRONE = "VeZizivi/Diffuse/Stroning";
-constexpr const char* SHADER_DIFFUSE_COLOR_BLEND = "VeZizivi/Diffuse/ColorBlend";
-constexpr const char* SHADER_COLOR_ADDTIVE = "VeZizivi/Color/Addtive";
 constexpr const char* SHADER_MONSTER_ADDCOLOR = "VeZizivi/Monster/AddColor";
 
 // Properties of shaders.
@@ -117,9 +88,6 @@ constexpr const char* SHADER_PROPERTY_HITCOLOR = "_HitColor";
 constexpr const char* SHADER_PROPERTY_COLOR = "_Color";
 constexpr const char* SHADER_PROPERTY_EXPAND = "_Expand";
 constexpr const char* SHADER_PROPERTY_SUBTRACTS = "_Subtract";
-constexpr const char* SHADER_PROPERTY_LIGHTPOSITION = "_LigthPos";
-constexpr const char* SHADER_PROPERTY_LIGHTCOLOR = "_LigthColor";
-constexpr const char* SHADER_PROPERTY_INTENSITY = "_Intensity";
 
 // Skills, buffs and AI.
 constexpr uint32_t AVATAR_RESURRECT_SKILL = 51990101;
@@ -128,33 +96,19 @@ constexpr uint32_t FOREVER_ENDURE_BUFF_ID = 9008;
 constexpr uint32_t AVATAR_BEHIT_INVINCIBILITY_BUFF_ID = 9009;
 constexpr uint32_t FOREVER_INVINCIBILITY_BUFF_ID = 9002;
 constexpr uint32_t FOREVER_INVINCIBILITY_HIDE_BUFF_ID = 9001;
-constexpr uint32_t FOREVER_STUN_BUFF_ID = 9024;
 constexpr uint32_t BOSS_WEAKNESS_BUFF_ID = 1030;
 constexpr uint32_t BIRTH_BUFF_ID = 9020;
-constexpr uint32_t LAST_STUN_BUFFID = 1031;
 constexpr uint32_t AVATAR_BASE_AI_ID = 1008;
 constexpr uint32_t AVATAR_AUTOSKILL_AI_ID = 1038;
 constexpr uint32_t MERCENARY_BASE_AI_ID = 1036;
 constexpr int32_t FORVER_DIFFICULTY_SKILLUP_ID = 7500001;
 
 // Distances in metres, times in seconds of game time.
-constexpr float ALLY_CHASE_DISTANCE = 3;
-constexpr float BASENPC_STOP_DISTANCE = 0.5f;
-constexpr uint32_t DEFAULT_IMMEDIATE_TURN_DISTANCE = 5;
-constexpr float AVATAR_ATTACK_CHASE_DISTANCE = 2.5f;
-constexpr float DEFAULT_TURN_SPEED = 6;
-constexpr float NPC_ATTACK_JUDGE_TIME = 0.1f;
-constexpr float TRUSTEESHIP_CHECK_RADIUS = 10;
-constexpr float BASE_ADDMP_SPEED = 4;
 constexpr float FLOAT_PAUSE_TIMESCALE = 0.00001f;
-constexpr float GUIDEDISTANCE = 20;
-constexpr float COMBO_ATTACK_KEEPING_TIME = 4;
 constexpr float ANIMATOR_FADE_TIME = 0.05f;
-constexpr float NPC_REMAINING_DISTANCE = 4;
 constexpr int32_t AVATAR_COMBO_TIME = 3;
 constexpr float ROLL_CD = 20;
 constexpr float ITEM_POTION_CD = 30;
-constexpr float SHOP_REFRESH_INTERVAL_TIME = 0.5f;
 constexpr float STANDARD_WIDTH = 1024; // reference size of the interface
 constexpr float STANDARD_HEIGHT = 768;
 constexpr engine::Vector3 BRIO_SYSTEM_GRAVITY{0, -20, 0};
@@ -166,21 +120,13 @@ constexpr uint32_t ITEM_DIAM_FREE = 41900103;
 constexpr uint32_t ITEM_EXP = 41900104;
 constexpr uint32_t ITEM_LOTTERY_MONEY = 41900105;
 constexpr uint32_t ITEM_DOUBLE_SPEED = 41900106;
-constexpr int32_t ITEM_BLOODDIAM = 41900107;
 constexpr uint32_t ITEM_DROP_NUM = 41900108;
-constexpr uint32_t ITEM_DROP_RATE_100 = 41900109;
-constexpr uint32_t ITEM_DROP_RATE_10000 = 41900110;
-constexpr uint32_t ITEM_DROP_RATE_0 = 41900111;
-constexpr uint32_t ITEM_BEST_EQUIP = 41900112;
-constexpr uint32_t ITEM_GOD_SHARD = 49000007;
 constexpr int32_t GOD_ROAD_ITEM_ID = 49000007;
 constexpr uint32_t ITEM_RELICE_RED = 49000008;
 constexpr uint32_t ITEM_RELICE_GREEN = 49000009;
 constexpr uint32_t ITEM_RELICE_YELLOW = 49000010;
 constexpr int32_t ITEM_HP = 48000007;
-constexpr int32_t IMTE_POTION_HP_ID = 48000007;
 constexpr int32_t ITEM_MP = 48000008;
-constexpr int32_t IMTE_POTION_MP_ID = 48000008;
 constexpr int32_t ITEM_BOOK_STRENGTH_ID = 48000001;
 constexpr int32_t ITEM_BOOK_AGILITY_ID = 48000002;
 constexpr int32_t ITEM_BOOK_INTELLIGENCE = 48000003;
@@ -204,7 +150,6 @@ constexpr uint32_t ITEM_SUIT_FUWEN = 90000002;
 constexpr uint32_t ITEM_SUIT_WEAPON = 90000003;
 constexpr uint32_t ITEM_SUIT_GOD = 90000004;
 constexpr uint32_t ITEM_SUIT_FULL_LEVEL = 90000005;
-constexpr uint32_t MERCENARY_BEST_MAKE = 90000006;
 constexpr uint32_t ITEM_GIFT = 91000001;
 constexpr uint32_t ITEM_GIFT_FIRST = 91000002;
 constexpr uint32_t HERO_GIFT = 91000003;
@@ -214,16 +159,11 @@ constexpr uint32_t UNLOCK_ALL = 93000001;
 
 // Heroes, maps, stories, challenges and shop rows.
 constexpr int32_t START_AVATAR_ID = 10101;
-constexpr int32_t END_AVATAR_ID = 10115;
 constexpr int32_t HOME_MAP_ID = 1000;
-constexpr int32_t PROTECT_MAP_ID = 1001;
 constexpr int32_t MAIN_STORY_ID = 1001;
 constexpr int32_t UI_SCENE_CREATE_ROLE = 100004;
 constexpr int32_t GOD_ROAD_START_ID = 1001;
 constexpr int32_t CHALLENGE_PROTECT_ID = 1001;
-constexpr int32_t CHALLENGE_PROTECT_NORMAL_ID = 1001;
-constexpr int32_t CHALLENGE_PROTECT_HARD_ID = 1002;
-constexpr int32_t CHALLENGE_PROTECT_HELL_ID = 1003;
 constexpr int32_t CHALLENGE_TOWER_ID = 2001;
 constexpr int32_t CHALLENGE_FORVER_ID = 3001;
 constexpr int32_t CHALLENGE_MERCENARY_TRIAL = 3001;
@@ -245,8 +185,6 @@ constexpr int32_t BAG_MAX_ITEM_NUM = 100;
 constexpr int32_t DEPOT_NUM_PER_PAGE = 16;
 constexpr int32_t MISSION_REFRESH_DIAMOND = 50;
 constexpr int32_t MISSION_GET_BOX_AWARD_NEED_NUM = 10;
-constexpr int32_t SKILL_DEFAULT_MAX_LEVEL = 30;
-constexpr int32_t PLAYER_DEFAULT_MAX_LEVEL = 100;
 constexpr int32_t GLOBAL_HERO_SKILLUP_LEVEL = 200;
 constexpr int32_t TOWER_NUM_EVERYDAY = 3;
 constexpr int32_t TOWER_BUY_NUM_PRICE = 20;
@@ -255,7 +193,6 @@ constexpr int32_t LOTTERY_ONCE_LOTTERY_PRICE = 10;
 constexpr int32_t MAX_MERCENARY_NUM = 10;
 constexpr int32_t MAX_MERCENARY_LEVEL = 30;
 constexpr int32_t MAX_MERCENARY_STAR = 12;
-constexpr int32_t MAX_GOD_ROAD_NUM = 49;
 constexpr float EQUIP_FUMO_VALUE = 0.05f;
 constexpr uint8_t MAX_FUMO_NUM = 10;
 constexpr uint8_t MAX_EXTRA_LEVEL = 100;
@@ -264,7 +201,6 @@ constexpr int32_t MAX_BOOK_USE_NUM = 1000;
 constexpr int32_t TOTAL_PLAY_NUM = 1000;
 constexpr int32_t MAX_FUWEN_SHOP_ITEM_LEVEL = 6;
 constexpr int32_t SECRET_SHOP_REFRESH_PRICE = 100;
-constexpr int32_t SPONSOR_SHOP_REFRESH_PRICE = 100;
 constexpr int32_t PAY_FOR_FATEFRUIT_NEED_DIAMOND = 5000;
 constexpr int32_t MAX_LUCKY_FRUIT_NUM = 10;
 constexpr int32_t LUCKY_FRUIT_LUCK_NUM = 500;
@@ -273,46 +209,24 @@ constexpr int32_t DROGRAN_BLOOD_HP_NUM = 10;
 constexpr int32_t MAX_BLOOD_HP = 100000;
 constexpr int32_t HUAWEI_GIFT_WAIT_TIME = 3600; // seconds
 constexpr int32_t MAX_ADVERTISING_NUM = 10;
-constexpr int32_t ADVERTISING_INTEVAL_TIME = 60; // seconds
-constexpr int32_t ADVERTISING_SPONSOR = 30;
 
 // Objects, bind points and bones of models; fixed words.
-constexpr const char* OBJECT_NAME_AUDIOSOURCE = "AudioSource";
 constexpr const char* BIND_BP_L_Weapon = "BP_L_Weapon";
 constexpr const char* BIND_BP_R_Weapon = "BP_R_Weapon";
 constexpr const char* BIND_BP_L_Hand = "BP_L_Hand";
 constexpr const char* BIND_BP_R_Hand = "BP_R_Hand";
-constexpr const char* BONE_L_UpperArm = "Bip01 L UpperArm";
-constexpr const char* BONE_L_Calf = "Bip01 L Calf";
-constexpr const char* BONE_L_Thigh = "Bip01 L Thigh";
-constexpr const char* BONE_L_Forearm = "Bip01 L Forearm";
-constexpr const char* BONE_R_UpperArm = "Bip01 R UpperArm";
-constexpr const char* BONE_R_Calf = "Bip01 R Calf";
-constexpr const char* BONE_R_Thigh = "Bip01 R Thigh";
-constexpr const char* BONE_R_Forearm = "Bip01 R Forearm";
 constexpr const char* BONE_Spine = "Bip01 Spine";
-constexpr const char* BONE_Head = "Bip01 Head";
-constexpr const char* BONE_Pelvis = "Bip01 Pelvis";
 constexpr const char* BONE_Bip01 = "Bip01";
-constexpr const char* TRUE = "true";
-constexpr const char* FALSE = "false";
-constexpr const char* LANGUAGEINDEX = "LanguageIndex";
 
 // Assets.
-constexpr const char* ASSETBUNDLE_PATH_TEXTURE = "resources/uiresources/texture/";
 constexpr const char* ASSETBUNDLE_PATH_CAMERA_EFFECT_SHELTER = "resources/effect/camera/camera_yun.x";
 constexpr const char* ASSETBUNDLE_PATH_GUANGMU = "resources/effect/other/other_guangmu.x";
-constexpr const char* ASSETBUNDLE_PATH_CHUANSONG1 = "resources/cardbackground/prefab/building/chuansongmen.x";
 constexpr const char* ASSETBUNDLE_PATH_CHUANSONG2 = "resources/cardbackground/prefab/building/chuansongmen2.x";
 constexpr const char* ASSETBUNDLE_PATH_RAIN = "resources/effect/other/weather_rain.x";
 constexpr const char* ASSETBUNDLE_PATH_SNOW = "resources/effect/other/weather_snow.x";
-constexpr const char* ASSETBUNDLE_PATH_FOG = "resources/effect/texture/fow.tex";
 constexpr const char* ASSETBUNDLE_PATH_FOG_PASS = "resources/effect/texture/";
-constexpr const char* ASSETBUNDLE_PATH_TEXTURE_STRONE = "resources/effect/texture/zhuchengdiaoxiang.tex";
-constexpr const char* ASSETBUNDLE_PATH_TEXTURE_TIME = "resources/effect/texture/zhucheng_diaoxiang_liuguang.tex";
 
 // Icon folders and the first loading picture.
-constexpr const char* DEFUALT_EQUIP_ICON_PATH = "resources/uiresources/texture/itemicon/";
 constexpr const char* DEFUALT_ITEM_ICON_PATH = "resources/uiresources/texture/itemicon/";
 constexpr const char* DEFUALT_PARTNER_ICON_PATH = "resources/uiresources/texture/headicon/";
 constexpr const char* AVATAR_SKILL_ICON_PATH = "resources/uiresources/texture/skillicon/";
@@ -338,11 +252,5 @@ inline constexpr std::array EQUIP_QULITY_ITEM_FROOL{
 inline constexpr std::array TRANSFORM_QUALITY_FLOOR{"transfer_white",  "transfer_green", "transfer_blue",
                                                     "transfer_purple", "transfer_gold",  "transfer_orange",
                                                     "transfer_red",    "transfer_cyan"};
-inline constexpr std::array PROTECT_QULITY_FROOL{"floor_small_copper1", "floor_small_green1", "floor_small_blue1",
-                                                 "floor_small_purple1", "floor_small_gold1",  "floor_small_darkgold1",
-                                                 "floor_small_red"};
-inline constexpr std::array PROTECT_QULITY_ICON{"floor_card_copper3", "floor_card_green3", "floor_card_blue3",
-                                                "floor_card_purple3", "floor_card_gold3",  "floor_card_darkgold3",
-                                                "floor_card_red3"};
 
 } // namespace game::DEFINE

@@ -2,6 +2,7 @@
 
 #include "engine/render/ParticleSystem.hpp"
 #include "game/core/CorePort.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/effects/picture/ImageEffectManager.hpp"
 #include "game/effects/picture/TouchEffect2.hpp"
 #include "game/effects/weather/RainOrSnow.hpp"
@@ -11,7 +12,7 @@ namespace game {
 
 namespace {
 
-constexpr const char* Tint = "_Color";
+constexpr const char* Tint = DEFINE::SHADER_PROPERTY_COLOR;
 
 void ResetColors(engine::Object& object) {
     for (engine::ParticleSystem* const layer : object.GetAllBelow<engine::ParticleSystem>()) {

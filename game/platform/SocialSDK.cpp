@@ -83,7 +83,7 @@ void GiveByNumber(int32_t id, int32_t amount) {
     case DEFINE::ITEM_DIAM: // as if paid for
         player.AddDiamond(amount, true);
         player.ForverData.TotalPay += amount;
-        if (player.ForverData.TotalPay() >= 1000 && player.ForverData.TotalPayState() == 0) {
+        if (player.ForverData.TotalPay() >= DEFINE::TOTAL_PLAY_NUM && player.ForverData.TotalPayState() == 0) {
             player.ForverData.TotalPayState = 1;
         }
         break;
@@ -114,7 +114,7 @@ void GiveByNumber(int32_t id, int32_t amount) {
         GiveBestWeapon();
         break;
     case DEFINE::ITEM_SUIT_GOD:
-        addItem(DEFINE::ITEM_GOD_SHARD, 500);
+        addItem(DEFINE::GOD_ROAD_ITEM_ID, 500);
         addItem(DEFINE::ITEM_RELICE_RED, 90000);
         addItem(DEFINE::ITEM_RELICE_GREEN, 90000);
         addItem(DEFINE::ITEM_RELICE_YELLOW, 90000);

@@ -105,7 +105,7 @@ public:
 
     const List<game::SecretShopData>& SecretShopData() const { return m_secretShopData.records; }
     void AddSecretShopItem(const Offer& offer, bool save) { m_secretShopData.Add(offer, save); }
-    void RemoveSecretShopItem(const Offer& offer) { m_secretShopData.Remove(offer, Entries::Stay); }
+    void RemoveSecretShopItem(const Offer& offer) { m_secretShopData.Remove(offer, Entries::GoAlone); }
     void ClearSecretShopItem() { m_secretShopData.Clear(); }
     void SaveSecretShopItem() { m_secretShopData.Save(); }
 

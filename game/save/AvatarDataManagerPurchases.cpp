@@ -34,7 +34,7 @@ void AvatarDataManager::PayCallBack(int32_t shopID) {
     } else {
         engine::Log::Error("AvatarDataManager: paid for ", shopID, ", which no shop has");
     }
-    if (ForverData.TotalPay() >= 1000 && ForverData.TotalPayState() == 0) {
+    if (ForverData.TotalPay() >= DEFINE::TOTAL_PLAY_NUM && ForverData.TotalPayState() == 0) {
         ForverData.TotalPayState = 1;
     }
 }

@@ -15,6 +15,8 @@ void ForverData::Load() {
     m_lotteryList.Load([this](const auto& prize) { AddLotteryData(prize, false); });
     m_eggData.Load([this](const auto& egg) { m_eggData.Add(egg, false); });
     m_sponsorList.Load([this](const auto& offer) { AddSponsorShopItem(offer, false); });
+    Diamond += PaidRevival();
+    PaidRevival = 0;
 }
 
 void ForverData::AddGift(int32_t id) {

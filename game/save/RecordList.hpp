@@ -7,7 +7,12 @@
 
 namespace game {
 
-enum class Entries { Stay, Go }; // of a record that leaves a list
+// Of a record that leaves a list.
+enum class Entries {
+    Stay,
+    GoAlone, // those of the records it holds live on elsewhere: of a bought offer the item
+    Go,
+};
 
 class AnyRecordList : public SavedValue {
 protected:
@@ -53,6 +58,8 @@ public:
         records.erase(place);
         if (entries == Entries::Go) {
             found->deleteKey();
+        } else if (entries == Entries::GoAlone) {
+            found->BaseData::deleteKey();
         }
         SaveIf(save);
         return true;

@@ -3,6 +3,7 @@
 #include "engine/app/Journey.hpp"
 #include "engine/base/Log.hpp"
 #include "engine/base/Text.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
 #include "game/save/AvatarDataManager.hpp"
@@ -17,11 +18,10 @@ namespace game::BattleStart {
 namespace {
 
 void EnterSomeHero() {
-    constexpr int32_t First = 10101; // PlayerContent
     AvatarDataManager& player = AvatarDataManager::GetInst();
     if (!player.MyAvatarData) {
         const int32_t last = player.ForverData.LastChooseHero();
-        const int32_t hero = last != 0 ? last : First;
+        const int32_t hero = last != 0 ? last : DEFINE::START_AVATAR_ID;
         savePort.FeaturesConnected = true; // it can do without what is still to come
         player.ForverData.AddUnlockHero(hero);
         player.InitNewPlayerData(hero);

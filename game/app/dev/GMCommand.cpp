@@ -29,6 +29,7 @@
 #include "engine/store/Store.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/stage/BattleScene.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/GameState.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/dev/Steps.hpp"
@@ -176,13 +177,12 @@ void CallMonster(const Words& words) {
 // --- a hero who has everything ---
 
 void RaiseNumbers(AvatarData& hero) {
-    constexpr int32_t Protection = 120, Books = 1000;
     for (Saved<int32_t>* const level :
          {&Account().ProtectHpLevel, &Account().ProtectDefenceLevel, &Account().ProtectHpRateLevel}) {
-        *level = Protection;
+        *level = DEFINE::MAX_PROTECT_LEVEL;
     }
     for (Saved<int32_t>* const books : {&hero.StrengthBookNum, &hero.AgilityBookNum, &hero.IntelligenceBookNum}) {
-        *books = Books;
+        *books = DEFINE::MAX_BOOK_USE_NUM;
     }
     for (const int32_t attribute : {TECH_ATTR_STRENGTH_VALUE, TECH_ATTR_AGILITY_VALUE, TECH_ATTR_INTELLIGENCE_VALUE}) {
         hero.AddExtraAttr(attribute, 10'000);
@@ -192,8 +192,8 @@ void RaiseNumbers(AvatarData& hero) {
     hero.WeaponQuality = Best;
     WeaponManager::GetInst().ReplaceActiveSkill();
     ActivateAllRunes();
-    hero.ExtraLevel = 100;
-    hero.ExtraSkillLevel = 50;
+    hero.ExtraLevel = DEFINE::MAX_EXTRA_LEVEL;
+    hero.ExtraSkillLevel = DEFINE::MAX_EXTRA_SKILL_LEVEL;
     Player().LevelUp(Player().GetMaxLevel());
 }
 

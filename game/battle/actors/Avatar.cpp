@@ -90,10 +90,8 @@ void Avatar::LoadAI() {
 }
 
 void Avatar::ChangeAI(bool autoSkill) {
-    constexpr uint32_t WithSkills = 1038;
-    constexpr uint32_t BlowsOnly = 1008;
     if (m_pAI) {
-        m_pAI->ChangeAI(autoSkill ? WithSkills : BlowsOnly);
+        m_pAI->ChangeAI(autoSkill ? DEFINE::AVATAR_AUTOSKILL_AI_ID : DEFINE::AVATAR_BASE_AI_ID);
     }
 }
 

@@ -5,6 +5,7 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/SkillStates.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/GameState.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -69,7 +70,6 @@ bool Avatar::OnClick(engine::Vector3 point) {
 }
 
 bool Avatar::OnDoubleClick(engine::Vector3 point) {
-    constexpr float Cooldown = 20;
     const auto* const skill = dynamic_cast<const CSkillState*>(GetCurrState());
     const bool may = skill ? skill->GetSkillInfo() && skill->GetSkillInfo()->CanBlink : CanUseSkillManully(false);
     const SkillContent* const roll = HolderManager::m_SkillHolder.GetStaticInfo(Row()->RollSkill);
@@ -89,8 +89,8 @@ bool Avatar::OnDoubleClick(engine::Vector3 point) {
     SetCurrTarget(nullptr);
     NextPosition = engine::Vector3(0);
     BreakNormalSkill(DefaultSkillID());
-    m_pRollTimer.SetTimer(Cooldown);
-    battlePort.SkillBarMediator.SetRollCD(static_cast<int32_t>(Cooldown));
+    m_pRollTimer.SetTimer(DEFINE::ROLL_CD);
+    battlePort.SkillBarMediator.SetRollCD(static_cast<int32_t>(DEFINE::ROLL_CD));
     return true;
 }
 

@@ -159,7 +159,6 @@ void BaseBattlePlayer::PlayBehitSound() {
 // --- its end ---
 
 void BaseBattlePlayer::Resurrect(bool direct) {
-    constexpr uint32_t ReliveSkill = 51990101;
     constexpr uint32_t ReliveBuff = 2009;
     CBaseNpc::Resurrect(false);
     if (!direct) {
@@ -170,7 +169,8 @@ void BaseBattlePlayer::Resurrect(bool direct) {
     if (direct) {
         LeaveState(eActionState::Resurrect);
     } else {
-        Command(UseSkillCommandArg{.uSkillid = ReliveSkill, .targetList = TargetList(), .bByScript = true});
+        Command(UseSkillCommandArg{
+            .uSkillid = DEFINE::AVATAR_RESURRECT_SKILL, .targetList = TargetList(), .bByScript = true});
     }
     AddBuff(ReliveBuff, nullptr, nullptr, false);
     SetAlphaVertexColorOn(0);

@@ -7,6 +7,7 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CommonSpace.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/tables/StageTables.hpp"
 
 namespace game {
@@ -51,14 +52,13 @@ bool Ghost::Init(const NpcBirth& birth) {
 }
 
 void Ghost::LoadAI() {
-    constexpr uint32_t CompanionAI = 1036;
     NpcAI::SkillDict skills;
     for (const auto& skill : m_cloneNpc.SkillList()) {
         skills.emplace(skill->GetSkillID(), skill->GetSkillUpInfo());
     }
     skills.emplace(static_cast<uint32_t>(Row()->NormalSkill), nullptr);
     if (m_pAI) {
-        m_pAI->SetAI(CompanionAI, {}, skills);
+        m_pAI->SetAI(DEFINE::MERCENARY_BASE_AI_ID, {}, skills);
     }
 }
 

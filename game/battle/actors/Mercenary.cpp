@@ -95,21 +95,19 @@ void Mercenary::CreateNpc(engine::Vector3 position, engine::Quaternion rotation)
 }
 
 void Mercenary::LoadAI() {
-    constexpr uint32_t CompanionAI = 1036;
     NpcAI::SkillDict skills;
     for (const int32_t skill : m_mercenaryContent->ActiveSkillList) {
         skills.emplace(static_cast<uint32_t>(skill), nullptr);
     }
     skills.emplace(static_cast<uint32_t>(m_mercenaryContent->NormalAttack), nullptr);
     if (m_pAI) {
-        m_pAI->SetAI(CompanionAI, {}, skills);
+        m_pAI->SetAI(DEFINE::MERCENARY_BASE_AI_ID, {}, skills);
     }
 }
 
 void Mercenary::LoadNpcCompleted(engine::Object& object) {
-    constexpr uint32_t GuardedBuff = 9008;
     CBaseNpc::LoadNpcCompleted(object);
-    AddBuff(GuardedBuff, nullptr, nullptr, false);
+    AddBuff(DEFINE::FOREVER_ENDURE_BUFF_ID, nullptr, nullptr, false);
     object.GetTransform().SetLocalScale(engine::Vector3(1));
     LoadAcnimatorCtrl(m_monsterModelContent->AniPath);
     if (m_pSummoner) {

@@ -33,8 +33,6 @@ namespace {
 
 using enum EnumAttr::Value;
 
-constexpr uint32_t SummonedAI = 1036;
-
 const MonsterContent* FindRow(uint32_t monsterID) {
     const MonsterContent* const row = HolderManager::m_MonsterHolder.GetStaticInfo(monsterID);
     if (!row) {
@@ -223,8 +221,8 @@ void Monster::LoadAI() {
         skills.emplace(static_cast<uint32_t>(skill), nullptr);
     }
     if (m_pAI) {
-        m_pAI->SetAI(m_pSummoner ? SummonedAI : static_cast<uint32_t>(m_pMonsterLoader->BaseAI), m_pMonsterLoader->AIex,
-                     skills);
+        m_pAI->SetAI(m_pSummoner ? DEFINE::MERCENARY_BASE_AI_ID : static_cast<uint32_t>(m_pMonsterLoader->BaseAI),
+                     m_pMonsterLoader->AIex, skills);
     }
 }
 

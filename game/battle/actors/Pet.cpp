@@ -55,7 +55,6 @@ void Pet::SetUpFSM() {
 // --- coming into being ---
 
 bool Pet::Init(const NpcBirth& birth) {
-    constexpr uint32_t Untouchable = 9002;
     constexpr float RunSpeed = 6; // no hero is faster
     m_pPetLoader = HolderManager::m_PetHolder.GetStaticInfo(static_cast<int32_t>(birth.npcType));
     m_model = m_pPetLoader ? m_pPetLoader->ModelLoader() : nullptr;
@@ -70,7 +69,7 @@ bool Pet::Init(const NpcBirth& birth) {
             AddSkill(static_cast<uint32_t>(skill->PetSkillIndex));
         }
     }
-    AddBuff(Untouchable, nullptr, nullptr, false);
+    AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
     return true;
 }
 

@@ -153,8 +153,8 @@ Vector3 CBaseNpc::AimOf(const ParticleContent& row, const UseSkillInfo* info) co
 }
 
 void CBaseNpc::PlayTrailParticle(const ParticleContent& row) {
-    const bool left = row.BindPoint == "BP_L_Weapon" || row.BindPoint == "BP_L_Hand";
-    if (!left && row.BindPoint != "BP_R_Weapon" && row.BindPoint != "BP_R_Hand") {
+    const bool left = row.BindPoint == DEFINE::BIND_BP_L_Weapon || row.BindPoint == DEFINE::BIND_BP_L_Hand;
+    if (!left && row.BindPoint != DEFINE::BIND_BP_R_Weapon && row.BindPoint != DEFINE::BIND_BP_R_Hand) {
         return;
     }
     engine::Ref<TrailManange>& trail = (left ? m_left : m_right).trail;

@@ -7,13 +7,13 @@
 #include "engine/scene/Object.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 
 namespace game {
 
 namespace {
 
-constexpr const char* Hip = "Bip01";
 constexpr double PushTime = 0.1; // real seconds
 
 } // namespace
@@ -36,9 +36,10 @@ std::vector<engine::Ref<engine::RigidBody>> CRagdoll::Parts() {
         return parts;
     };
     std::vector<engine::Ref<engine::RigidBody>> parts = find();
-    engine::Object* const hip = parts.empty() ? m_ragdollTrans->Descendant(Hip) : nullptr;
+    engine::Object* const hip = parts.empty() ? m_ragdollTrans->Descendant(DEFINE::BONE_Bip01) : nullptr;
     if (hip) {
-        engine::Ragdoll::Build(*hip, [](const engine::Object& object) { return object.Name().starts_with(Hip); });
+        engine::Ragdoll::Build(
+            *hip, [](const engine::Object& object) { return object.Name().starts_with(DEFINE::BONE_Bip01); });
         parts = find();
     }
     return parts;

@@ -2,15 +2,10 @@
 
 #include "game/battle/actors/BaseBattlePlayer.hpp"
 #include "game/battle/stage/BattleScene.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/tables/HolderManager.hpp"
 
 namespace game {
-
-namespace {
-
-constexpr uint32_t GuardedBuff = 9008; // of who is guarded
-
-} // namespace
 
 void CBuffManager::AddBuff(uint32_t uiBuffType, CBaseNpc* pAttacker, SkillupInfoPtr pSkillupInfo, bool special) {
     const BuffContent* const row = HolderManager::m_BuffHolder.GetStaticInfo(static_cast<int32_t>(uiBuffType));
@@ -51,7 +46,7 @@ CBuff* CBuffManager::FindBuff(uint32_t uiBuffType) const {
 void CBuffManager::Release(bool force, bool saveHelpful) {
     const bool isPlayer = dynamic_cast<const BaseBattlePlayer*>(&m_pNpc) != nullptr;
     for (const auto& [id, buff] : m_BuffDict) {
-        const bool stays = (!force && (buff->Speical() || (isPlayer && id == GuardedBuff))) ||
+        const bool stays = (!force && (buff->Speical() || (isPlayer && id == DEFINE::FOREVER_ENDURE_BUFF_ID))) ||
                            (saveHelpful && buff->IsHelpfulBuff());
         if (!stays) {
             AddDestroyBuff(id);

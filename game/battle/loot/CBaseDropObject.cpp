@@ -74,7 +74,6 @@ void CBaseDropObject::FlyToHim(engine::Object& object, Vector3 target, float acc
 
 // A script decides what he gets, if there is one; gold is his in any case, once.
 void CBaseDropObject::Dead(engine::Object& object) {
-    constexpr uint32_t PickEffect = 16000311;
     const bool gold = m_item->ItemID() == static_cast<int32_t>(DEFINE::ITEM_GOLD);
     CMusicManager::GetInst().CreateUISound(gold ? DEFINE::GOLD_SOUNDID : DEFINE::PICK_UP_SOUNDID);
     if (m_row.DeadScript != 0) {
@@ -87,7 +86,7 @@ void CBaseDropObject::Dead(engine::Object& object) {
         FlywordMediator::GetInst().CreateGetGold(object.GetTransform().Position(),
                                                  static_cast<uint32_t>(m_item->Num()));
         if (engine::Object* const body = Avatar::GetInst().Model()) {
-            CParticleManager::GetInst().CreateBindEffect(PickEffect, *body);
+            CParticleManager::GetInst().CreateBindEffect(DEFINE::AVATAR_PICKUP_GOLD_ID, *body);
         }
     }
     CDropObjectManager::GetInst().AddDeleteList(m_nIndex);

@@ -130,12 +130,11 @@ void DropGoldEx::Update() {
 }
 
 void DropGoldEx::OnCollect(int32_t count) const {
-    constexpr uint32_t PickEffect = 16000311;
     AvatarDataManager::GetInst().AddGold(count, false);
     const engine::Object* const spine = Avatar::GetInst().Bone("BP_Spine");
     if (engine::Object* const body = Avatar::GetInst().Model(); body && spine) {
         FlywordMediator::GetInst().CreateGetGold(spine->GetTransform().Position(), static_cast<uint32_t>(count));
-        CParticleManager::GetInst().CreateBindEffect(PickEffect, *body);
+        CParticleManager::GetInst().CreateBindEffect(DEFINE::AVATAR_PICKUP_GOLD_ID, *body);
     }
 }
 

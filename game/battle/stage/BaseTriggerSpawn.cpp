@@ -22,7 +22,6 @@ struct BaseTrigger::Spawning {
 
 bool BaseTrigger::CreateMonsterOver() {
     using namespace eCreateMonsterType;
-    constexpr int32_t DifficultySkill = 7500001;
     BattleScene& scene = BattleScene::GetInst();
     const AvatarDataManager& player = AvatarDataManager::GetInst();
     const ForverData& account = player.ForverData;
@@ -44,7 +43,7 @@ bool BaseTrigger::CreateMonsterOver() {
         }
     }
     if ((kind == Forver || kind == Destiny) && account.ForverDifficulty() > 0) {
-        step.skills.emplace(DifficultySkill, account.ForverDifficulty());
+        step.skills.emplace(DEFINE::FORVER_DIFFICULTY_SKILLUP_ID, account.ForverDifficulty());
     }
 
     switch (kind) {

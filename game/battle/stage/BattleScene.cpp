@@ -98,6 +98,7 @@ void BattleScene::RegisterComing() {
 
 void BattleScene::Release() {
     CBaseScene::Release();
+    AvatarDataManager::GetInst().ForverData.PaidRevival = 0;
     m_bBootyShow = false;
     BattleType = eBattleType::None;
     ForEachNpc([](CBaseNpc& npc) { npc.Release(eObjectDestroyType::Memory); });

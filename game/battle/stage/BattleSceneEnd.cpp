@@ -24,9 +24,6 @@ namespace game {
 
 namespace {
 
-constexpr uint32_t WinnerBuff = 9002;
-constexpr uint32_t GuardedBuff = 9008;
-
 int32_t AsNumber(std::string_view text) { // also of a text with decimals
     return engine::ToInt32(engine::ParseDouble(text).value_or(0));
 }
@@ -138,6 +135,9 @@ void BattleScene::GameOver(bool over, bool success) {
     }
     m_bGameOver = over;
     m_bSuccess = success;
+    if (over) {
+        AvatarDataManager::GetInst().ForverData.PaidRevival = 0;
+    }
     for (CBaseNpc* const npc : GetNpcs()) {
         ReleaseGrabbed(*npc); // who is paused now would never let go
     }
@@ -159,7 +159,7 @@ void BattleScene::Win() {
     battlePort.BattleInfoMediator.Close();
     Avatar& hero = Avatar::GetInst();
     hero.SetFootEffect(false);
-    hero.AddBuff(WinnerBuff, nullptr, nullptr, false);
+    hero.AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
     hero.SetCurrTarget(nullptr);
     const SceneContent& stage = *GetSceneLoader();
     if (stage.WinCondition == eBattleWinCondition::KillNpc && !stage.WinArg.empty()) {
@@ -230,7 +230,7 @@ Monster* BattleScene::CreateProtectNpc() {
     monster->AddProtectAttr(EnumAttr::ATTR_DEFENSE, account.ProtectDefenceLevel() * DEFINE::PROTECT_UP_DEFENCE_VALUE);
     monster->AddProtectAttr(EnumAttr::ATTR_HPRECOVER_VALUE,
                             account.ProtectHpRateLevel() * DEFINE::PROTECT_UP_HPRATE_VALUE);
-    monster->AddBuff(GuardedBuff, nullptr, nullptr, false);
+    monster->AddBuff(DEFINE::FOREVER_ENDURE_BUFF_ID, nullptr, nullptr, false);
     m_protectNpc = monster;
     battlePort.BattleInfoMediator.SetCityHp(monster->GetHp(), monster->GetMaxHp());
     return monster;

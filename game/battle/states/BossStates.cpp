@@ -14,13 +14,6 @@
 
 namespace game {
 
-namespace {
-
-constexpr uint32_t ChangingBuff = 9001;
-constexpr uint32_t WeakBuff = 1030;
-
-} // namespace
-
 // --- into another one ---
 
 void CShapeshiftState::SetReplaceNpcID(uint32_t id) {
@@ -42,17 +35,17 @@ void CShapeshiftState::EnterState() {
     m_shapeshiftState = eShapeshiftState::Action;
     m_pNpc.ClearAllBuff(false);
     m_pNpc.ClearAllAura();
-    m_pNpc.AddBuff(ChangingBuff, nullptr, nullptr, false);
+    m_pNpc.AddBuff(DEFINE::FOREVER_INVINCIBILITY_HIDE_BUFF_ID, nullptr, nullptr, false);
 }
 
 void CShapeshiftState::LeaveState() {
     CBaseState::LeaveState();
-    m_pNpc.DelBuff(ChangingBuff);
+    m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_HIDE_BUFF_ID);
 }
 
 void CShapeshiftState::BreakState() {
     CBaseState::BreakState();
-    m_pNpc.DelBuff(ChangingBuff);
+    m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_HIDE_BUFF_ID);
 }
 
 void CShapeshiftState::Begin() {
@@ -92,7 +85,7 @@ void CShapeshiftState::Update() {
         m_shapeshiftState = eShapeshiftState::None;
         m_pNpc.Shapeshift_after(m_uiReplaceNpcID, m_beforePosition, m_beforeRotation);
         static_cast<Monster&>(m_pNpc).SetAttrInherit();
-        m_pNpc.DelBuff(ChangingBuff);
+        m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_HIDE_BUFF_ID);
         break;
     case eShapeshiftState::None:
         break;
@@ -173,12 +166,12 @@ void CBossWeaknessState::EnterState() {
     m_pNpc.SetCanTurn(false);
     m_pNpc.SetApplyRootMotion(false);
     m_pNpc.EnablePathFinding(false);
-    m_pNpc.AddBuff(WeakBuff, nullptr, nullptr, false);
+    m_pNpc.AddBuff(DEFINE::BOSS_WEAKNESS_BUFF_ID, nullptr, nullptr, false);
 }
 
 void CBossWeaknessState::LeaveState() {
     CBaseState::LeaveState();
-    m_pNpc.DelBuff(WeakBuff);
+    m_pNpc.DelBuff(DEFINE::BOSS_WEAKNESS_BUFF_ID);
     if (NpcAI* const ai = m_pNpc.AI()) {
         ai->ResetWeaknessCount();
     }

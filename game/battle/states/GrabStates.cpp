@@ -17,8 +17,6 @@ namespace game {
 
 namespace {
 
-constexpr uint32_t HoldingBuff = 9002;
-
 void Hold(CBaseNpc& victim) {
     victim.SoundBreak();
     victim.EnterState(eActionState::Stun);
@@ -55,7 +53,7 @@ void ReleaseGrabbed(CBaseNpc& holder) {
     if (!victim) {
         return;
     }
-    holder.DelBuff(HoldingBuff);
+    holder.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
     if (engine::Object* const body = victim->Model()) {
         body->SetParent(nullptr);
         victim->SetEulerY(body->GetTransform().Angles().y);
@@ -115,7 +113,7 @@ void CGrabState::Search() {
         return;
     }
     m_searches = false;
-    m_pNpc.AddBuff(HoldingBuff, nullptr, nullptr, false);
+    m_pNpc.AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
     nearest->SetFootEffect(false);
     game::Hold(*nearest);
     m_pNpc.SetGrabNpc(nearest);
@@ -131,7 +129,7 @@ void CGrabState::Hold(CBaseNpc& victim) const {
     }
     const engine::Vector3 hand = m_bindTrans->GetTransform().Position();
     body->SetForward(-m_pNpc.Forward());
-    const engine::Object* const spine = victim.Bone("Bip01 Spine");
+    const engine::Object* const spine = victim.Bone(DEFINE::BONE_Spine);
     body->Move(hand - (spine ? spine->GetTransform().Position() : body->Position()));
 }
 
@@ -141,14 +139,14 @@ void CGrabState::LeaveState() {
     // The next skill releases the victim with its hit.
     if (next == 0 ||
         m_pNpc.Command(UseSkillCommandArg{.uSkillid = static_cast<uint32_t>(next)}) != eCommandReply::YesSir) {
-        m_pNpc.DelBuff(HoldingBuff);
+        m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
         ReleaseGrabbed(m_pNpc);
     }
 }
 
 void CGrabState::BreakState() {
     CBaseState::BreakState();
-    m_pNpc.DelBuff(HoldingBuff);
+    m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
     CBaseNpc* const victim = m_pNpc.GrabNpc();
     ReleaseGrabbed(m_pNpc);
     if (victim && victim->NpcSort() == eNpcSort::Monster && !victim->IsDead()) {
@@ -177,7 +175,7 @@ void CGrabHitState::EnterState() {
     CBaseState::EnterState();
     StandStill(m_pNpc, false);
     m_pInvincibilityTimer.SetTimer(0.2f);
-    m_pNpc.AddBuff(HoldingBuff, nullptr, nullptr, false);
+    m_pNpc.AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
     m_pNpc.SoundBreak();
 }
 
@@ -185,7 +183,7 @@ void CGrabHitState::Update() {
     CBaseState::Update();
     if (m_pInvincibilityTimer.IsExpired(false)) {
         m_pInvincibilityTimer.Release();
-        m_pNpc.DelBuff(HoldingBuff);
+        m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
     }
     if (m_pNpc.GetCurrState() == this && m_fHorizontalDis != 0 && m_pHorDelayTimer.IsExpired(false) &&
         !m_pHorzontalTimer.IsExpired(false)) {
@@ -206,7 +204,7 @@ void CGrabHitState::BreakState() {
 void CGrabHitState::End() {
     if (m_pInvincibilityTimer.IsStart()) {
         m_pInvincibilityTimer.Release();
-        m_pNpc.DelBuff(HoldingBuff);
+        m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
     }
     if (m_pAttacker) {
         IgnoreEachOther(m_pNpc, *m_pAttacker, false);
@@ -265,7 +263,7 @@ void CHookState::HookGameObj(CHook& hook, engine::Object* touched) {
             break;
         }
         m_pNpc.SetGrabNpc(npc);
-        m_pNpc.DelBuff(HoldingBuff);
+        m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
         const auto next = static_cast<uint32_t>(m_pSkillLoader->Key + 1);
         if (m_pNpc.Command(UseSkillCommandArg{.uSkillid = next}) != eCommandReply::YesSir) {
             ReleaseGrabbed(m_pNpc);
@@ -279,7 +277,7 @@ void CHookState::HookGameObj(CHook& hook, engine::Object* touched) {
 }
 
 void CHookState::Catch(CHook& hook, CBaseNpc& npc) {
-    m_pNpc.AddBuff(HoldingBuff, nullptr, nullptr, false);
+    m_pNpc.AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
     hook.EnterHookBody(*npc.Model());
     m_pHookNpc = &npc;
     Hold(npc);
@@ -313,7 +311,7 @@ void CHookState::BreakState() {
 }
 
 void CHookState::End() {
-    m_pNpc.DelBuff(HoldingBuff);
+    m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
     m_pHook = nullptr;
     if (const engine::Ref<CBaseNpc> caught = std::exchange(m_pHookNpc, nullptr); caught && !caught->IsDead()) {
         Wake(*caught);

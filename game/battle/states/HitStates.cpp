@@ -3,12 +3,12 @@
 #include "game/battle/actors/BaseBattlePlayer.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
+#include "game/core/DEFINE.hpp"
 
 namespace game {
 
 namespace {
 
-constexpr uint32_t KnockedDownBuff = 9009;
 constexpr int32_t FrozenMaterial = 1; // of the effect materials
 
 } // namespace
@@ -47,7 +47,7 @@ void CBeHitState::Update() {
 void CBeatDownState::LeaveState() {
     CBaseState::LeaveState();
     if (dynamic_cast<const BaseBattlePlayer*>(&m_pNpc)) {
-        m_pNpc.DelBuff(KnockedDownBuff);
+        m_pNpc.DelBuff(DEFINE::AVATAR_BEHIT_INVINCIBILITY_BUFF_ID);
     }
 }
 

@@ -6,6 +6,7 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/particles/CParticle.hpp"
@@ -16,10 +17,6 @@
 namespace game {
 
 namespace {
-
-constexpr uint32_t BirthBuff = 9020;
-constexpr uint32_t ChangingBuff = 9001;
-constexpr const char* Spine = "Bip01 Spine";
 
 void StandStill(CBaseNpc& npc) {
     npc.SetCanMove(false);
@@ -49,7 +46,7 @@ void CBirthState::EnterState() {
     m_pBirthTimer.SetTimer(0.2f);
     m_pNpc.ShowWeapon(false);
     if (actionID != 0) {
-        m_pNpc.AddBuff(BirthBuff, nullptr, nullptr, false);
+        m_pNpc.AddBuff(DEFINE::BIRTH_BUFF_ID, nullptr, nullptr, false);
     } else {
         m_pNpc.LeaveState(GetState());
     }
@@ -82,7 +79,7 @@ void CBirthState::BreakState() {
         CParticleManager::GetInst().AddDestroyParticle(std::exchange(m_uiParticleIndex, 0));
     }
     Appear();
-    m_pNpc.DelBuff(ChangingBuff);
+    m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_HIDE_BUFF_ID);
 }
 
 // --- death ---
@@ -167,7 +164,7 @@ void CRagdollState::SetRagdollInfo(CBaseNpc& attacker, float pitch, float force)
     }
     engine::Vector3 angles = attacker.GetTransform() ? attacker.GetTransform()->Angles() : engine::Vector3(0);
     angles.x -= pitch;
-    m_pNpc.AddRagdollForce(Spine, engine::FromEuler(angles) * engine::Forward * force);
+    m_pNpc.AddRagdollForce(DEFINE::BONE_Spine, engine::FromEuler(angles) * engine::Forward * force);
 }
 
 void CRagdollState::EnterState() {
@@ -191,7 +188,7 @@ void CRagdollState::Update() {
         m_pResetTimer.Release();
         GetUp();
     } else {
-        Follow(Spine);
+        Follow(DEFINE::BONE_Spine);
     }
 }
 
@@ -204,7 +201,7 @@ void CRagdollState::Follow(const char* bone) {
 }
 
 void CRagdollState::GetUp() {
-    const engine::Object* const spine = m_pNpc.Bone(Spine);
+    const engine::Object* const spine = m_pNpc.Bone(DEFINE::BONE_Spine);
     if (spine) {
         m_pNpc.SetPosition(Common::NavSamplePosition(spine->GetTransform().Position()) + engine::Up * 0.5f);
     }

@@ -2,6 +2,7 @@
 
 #include "engine/audio/Source.hpp"
 #include "engine/render/Camera.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/effects/camera/CBulletEffect.hpp"
 #include "game/effects/camera/CFollowEffect.hpp"
@@ -36,7 +37,8 @@ CCamera::CCamera() {
 void CCamera::Init() {
     Object& camera = Object::Make(NormalName);
     camera.SetTag("MainCamera");
-    camera.Add<engine::Camera>().settings = {.depth = -10, .layers = WorldLayers}; // behind stages of screens
+    camera.Add<engine::Camera>().settings = {
+        .depth = -10, .layers = DEFINE::CAMERA_FOLLOW_ORIGINAL_CULLING_MASK}; // behind stages of screens
     camera.SurviveSceneChanges();
     m_NormalCameraObj = &camera;
 }
@@ -55,7 +57,7 @@ void CCamera::EnterScene(Object& cameraObj, uint32_t cameraID) {
     cameraObj.GetTransform().SetLocalScale(engine::Vector3(1));
     if (engine::Camera* const camera = cameraObj.Get<engine::Camera>()) {
         constexpr float FieldOfView = 40;
-        camera->settings.layers = WorldLayers;
+        camera->settings.layers = DEFINE::CAMERA_FOLLOW_ORIGINAL_CULLING_MASK;
         camera->settings.fieldOfView = FieldOfView;
     }
     if (engine::Listener* const ears = cameraObj.Get<engine::Listener>()) {

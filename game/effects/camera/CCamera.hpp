@@ -43,8 +43,6 @@ struct CameraStart {
 
 class CCamera : public SingletonObject<CCamera> {
 public:
-    static constexpr uint32_t WorldLayers = 0xdcd7feff; // what it sees: all but the interface
-
     CCamera();
     void Init();   // once at the start
     void Update(); // once a frame, in town and battle

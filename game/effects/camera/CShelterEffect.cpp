@@ -46,7 +46,7 @@ bool CShelterEffect::Wait() {
 void CShelterEffect::Enter() {
     Object& sceneObject = *CameraObj();
     engine::Camera& sceneCamera = *GetCamera();
-    sceneCamera.settings.layers = CCamera::WorldLayers & ~WhoFights;
+    sceneCamera.settings.layers = DEFINE::CAMERA_FOLLOW_ORIGINAL_CULLING_MASK & ~WhoFights;
 
     Object& object = Object::Make("ShelterCamera", &sceneObject);
     object.SetParent(&sceneObject, Object::Keep::LocalPose);
@@ -109,7 +109,7 @@ bool CShelterEffect::FadeTo(float subtract) {
     const float step = seconds > 0 ? (1 - Argument(3)) * engine::Clock::Delta() / seconds : 1;
     m_subtract = engine::MoveTowards(m_subtract, subtract, step);
     if (m_material) {
-        m_material->SetFloat("_Subtract", m_subtract);
+        m_material->SetFloat(DEFINE::SHADER_PROPERTY_SUBTRACTS, m_subtract);
     }
     return m_subtract == subtract;
 }
@@ -118,7 +118,7 @@ void CShelterEffect::Leave() {
     if (m_shelterCamera) {
         m_shelterCamera->GetObject().Destroy();
         if (engine::Camera* const sceneCamera = GetCamera()) {
-            sceneCamera->settings.layers = CCamera::WorldLayers;
+            sceneCamera->settings.layers = DEFINE::CAMERA_FOLLOW_ORIGINAL_CULLING_MASK;
         }
     }
     m_material = nullptr;

@@ -3,6 +3,7 @@
 
 #include "engine/base/Math.hpp"
 #include "engine/base/Ref.hpp"
+#include "game/core/DEFINE.hpp"
 
 #include <functional>
 #include <string>
@@ -32,7 +33,7 @@ engine::Object* CreateBrioObject(const engine::Ref<engine::Mesh>& shape, const e
 // A cover of one colour, black and clear at first, still hidden; before the game's camera when no parent is given.
 // nullptr when there is no such shader, or no camera.
 engine::Object* CreateCameraFadeObject(const engine::Ref<engine::Mesh>& shape, engine::Object* parent = nullptr,
-                                       const std::string& shader = "VeZizivi/Color/Blend_Late");
+                                       const std::string& shader = DEFINE::SHADER_VERTLIT_SCREEN_BLEND_LATE_3100);
 
 engine::Vector2 ViewSize(const engine::Camera& camera, float distance); // width and height of what it sees there
 

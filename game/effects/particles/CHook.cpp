@@ -133,7 +133,7 @@ void CHook::OnUpdate() {
 // By his spine.
 void CHook::Drag() const {
     if (dragObj) {
-        const Object* const spine = Common::GetBone(*dragObj, "Bip01 Spine");
+        const Object* const spine = Common::GetBone(*dragObj, DEFINE::BONE_Spine);
         const Vector3 held = (spine ? spine : dragObj.Get())->GetTransform().Position();
         dragObj->GetTransform().Move(GetTransform().Position() - held);
     }

@@ -3,6 +3,7 @@
 #include "engine/base/Numbers.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/core/CommonSpace.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/particles/Actors.hpp"
 
@@ -18,7 +19,6 @@ namespace {
 
 constexpr const char* FirstEnd = "Bone001"; // of the line's object
 constexpr const char* LastEnd = "Bone002";
-constexpr const char* Spine = "Bip01 Spine";
 constexpr float TimeToHit = 0.1f;      // seconds
 constexpr float HeightWithoutBone = 2; // metres
 constexpr float LengthWithoutTarget = 20;
@@ -76,8 +76,8 @@ void CLineParticle::Update() {
     if (!Playing()) {
         return;
     }
-    const std::string& from = m_lineInfo.count == 1 ? GetParticleInfo().BindPoint : Spine;
-    if (!Hold(FirstEnd, m_srcTrans, from) || !Hold(LastEnd, m_targetTrans, Spine)) {
+    const std::string& from = m_lineInfo.count == 1 ? GetParticleInfo().BindPoint : DEFINE::BONE_Spine;
+    if (!Hold(FirstEnd, m_srcTrans, from) || !Hold(LastEnd, m_targetTrans, DEFINE::BONE_Spine)) {
         Remove();
     }
 }

@@ -2,6 +2,7 @@
 
 #include "engine/render/Painter.hpp"
 #include "engine/render/Renderer.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/shaders/DynamicShader.hpp"
 #include "game/effects/camera/WeatherCommon.hpp"
@@ -44,8 +45,7 @@ FastBlur::~FastBlur() {
 void FastBlur::Cover(int layer) {
     constexpr int OverEverything = 3500; // its queue
     const engine::Camera& camera = *m_camera;
-    m_material =
-        engine::MakeShared<engine::Material>(DynamicShader::GetShader("VeZizivi/Screen/Diffuse/Full_TwoTexture"));
+    m_material = engine::MakeShared<engine::Material>(DynamicShader::GetShader(DEFINE::SHADER_VERTLIT_FULL_SCREEN_TWO));
     if (!m_material->GetShader()) {
         return;
     }
@@ -75,7 +75,7 @@ void FastBlur::Fit() {
 
 void FastBlur::TakePicture(engine::RenderTexture& source) {
     m_taken = true;
-    engine::Material blur(DynamicShader::GetShader("VeZizivi/Blur"));
+    engine::Material blur(DynamicShader::GetShader(DEFINE::SHADER_VERTLIT_EFFECT_BLUR));
     const int width = std::max(source.Width() / Smaller, 1);
     const int height = std::max(source.Height() / Smaller, 1);
     m_picture = engine::MakeShared<engine::RenderTexture>(width, height);

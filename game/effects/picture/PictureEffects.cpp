@@ -5,6 +5,7 @@
 #include "engine/render/Material.hpp"
 #include "engine/render/Mesh.hpp"
 #include "engine/render/Painter.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/shaders/DynamicShader.hpp"
 
@@ -56,7 +57,7 @@ void PictureEffect::OnWake() {
 // --- grey ---
 
 void GrayEffect::Draw(RenderTexture& source, RenderTexture& target) {
-    Material grey(DynamicShader::GetShader("VeZizivi/Gray/Transparent_FullScreen"));
+    Material grey(DynamicShader::GetShader(DEFINE::SHADER_VERTLIT_GRAY_TRANSPARENT_FULLSCREEN));
     grey.SetFloat("_Gray", m_grayValue);
     target.Clear({0, 0, 0, 0});
     DrawFullScreen(source, &target, grey);
@@ -168,9 +169,8 @@ void DepthOfField::Describe(engine::Fields& fields) {
 // --- clouds over what is not open yet ---
 
 void FogOfWarStatic::OnEnable() {
-    static constexpr const char* Folder = "resources/effect/texture/";
     const auto load = [this](const std::string& name, Ref<engine::Texture> FogOfWarStatic::*texture) {
-        LoadHelp::LoadObject("", engine::Concat(Folder, name, ".tex"), LoadPriority::Normal,
+        LoadHelp::LoadObject("", engine::Concat(DEFINE::ASSETBUNDLE_PATH_FOG_PASS, name, ".tex"), LoadPriority::Normal,
                              [self = Ref<FogOfWarStatic>(this), texture](const std::string&, const auto& asset) {
                                  if (self) {
                                      self.Get()->*texture = asset.template As<engine::Texture>();
@@ -191,7 +191,7 @@ void FogOfWarStatic::Draw(RenderTexture& source, RenderTexture& target) {
     Vector4 channel(0);
     channel[(map + 3) % 4] = 1;
     const Vector3 corner = m_positionWorld - Vector3(Width / 2);
-    Material fog(DynamicShader::GetShader("VeZizivi/FogOfWar/Diffuse"));
+    Material fog(DynamicShader::GetShader(DEFINE::SHADER_VERTLIT_EFFECT_FOW));
     fog.SetTexture("_FogTex", m_textureFog);
     fog.SetTexture("_PassTex", m_texturePass);
     fog.SetVector("_Pass", channel);

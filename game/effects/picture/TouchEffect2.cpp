@@ -6,6 +6,7 @@
 #include "engine/render/ParticleSystem.hpp"
 #include "engine/scene/Template.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/logging/MyLog.hpp"
 
@@ -14,7 +15,6 @@ namespace game {
 namespace {
 
 constexpr const char* Path = "resources/effect/other/toucheffect.x";
-constexpr int32_t Layer = 21;
 constexpr float DistanceToCam = 2;
 
 } // namespace
@@ -38,13 +38,13 @@ void TouchEffect2::Stand(const engine::Object& source) {
     m_cam = &eye.Add<engine::Camera>();
     m_cam->settings.depth = 100;
     m_cam->settings.clear = engine::Camera::Clear::DepthOnly;
-    m_cam->settings.layers = 1u << Layer;
+    m_cam->settings.layers = 1u << DEFINE::TOUCHEFFECT;
     m_cam->settings.fieldOfView = 40;
     m_cam->settings.farthest = DistanceToCam + 1;
 
     engine::Object& effect = engine::Copy(source);
     effect.SurviveSceneChanges();
-    Common::SetObjectAlllayer(effect, Layer);
+    Common::SetObjectAlllayer(effect, DEFINE::TOUCHEFFECT);
     m_touchEffect = &effect;
     Switch(false);
 }

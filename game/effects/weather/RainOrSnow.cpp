@@ -137,7 +137,8 @@ void RainOrSnow::Thunder() {
         return;
     }
     if (!m_cube) {
-        m_cube = WeatherCommon::CreateCameraFadeObject(engine::Mesh::Quad(), m_followCam.Get(), "VeZizivi/Color/Add");
+        m_cube = WeatherCommon::CreateCameraFadeObject(engine::Mesh::Quad(), m_followCam.Get(),
+                                                       DEFINE::SHADER_VERTLIT_SCREEN_ADD_3000);
     }
     if (m_cube) {
         m_cube->Get<engine::Renderer>()->GetMaterial()->SetColor("_Color", {1, 1, 1, Brightness});

@@ -51,7 +51,8 @@ void ReliceManager::SetRelice(int32_t reliceID) {
 }
 
 ReliceManager::Hole ReliceManager::GetHole(EnumGemHoleType type) const {
-    return {(Hero().*Holes[type].techID)(), (Hero().*Holes[type].exp)()};
+    const engine::Ref<AvatarData>& hero = Player().MyAvatarData;
+    return hero ? Hole{((*hero).*Holes[type].techID)(), ((*hero).*Holes[type].exp)()} : Hole{};
 }
 
 int32_t ReliceManager::GetGem(EnumGemHoleType type) const {

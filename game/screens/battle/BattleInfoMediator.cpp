@@ -7,6 +7,7 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/features/News.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
@@ -27,7 +28,7 @@ namespace game {
 
 namespace {
 
-constexpr int32_t Potions[] = {48000007, 48000008};
+constexpr int32_t Potions[] = {DEFINE::ITEM_HP, DEFINE::ITEM_MP};
 constexpr uint32_t AutoEffect = 10002302;
 
 std::string FloorName(const ChallengeContent& challenge) {
@@ -65,19 +66,17 @@ void CUseItem::Refresh() {
 }
 
 void CUseItem::ShowCD() {
-    constexpr float Rest = 30; // seconds
     const auto item = ItemManager::GetInst().FindItem(m_itemID);
     if (item && !TriggerManager::GetInst().IsPause()) {
         item->CD = std::max(item->CD - engine::Clock::Delta(), 0.0f);
     }
-    spr_cd->SetFillAmount(item ? std::clamp(item->CD / Rest, 0.0f, 1.0f) : 0);
+    spr_cd->SetFillAmount(item ? std::clamp(item->CD / DEFINE::ITEM_POTION_CD, 0.0f, 1.0f) : 0);
 }
 
 void CUseItem::OnClickItem() {
-    constexpr float Rest = 30;
     const auto item = ItemManager::GetInst().FindItem(m_itemID);
     if (item && item->CD <= 0 && ItemManager::GetInst().UseItem(item, 1)) {
-        item->CD = Rest;
+        item->CD = DEFINE::ITEM_POTION_CD;
         Refresh();
     }
 }

@@ -99,6 +99,7 @@ void BattleResultLoseMediator::OnClickRelive() {
     AvatarDataManager& player = AvatarDataManager::GetInst();
     constexpr int32_t Price = DEFINE::RELIVE_COST_DIAMOND;
     if (player.CheckDiamond(-Price, this, true) && player.AddDiamond(-Price, true)) {
+        player.ForverData.PaidRevival = Price;
         Close();
         Relive();
     }

@@ -1,15 +1,10 @@
 #include "game/screens/battle/ComboCounter.hpp"
 
 #include "engine/base/Text.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/ui/widgets/UITweenControl.hpp"
 
 namespace game {
-
-namespace {
-
-constexpr float Lasts = 3; // seconds
-
-} // namespace
 
 ComboCounter::ComboCounter(CPanel& panel) : WidgetHolder(panel) {
     for (size_t i = 0; i < comboSprites.size(); ++i) {
@@ -35,7 +30,7 @@ void ComboCounter::CreateComboWord(int32_t combo) {
         return;
     }
     Block()->SetActive(true);
-    m_tCombo_Timer.SetTimer(Lasts);
+    m_tCombo_Timer.SetTimer(DEFINE::AVATAR_COMBO_TIME);
     const std::string digits = engine::ToText(std::min(combo, 9999));
     for (size_t i = 0; i < comboSprites.size(); ++i) {
         CSprite& sprite = **comboSprites[i];
@@ -73,7 +68,7 @@ void ComboCounter::OnComboBreakFinish() {
 
 void ComboCounter::Update() {
     if (m_tCombo_Timer.IsStart()) {
-        m_csComFloor->SetFillAmount(std::clamp(m_tCombo_Timer.GetLeftTime() / Lasts, 0.0f, 1.0f));
+        m_csComFloor->SetFillAmount(std::clamp(m_tCombo_Timer.GetLeftTime() / DEFINE::AVATAR_COMBO_TIME, 0.0f, 1.0f));
     }
 }
 

@@ -19,8 +19,6 @@ namespace game {
 
 namespace {
 
-constexpr int32_t RollRest = 20; // seconds
-
 bool HeroMayAct() {
     const Avatar& hero = Avatar::GetInst();
     return hero.Model() && !hero.IsDead() && !hero.IsNotCtrl();

@@ -34,7 +34,7 @@ void ConnectMeta() {
     featuresPort.AchieveUnLockMediator.UnLockAchievement = [](int32_t achieveID) {
         AchieveUnLockMediator::GetInst().UnLockAchievement(achieveID);
     };
-    savePort.LevelUpMediator.ShowLevelUp = [] { LevelUpMediator::GetInst().Open(); }; // once, while it is open
+    savePort.LevelUpMediator.ShowLevelUp = [] { LevelUpMediator::GetInst().ShowLevelUp(); };
     savePort.RechargeMediator.IsOpen = [] { return RechargeMediator::GetInst().IsOpen(); };
     savePort.RechargeMediator.OpenFromMediator = [](BaseMediator* from, bool close) {
         RechargeMediator::GetInst().OpenFromMediator(from, close);

@@ -32,10 +32,8 @@ void SystemOpenMediator::SetOpen(int32_t openID) {
     }
 }
 
-void SystemOpenMediator::Announce() {
-    if (!m_openList.empty()) {
-        Open();
-    }
+bool SystemOpenMediator::HasNews() const {
+    return !m_openList.empty() && HomeMainMediator::GetInst().IsOpen();
 }
 
 bool SystemOpenMediator::IsWaiting(const std::string& homeButton) const {
@@ -47,19 +45,14 @@ void SystemOpenMediator::AddEvent() {
 }
 
 void SystemOpenMediator::UpdatePanel() {
-    BaseMediator::UpdatePanel();
-    ShowNext();
-}
-
-void SystemOpenMediator::ShowNext() {
     constexpr uint32_t Sparks = 10003803;
     constexpr int32_t Fanfare = 1303;
+    BaseMediator::UpdatePanel();
     if (m_openList.empty()) {
         Close();
         return;
     }
     const OpenContent& feature = *m_openList.front();
-    spr_bg->ReleaceParticle();
     spr_bg->CreateParticle(Sparks);
     CMusicManager::GetInst().CreateUISound(Fanfare);
 
@@ -104,7 +97,7 @@ void SystemOpenMediator::OnScaleFinished() {
 void SystemOpenMediator::Finished() {
     m_openList.pop_front();
     HomeMainMediator::GetInst().CheckOpen();
-    ShowNext();
+    Close();
 }
 
 } // namespace game

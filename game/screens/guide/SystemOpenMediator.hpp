@@ -2,7 +2,7 @@
 // feature's sign, which flies to its button.
 #pragma once
 
-#include "game/ui/panels/BaseMediator.hpp"
+#include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/widgets/CLabel.hpp"
 #include "game/ui/widgets/CSprite.hpp"
 
@@ -12,19 +12,18 @@ namespace game {
 
 struct OpenContent;
 
-class SystemOpenMediator : public BaseMediator, public SingletonObject<SystemOpenMediator> {
+class SystemOpenMediator : public BannerMediator, public SingletonObject<SystemOpenMediator> {
 public:
-    SystemOpenMediator() : BaseMediator("panel_ui_systemopen") {}
+    SystemOpenMediator() : BannerMediator("panel_ui_systemopen", Turn::Opening) {}
 
-    void SetOpen(int32_t openID); // OpenContent; waits for its turn
-    void Announce();              // begins, or goes on, unless nobody waits
+    void SetOpen(int32_t openID);                        // OpenContent; waits for its turn
     bool IsWaiting(const std::string& homeButton) const; // its sign has not arrived there yet
 
     void AddEvent() override;
     void UpdatePanel() override;
 
 private:
-    void ShowNext();
+    bool HasNews() const override;
     void OnScaleFinished();
     void Finished();
 

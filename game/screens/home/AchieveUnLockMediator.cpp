@@ -11,9 +11,6 @@ namespace game {
 
 void AchieveUnLockMediator::UnLockAchievement(int32_t achieveID) {
     m_unlockList.push_back(achieveID);
-    if (!IsOpen()) {
-        Open();
-    }
 }
 
 void AchieveUnLockMediator::UpdatePanel() {
@@ -45,9 +42,6 @@ void AchieveUnLockMediator::Close(CButton* source) {
     BaseMediator::Close(source);
     if (wasOpen && !m_unlockList.empty()) {
         m_unlockList.pop_front();
-    }
-    if (wasOpen && !m_unlockList.empty()) {
-        Open();
     }
 }
 

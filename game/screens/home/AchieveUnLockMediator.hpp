@@ -1,7 +1,7 @@
 // Announces achievements, one after the other: each for two seconds, or until the screen is touched.
 #pragma once
 
-#include "game/ui/panels/BaseMediator.hpp"
+#include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/widgets/CLabel.hpp"
 #include "game/ui/widgets/CSprite.hpp"
 
@@ -9,9 +9,9 @@
 
 namespace game {
 
-class AchieveUnLockMediator : public BaseMediator, public SingletonObject<AchieveUnLockMediator> {
+class AchieveUnLockMediator : public BannerMediator, public SingletonObject<AchieveUnLockMediator> {
 public:
-    AchieveUnLockMediator() : BaseMediator("panel_ui_getnewachievement") {}
+    AchieveUnLockMediator() : BannerMediator("panel_ui_getnewachievement", Turn::Achievement) {}
 
     void UnLockAchievement(int32_t achieveID); // AchieveContent; waits for its turn
 
@@ -20,6 +20,8 @@ public:
     void Close(CButton* source = nullptr) override;
 
 private:
+    bool HasNews() const override { return !m_unlockList.empty(); }
+
     Bound<CLabel> m_labAchieveName{this, "(Label)achivename"};
     Bound<CSprite> m_sprIcon{this, "(Sprite)achiveicon1"};
     Bound<CSprite> m_sprBanner{this, "(Sprite)bg"};

@@ -143,7 +143,6 @@ void HomeMainMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
     m_roleInfo->Show();
     OpenManager::GetInst().CheckOpen();
-    SystemOpenMediator::GetInst().Announce();
     CheckOpen();
     CheckRedPoint();
     if (m_joyStick) {

@@ -10,11 +10,16 @@
 
 namespace game {
 
+void LevelUpMediator::ShowLevelUp() {
+    m_isNew = !IsOpen();
+}
+
 void LevelUpMediator::UpdatePanel() {
     constexpr uint32_t Rays = 10001503;
     constexpr int32_t Fanfare = 1142;
     constexpr float Usual = 3; // seconds, when the effect does not say
     BaseMediator::UpdatePanel();
+    m_isNew = false;
     ShowFigures(engine::ToText(AvatarDataManager::GetInst().MyAvatarData->Level()));
     ShowCaption(false);
     Panel()->CreateParticle(Rays, [this] { Panel()->EffectObj()->SetDepth(5); });

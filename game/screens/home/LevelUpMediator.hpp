@@ -1,25 +1,29 @@
 // The hero's new level, in large figures over whatever is open. It goes by itself.
 #pragma once
 
-#include "game/ui/panels/BaseMediator.hpp"
+#include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/widgets/CSprite.hpp"
 
 #include <array>
 
 namespace game {
 
-class LevelUpMediator : public BaseMediator, public SingletonObject<LevelUpMediator> {
+class LevelUpMediator : public BannerMediator, public SingletonObject<LevelUpMediator> {
 public:
-    LevelUpMediator() : BaseMediator("panel_ui_levelup") {}
+    LevelUpMediator() : BannerMediator("panel_ui_levelup", Turn::Level) {}
+
+    void ShowLevelUp(); // nothing more while it is there
 
     void UpdatePanel() override;
     void Close(CButton* source = nullptr) override;
 
 private:
+    bool HasNews() const override { return m_isNew; }
     void ShowFigures(const std::string& level);
     void ShowCaption(bool show);
 
     std::array<Bound<CSprite>, 3> mLevel{Bound<CSprite>(this, "(Sprite)num1"), {this, "(Sprite)num2"}, {this, "(Sprite)num3"}};
+    bool m_isNew = false;
     uint32_t m_captionCall = 0;
     uint32_t m_closeCall = 0;
 };

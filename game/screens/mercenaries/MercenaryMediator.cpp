@@ -3,6 +3,7 @@
 #include "engine/base/Numbers.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/GameState.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
@@ -19,12 +20,6 @@
 #include "game/ui/UITool.hpp"
 
 namespace game {
-
-namespace {
-
-constexpr int32_t LevelsOfStar = 30;
-
-} // namespace
 
 // --- the pieces ---
 
@@ -101,7 +96,6 @@ void MercenaryMediator::UpdatePanel() {
 }
 
 void MercenaryMediator::InitData() {
-    constexpr int32_t MostHired = 10;
     const auto& roster = AvatarDataManager::GetInst().MyAvatarData->MyMercenaryData();
     if (engine::Object* const left = FindChild("left")) {
         left->SetActive(m_hasRoster);
@@ -113,7 +107,7 @@ void MercenaryMediator::InitData() {
             m_currData = roster.empty() ? nullptr : roster.front();
         }
         m_mercenaryList.Show(roster, m_currData);
-        lab_mercenaryNum->SetText(engine::Concat(roster.size(), " / ", MostHired));
+        lab_mercenaryNum->SetText(engine::Concat(roster.size(), " / ", DEFINE::MAX_MERCENARY_NUM));
     }
     InitMercenaryInfo(m_currData);
 }
@@ -142,7 +136,7 @@ void MercenaryMediator::InitMercenaryInfo(const Mercenary& data, bool isEvolve) 
     progress_exp->SetValue(static_cast<float>(data->Exp()) / static_cast<float>(needed));
 
     ShowButtons(*row);
-    const int32_t stars = (data->Level() - 1) / LevelsOfStar;
+    const int32_t stars = (data->Level() - 1) / DEFINE::MAX_MERCENARY_LEVEL;
     m_stars.Clear();
     for (int32_t star = 0; star < std::max(MercenaryManager::GetInst().GetMaxStar(), stars); ++star) {
         m_stars.Add(star < stars, isEvolve && star == stars - 1);
@@ -151,8 +145,8 @@ void MercenaryMediator::InitMercenaryInfo(const Mercenary& data, bool isEvolve) 
 }
 
 void MercenaryMediator::ShowButtons(const MercenaryContent& row) {
-    const bool lastLevel = MercenaryManager::GetShowLevel(m_currData) == LevelsOfStar;
-    const int32_t stars = (m_currData->Level() - 1) / LevelsOfStar;
+    const bool lastLevel = MercenaryManager::GetShowLevel(m_currData) == DEFINE::MAX_MERCENARY_LEVEL;
+    const int32_t stars = (m_currData->Level() - 1) / DEFINE::MAX_MERCENARY_LEVEL;
     const bool evolves =
         lastLevel && MercenaryManager::IsExpMax(*m_currData) && stars < MercenaryManager::GetInst().GetMaxStar();
     btn_evolve->SetActive(m_hasRoster && evolves);

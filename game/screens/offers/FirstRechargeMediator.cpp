@@ -1,6 +1,7 @@
 #include "game/screens/offers/FirstRechargeMediator.hpp"
 
 #include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/features/items/GiveReward.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
@@ -13,7 +14,6 @@ namespace game {
 
 namespace {
 
-constexpr int32_t Milestone = 5000;
 enum State : uint8_t { None, Claimable, Claimed }; // of the first two, in the save
 
 ForverData& Account() {
@@ -75,7 +75,7 @@ void FirstRechargeMediator::ShowState() {
     }
     const int32_t text = isFruit ? (tellsAdverts ? 4900033 : 4900015) : (tellsAdverts ? 4900034 : 4900011);
     lab_totalPay->SetText(isFirst ? "" : Common::GetTextS(text, numbers));
-    btn_sponsor->SetActive(isFruit && Thanked() >= Milestone);
+    btn_sponsor->SetActive(isFruit && Thanked() >= DEFINE::PAY_FOR_FATEFRUIT_NEED_DIAMOND);
 }
 
 void FirstRechargeMediator::Close(CButton* source) {
@@ -92,7 +92,7 @@ bool FirstRechargeMediator::CanClaim() const {
     case eRechargeType::TotalPay:
         return Account().TotalPayState() == Claimable;
     case eRechargeType::FateFruit:
-        return Thanked() / Milestone > Account().FateFruitNum();
+        return Thanked() / DEFINE::PAY_FOR_FATEFRUIT_NEED_DIAMOND > Account().FateFruitNum();
     }
     return false;
 }

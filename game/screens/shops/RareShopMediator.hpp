@@ -2,6 +2,7 @@
 // few more.
 #pragma once
 
+#include "game/core/DEFINE.hpp"
 #include "game/screens/shops/DiamondWare.hpp"
 #include "game/screens/shops/ShopScreen.hpp"
 #include "game/ui/lists/Rows.hpp"
@@ -17,7 +18,7 @@ protected:
     virtual void Refresh() = 0;     // paid for: new wares
     virtual void ShowRefresh() = 0; // what it costs now
 
-    static constexpr int32_t RefreshPrice = 100; // diamonds
+    static constexpr int32_t RefreshPrice = DEFINE::SECRET_SHOP_REFRESH_PRICE; // diamonds
 
 private:
     void InitData() override;

@@ -4,6 +4,7 @@
 #include "engine/base/Math.hpp"
 #include "engine/scene/Component.hpp"
 #include "engine/ui/Listeners.hpp"
+#include "game/core/DEFINE.hpp"
 
 namespace game {
 
@@ -15,8 +16,8 @@ public:
         Width,
     };
     AnchorModel Model = AnchorModel::Tall;
-    float suitableUI_width = 1024;
-    float suitableUI_height = 768;
+    float suitableUI_width = DEFINE::STANDARD_WIDTH;
+    float suitableUI_height = DEFINE::STANDARD_HEIGHT;
     bool isWiskHierarchy = true; // the root above has a scale of its own
 
     void UpdateCameraMatrix(); // at the start, and after each change of the window

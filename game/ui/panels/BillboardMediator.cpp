@@ -1,5 +1,6 @@
 #include "game/ui/panels/BillboardMediator.hpp"
 
+#include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 
 namespace game {
@@ -23,7 +24,7 @@ void BillboardMediator::UpdatePosition(CPanel& panel, Vector3 worldPos) {
     }
     constexpr float Outside = 5000;                                // what lies behind the camera is not seen
     const Vector3 part = m_sceneCamera->WorldToViewport(worldPos); // whatever the size of the world's picture
-    panel.SetPosition({part.z > 0 ? part.x * 1024 : Outside, (1 - part.y) * 768});
+    panel.SetPosition({part.z > 0 ? part.x * DEFINE::STANDARD_WIDTH : Outside, (1 - part.y) * DEFINE::STANDARD_HEIGHT});
 }
 
 } // namespace game

@@ -18,6 +18,7 @@
 #include "game/ui/UIPort.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/lists/ComponentFactory.hpp"
+#include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/panels/AnchorCamera.hpp"
 #include "game/ui/panels/BaseMediator.hpp"
 #include "game/ui/panels/MyUIAnchor.hpp"
@@ -215,6 +216,7 @@ void UIManager::Update() {
         engine::Label::ReloadCaptions();
     }
     ForEach(m_openMediatorList, [](BaseMediator& screen) { screen.Update(); });
+    BannerMediator::ShowNext();
 }
 
 void UIManager::LateUpdate() {
@@ -341,7 +343,7 @@ Camera* UIManager::GetCamera(int32_t cameraType) const {
 }
 
 float UIManager::GetUIWidthScale() {
-    return static_cast<float>(engine::Painter::Width()) / 1024;
+    return static_cast<float>(engine::Painter::Width()) / DEFINE::STANDARD_WIDTH;
 }
 
 float UIManager::GetUIScale() {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.hpp"
 #include "engine/ui/RecordTransform.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/ui/panels/CPanel.hpp"
 
@@ -132,7 +133,7 @@ void CSprite::MakePixelPerfect() {
 void CSprite::SetBackground(bool flag, BackgroundAnchor::BKAnchor anchor) {
     if (flag && ElementObj()) {
         ElementObj()->GetOrAdd<BackgroundAnchor>().anchor = anchor;
-        SetSpriteSize({1024, 768});
+        SetSpriteSize({DEFINE::STANDARD_WIDTH, DEFINE::STANDARD_HEIGHT});
     }
 }
 

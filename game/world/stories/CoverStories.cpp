@@ -108,7 +108,7 @@ void CFishEyeStory::Show(float subtract) {
     m_currentVal = subtract;
     const Object* const clouds = m_fisheyeObject ? m_fisheyeObject->GetObj() : nullptr;
     if (auto* const renderer = clouds ? clouds->Get<engine::Renderer>() : nullptr) {
-        renderer->GetMaterial()->SetFloat("_Subtract", subtract);
+        renderer->GetMaterial()->SetFloat(DEFINE::SHADER_PROPERTY_SUBTRACTS, subtract);
     }
 }
 

@@ -1,14 +1,7 @@
-#include "engine/store/Store.hpp"
-
-#include "tests/engine/base/LogLines.hpp"
-#include "tests/engine/base/TestFolder.hpp"
-
-#include <gmock/gmock.h>
-#include <gtest/gtest.h>
+#include "StoreFixture.hpp"
 
 #include <cmath>
 #include <csignal>
-#include <fcntl.h>
 #include <random>
 #include <stdexcept>
 #include <sys/resource.h>
@@ -17,23 +10,10 @@
 #include <unistd.h>
 
 using namespace engine;
-namespace files = std::filesystem;
 
 namespace {
 
-class StoreTest : public testing::Test {
-protected:
-    ~StoreTest() override { Store::Close(); }
-
-    // What the next start of the program would find.
-    void Reopen() {
-        Store::Close();
-        ASSERT_TRUE(Store::Open(m_path));
-    }
-
-    const TestFolder m_folder;
-    const std::string m_path = m_folder / "save";
-};
+using StoreTest = StoreFixture;
 
 TEST_F(StoreTest, EveryValueComesBackAsTheKindItWasSetAs) {
     const std::string text("two\0 parts 中文'; drop table entries; --", 41);
@@ -105,7 +85,7 @@ TEST_F(StoreTest, HooksHandOverTheirWritesBeforeTheCommit) {
 constexpr int KeysOfFrame = 40;
 
 // Each frame rewrites all keys with its number, one by one, and replaces the last frame's own key.
-[[noreturn]] void PlayUntilKilled(const std::string& path, int finishedFrames, bool flushes = true) {
+[[noreturn]] void PlayUntilKilled(const std::string& path, int finishedFrames) {
     if (!Store::Open(path)) {
         _exit(1);
     }
@@ -116,7 +96,7 @@ constexpr int KeysOfFrame = 40;
         Store::SetText("text", std::string(3000, static_cast<char>('a' + frame % 26)));
         Store::Delete(Concat("frame ", frame - 1));
         Store::SetInt(Concat("frame ", frame), frame);
-        if (flushes && frame % 20 == 0) {
+        if (frame % 20 == 0) {
             Store::Flush();
         }
         Store::CommitFrame();
@@ -164,88 +144,6 @@ TEST_F(StoreTest, AKilledProgramLeavesEveryFinishedFrameAndNothingHalf) {
 }
 
 // --- files that cannot be used ---
-
-void Overwrite(const std::string& path, size_t from, const std::string& bytes) {
-    std::fstream file(path, std::ios::binary | std::ios::in | std::ios::out);
-    file.seekp(static_cast<std::streamoff>(from));
-    file << bytes;
-}
-
-// Each damage hits a save of 1000 entries, with and without the copy of its last good state.
-TEST_F(StoreTest, ADamagedFileCostsNothingThatCanStillBeRead) {
-    constexpr int Entries = 1000;
-    const std::string garbage(3000, 'x');
-    const struct {
-        const char* name;
-        std::function<void()> damage;
-        int readable; // at least so many without a copy
-    } damages[] = {
-        {"no database at all", [&] { std::ofstream(m_path) << garbage; }, 0},
-        {"damaged header", [&] { Overwrite(m_path, 0, garbage); }, 0},
-        {"one damaged page", [&] { Overwrite(m_path, 3 * 4096, garbage); }, 700},
-        {"flipped bits", [&] { Overwrite(m_path, 5 * 4096, "\xFF\x7F\xFF"); }, 700},
-        {"cut short", [&] { files::resize_file(m_path, 3 * 4096 + 100); }, 0},
-    };
-    int kept = 0;
-    for (const auto& [name, damage, readable] : damages) {
-        for (const bool copied : {true, false}) {
-            SCOPED_TRACE(Concat(name, copied ? ", with a copy" : ""));
-            ASSERT_TRUE(Store::Open(m_path));
-            for (int i = 0; i < Entries; ++i) {
-                Store::SetInt(Concat("a key of some length ", i), i);
-            }
-            Store::Close();
-            damage();
-            if (!copied) {
-                files::remove(m_path + ".copy");
-            }
-
-            const LogLines log;
-            EXPECT_TRUE(Store::Open(m_path));
-            int found = 0;
-            for (int i = 0; i < Entries; ++i) {
-                found += Store::GetInt(Concat("a key of some length ", i), -1) == i;
-            }
-            EXPECT_GE(found, copied ? Entries : readable);
-            EXPECT_EQ(Store::GetHealth(), copied ? Store::Health::Repaired : Store::Health::Incomplete);
-            EXPECT_THAT(log.lines, testing::Contains(testing::HasSubstr(m_path + " is damaged")));
-            EXPECT_TRUE(files::exists(Concat(m_path, ".damaged-", ++kept)));
-            Store::SetInt("new", kept);
-            Reopen();
-            EXPECT_EQ(Store::GetInt("new"), kept);
-            EXPECT_EQ(Store::GetHealth(), Store::Health::Good);
-            Store::Close();
-        }
-    }
-}
-
-// The player puts an older save back after a crash: the log of the newer one does not belong to it.
-TEST_F(StoreTest, AnOlderFileWinsOverTheLogOfAKilledProgram) {
-    ASSERT_TRUE(Store::Open(m_path));
-    Store::SetInt("day", 1);
-    Store::Close();
-    files::copy_file(m_path, m_folder / "older");
-    int pipeEnds[2];
-    ASSERT_EQ(pipe(pipeEnds), 0);
-    fcntl(pipeEnds[1], F_SETPIPE_SZ, 4096); // so that the player does not come as far as moving its log
-    const pid_t player = fork();
-    if (player == 0) {
-        PlayUntilKilled(m_path, pipeEnds[1], false);
-    }
-    int frame = 0;
-    while (frame < 30 && read(pipeEnds[0], &frame, sizeof frame) == sizeof frame) {
-    }
-    kill(player, SIGKILL);
-    waitpid(player, nullptr, 0);
-    close(pipeEnds[0]);
-    close(pipeEnds[1]);
-    files::copy_file(m_folder / "older", m_path, files::copy_options::overwrite_existing);
-
-    ASSERT_TRUE(Store::Open(m_path));
-    EXPECT_EQ(Store::GetHealth(), Store::Health::Good);
-    EXPECT_EQ(Store::GetInt("day"), 1);
-    EXPECT_FALSE(Store::Has("text"));
-}
 
 // The system refuses to let the file grow, as on a full disk; later it has room again.
 TEST_F(StoreTest, AFullDiskIsToldAndWhatWaitsIsWrittenLater) {

@@ -27,7 +27,7 @@ protected:
         engine::SceneWork::Clear();
         engine::Clock::SetUtcTicks(-1);
     }
-    static void Throw(const std::string& what) {
+    [[gnu::noipa]] static void Throw(const std::string& what) { // one function, so that its trace is always the same
         engine::Guarded([&] { throw std::runtime_error(what); });
     }
     size_t Written(bool showRepeated = true) const {

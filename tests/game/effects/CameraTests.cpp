@@ -1,6 +1,7 @@
 #include "engine/render/Camera.hpp"
 #include "engine/render/Renderer.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/effects/camera/AddAnimation.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/camera/CCameraBase.hpp"
@@ -201,7 +202,7 @@ TEST_F(GameCamera, CloudsCoverAllButThoseWhoFight) {
                   engine::Data::Map{{"components", engine::Data::List{engine::Data::Map{{"kind", "MeshRenderer"}}}}});
     Start(Shelter);
     Frames(3); // they are not there yet
-    EXPECT_EQ(m_view->settings.layers, CCamera::WorldLayers);
+    EXPECT_EQ(m_view->settings.layers, DEFINE::CAMERA_FOLLOW_ORIGINAL_CULLING_MASK);
     PumpUntilAllIsAnswered();
     Frames(1);
     const auto* const clouds = m_view->GetObject().GetBelow<engine::MeshRenderer>();
@@ -212,7 +213,7 @@ TEST_F(GameCamera, CloudsCoverAllButThoseWhoFight) {
     EXPECT_TRUE(m_ended.empty());
     Frames(2);
     EXPECT_THAT(m_ended, ElementsAre(Shelter));
-    EXPECT_EQ(m_view->settings.layers, CCamera::WorldLayers);
+    EXPECT_EQ(m_view->settings.layers, DEFINE::CAMERA_FOLLOW_ORIGINAL_CULLING_MASK);
     EXPECT_TRUE(m_view->GetObject().Children().empty());
 }
 

@@ -125,6 +125,8 @@ TEST_F(Relics, HolesClimbOneLevelAtATime) {
         EXPECT_EQ(hero().ReliceRedLevel(), step.techID);
     }
     EXPECT_EQ(hero().ReliceGreenExp(), 0);
+    player.MyAvatarData = nullptr; // at the title
+    EXPECT_EQ(relics.GetHole(GemHoleType_red).techID, 0);
 }
 
 TEST_F(Relics, AnotherOneKeepsTheLevels) {

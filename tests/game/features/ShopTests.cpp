@@ -164,11 +164,22 @@ TEST_F(Shop, DiamondsBuyWhatTheTablesHave) {
     EXPECT_EQ(sponsored->ShopItemData()->Quality(), 6);
     EXPECT_EQ(items.GetSponsorPrice(HolderManager::m_SponsorShopHolder.GetStaticInfo(sponsored->ShopID())), 400);
 
+    const std::vector<std::string> offers{hero().SecretShopData()[1]->gameDataStr, sponsored->gameDataStr};
+    const std::vector bought{hero().SecretShopData()[1]->ShopItemData(), sponsored->ShopItemData()};
     items.BuySecretItem(1);
     items.BuySponsorItem(0);
     items.BuySponsorItem(0); // nothing is left there
+    Reload();
     EXPECT_EQ(hero().SecretShopData().size(), 2);
     EXPECT_EQ(player.ForverData.SponsorShopData().size(), 2);
+    for (const std::string suffix : {"_id", "_itemdata", "_f_sponsor_id", "_f_sponsor_itemdata"}) {
+        for (const std::string& offer : offers) {
+            EXPECT_FALSE(engine::Store::Has(offer + suffix)) << "a bought offer leaves nothing behind";
+        }
+    }
+    for (const Item& item : bought) {
+        EXPECT_EQ(ItemData(item->gameDataStr).ItemID(), item->ItemID()) << "it belongs to the hero now";
+    }
 }
 
 // --- the skill shop ---

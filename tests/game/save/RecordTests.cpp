@@ -133,6 +133,17 @@ TEST_F(Records, ValuesComeBackAsTheyWereSaved) {
     EXPECT_TRUE(AchieveData("A").IsGetAward());
 }
 
+TEST_F(Records, ARevivalIsPaidBackWhenTheProgramEndsBeforeTheFight) {
+    ForverData account;
+    account.Diamond = 5;
+    account.PaidRevival = 100;
+    for (int start = 0; start < 2; ++start) {
+        Restart();
+        account.Load();
+        EXPECT_EQ(account.Diamond(), 105);
+    }
+}
+
 TEST_F(Records, WithoutAPrefixLiveInMemoryOnly) {
     ItemData item;
     item.Num = 5;

@@ -1,5 +1,7 @@
+#include "game/core/GameState.hpp"
 #include "game/save/SavePort.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
 #include "game/ui/notices/HUDTextMediator.hpp"
 #include "game/ui/notices/PopFrameMediator.hpp"
@@ -17,7 +19,8 @@ protected:
     DialogTest() {
         HolderManager::m_PanelHolder.Init({PanelRow("panel_ui_messagebox", {{"IsFixed", 1}, {"Depth", 80}}),
                                            PanelRow("panel_ui_systip", {{"AddCollider", 1}}),
-                                           PanelRow("panel_ui_publicaward", {{"AddCollider", 1}})});
+                                           PanelRow("panel_ui_publicaward", {{"AddCollider", 1}}),
+                                           PanelRow("level", {{"IsFade", 1}}), PanelRow("opening")});
         const Data::List button = {Part("Sprite"), Area(100, 50), Part("Button")};
         WritePanel("panel_ui_messagebox",
                    {{"(Button)Close", button},
@@ -215,4 +218,38 @@ TEST_F(RisingTest, AwardsAreShownUpToTwenty) {
     EXPECT_EQ(shown(), "x1 ");
     const CPanel& card = *awards.Panel()->Get<CDynamicComponent>("(DynamicComponent)publicaward")->GetList()[0];
     EXPECT_TRUE(card.FindChild("quality")->Active());
+}
+
+TEST_F(DialogTest, BannersComeOneAfterTheOther) {
+    struct Banner : BannerMediator {
+        using BannerMediator::BannerMediator;
+        bool HasNews() const override { return news > 0; }
+        void UpdatePanel() override { --news; }
+        int news = 0;
+    };
+    WritePanel("level");
+    WritePanel("opening");
+    Banner opening("opening", BannerMediator::Turn::Opening), level("level", BannerMediator::Turn::Level);
+    const auto seen = [&] {
+        Turn(0.2f);
+        return Concat(level.IsOpen() ? "level" : "", opening.IsOpen() ? "opening" : "");
+    };
+    opening.news = 1;
+    SetCurrentState(eGameState::LOADING);
+    EXPECT_EQ(seen(), "");
+    SetCurrentState(eGameState::Home);
+    EXPECT_EQ(seen(), "opening");
+    level.news = 2;
+    opening.news = 1;
+    EXPECT_EQ(seen(), "opening"); // it is not pushed aside
+    opening.Close();
+    EXPECT_EQ(seen(), "level");
+    level.Close();
+    EXPECT_EQ(seen(), ""); // it still fades
+    Turn(0.4f);
+    EXPECT_EQ(seen(), "level");
+    level.Close();
+    Turn(0.4f);
+    EXPECT_EQ(seen(), "opening");
+    SetCurrentState(eGameState::None);
 }

@@ -45,7 +45,9 @@ protected:
     }
     ~StoryTest() override {
         m_story.BreakOff();
-        TaskMediator::GetInst().Close();
+        TaskMediator& screen = TaskMediator::GetInst(); // its panel goes with the test: the next one gets a new screen
+        std::destroy_at(&screen);
+        std::construct_at(&screen);
         HolderManager::m_SceneStoryHolder.Init({});
         HolderManager::m_TalkHolder.Init({});
         HolderManager::m_HomeNPCHolder.Init({});

@@ -115,6 +115,21 @@ TEST_F(LayoutTest, PiecesAndPlacesBecomeObjects) {
     EXPECT_EQ(face["width"].AsInt(), 176);
 }
 
+TEST_F(LayoutTest, AListRunsTheWayItScrolls) {
+    const Data tree = Objects("screen\n"
+                              "  scroll down 400x300\n"
+                              "    DynamicComponent rows 400x50\n"
+                              "    DynamicComponent cells 50x50 perline=4\n"
+                              "  scroll sideways 400x300 direction=horizontal\n"
+                              "    DynamicComponent cards 50x300\n");
+    const auto arrangement = [&](size_t list, size_t grid) {
+        return Component(tree["children"][list]["children"][grid], "Grid")["arrangement"].AsText();
+    };
+    EXPECT_EQ(arrangement(0, 0), "columns");
+    EXPECT_NE(arrangement(0, 1), "columns");
+    EXPECT_NE(arrangement(1, 0), "columns");
+}
+
 TEST_F(LayoutTest, FaultsNameTheirLine) {
     const std::pair<const char*, const char*> cases[] = {
         {"screen\n  sprite picture=cion\n", "test.txt:2: there is no sprite \"cion\""},

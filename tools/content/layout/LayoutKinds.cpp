@@ -330,7 +330,7 @@ void MakeScroll(Making& making, const Item& item, const std::string& path, Compo
     }
     components.push_back(std::move(view));
 }
-void MakeGrid(Making&, const Item& item, const std::string&, Components& components) {
+void MakeGrid(Making& making, const Item& item, const std::string&, Components& components) {
     if (item.kind == "dynamiccomponent") { // what the game puts into it knows nothing of the depths around
         components.push_back(Component("Panel"));
     }
@@ -339,6 +339,9 @@ void MakeGrid(Making&, const Item& item, const std::string&, Components& compone
     grid.Set("cell width", static_cast<double>(cell.x));
     grid.Set("cell height", static_cast<double>(cell.y));
     Pass(grid, item, {{"from", "pivot"}, {"perline", "per line"}, {"lines", "arrangement"}, {"sorted", "sorted"}});
+    if (making.now.downwards && !item.Has("perline") && !item.Has("lines")) {
+        grid.Set("arrangement", "columns");
+    }
     components.push_back(std::move(grid));
 }
 void MakeTouch(Making& making, const Item& item, const std::string&, Components& components) {

@@ -14,6 +14,7 @@ struct Making {
     struct Surroundings {
         int depth = 0;          // of the next widget in its panel
         bool scrolls = false;   // maybe inside a scroll item
+        bool downwards = false; // in a list that scrolls up and down
         bool textsOver = false; // texts stand over all pictures, so that the rows of a list share two draw calls
     };
     Surroundings now;

@@ -81,7 +81,10 @@ private:
         const bool ownPanel = item.kind == "panel" || item.kind == "scroll";
         const Making::Surroundings outer = m_making.now;
         if (ownPanel) { // widgets only compare within their panel
-            m_making.now = {0, outer.scrolls || item.kind == "scroll", item.kind == "scroll"};
+            const bool list = item.kind == "scroll";
+            m_making.now = {.scrolls = outer.scrolls || list,
+                            .downwards = list && item.Option("direction") != "horizontal",
+                            .textsOver = list};
         }
         Data::List children;
         for (const Item& child : item.children) {

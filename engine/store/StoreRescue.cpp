@@ -1,0 +1,192 @@
+#include "engine/store/StoreRescue.hpp"
+
+#include "engine/base/Log.hpp"
+
+#include <fcntl.h>
+#include <filesystem>
+#include <fstream>
+#include <unistd.h>
+
+namespace engine::StoreRescue {
+
+namespace files = std::filesystem;
+
+namespace {
+
+std::error_code ignored;
+
+std::string CopyOf(const std::string& path) {
+    return path + ".copy";
+}
+std::string LogOf(const std::string& path) {
+    return path + "-wal";
+}
+
+// Of files and folders: what was done to them outlasts a power cut.
+void Sync(const std::string& path) {
+    if (const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC); file >= 0) {
+        fsync(file);
+        close(file);
+    }
+}
+void SyncFolderOf(const std::string& path) {
+    Sync(files::absolute(path, ignored).parent_path());
+}
+
+// A second name for the file, or a copy where the disk knows no second names.
+void Lend(const std::string& path, const std::string& name) {
+    std::error_code failed;
+    files::create_hard_link(path, name, failed);
+    if (failed) {
+        files::copy_file(path, name, ignored);
+    }
+}
+
+void RemoveDatabase(const std::string& path) {
+    files::remove(path, ignored);
+    files::remove(LogOf(path), ignored);
+}
+
+// A file together with a log, or by itself. Neither changes.
+StoreDatabase::Result Read(const std::string& path, const std::string& log, StoreEntries& entries) {
+    if (!files::exists(path, ignored)) {
+        return StoreDatabase::Result::Good;
+    }
+    const std::string lent = path + ".read";
+    RemoveDatabase(lent);
+    Lend(path, lent);
+    if (!log.empty()) {
+        Lend(log, LogOf(lent));
+    }
+    const auto result = StoreDatabase().Open(lent, entries);
+    RemoveDatabase(lent);
+    return result;
+}
+
+// --- looks ---
+
+std::string LookFile(const std::string& path) {
+    return path + ".log-of";
+}
+
+std::string Look(std::string_view bytes) {
+    return Concat("sum ", StoreSum(bytes));
+}
+
+std::string LookOf(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    return Look(std::string(std::istreambuf_iterator(file), {}));
+}
+
+// Nothing when it is not known. Games of former times wrote something else there.
+std::string RememberedLook(const std::string& path) {
+    std::ifstream file(LookFile(path));
+    std::string look;
+    std::getline(file, look);
+    return look.starts_with("sum ") ? look : std::string();
+}
+
+} // namespace
+
+void RememberLook(const std::string& path, std::string_view bytes) {
+    const std::string look = Look(bytes);
+    if (look != RememberedLook(path) && !WriteFile(LookFile(path), look + '\n')) {
+        ForgetLook(path); // a wrong one would be worse than none
+    }
+}
+
+void ForgetLook(const std::string& path) {
+    if (files::remove(LookFile(path), ignored)) {
+        SyncFolderOf(path);
+    }
+}
+
+bool WriteFile(const std::string& path, std::string_view bytes) {
+    const std::string unfinished = path + ".new";
+    std::ofstream file(unfinished, std::ios::binary);
+    file.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+    file.close();
+    if (!file) {
+        files::remove(unfinished, ignored);
+        return false;
+    }
+    Sync(unfinished);
+    std::error_code failed;
+    files::rename(unfinished, path, failed);
+    return !failed;
+}
+
+// --- what is wrong ---
+
+void DropForeignLog(const std::string& path) {
+    const std::string look = RememberedLook(path);
+    // A program that is at work changes the file only while no look is known.
+    if (look.empty() || !files::exists(LogOf(path), ignored) || look == LookOf(path)) {
+        return;
+    }
+    StoreEntries entries;
+    if (Read(path, "", entries) != StoreDatabase::Result::Good || entries.empty() || look != RememberedLook(path)) {
+        return;
+    }
+    Log::Info("Store: ", path, " was put there after the game had been killed; it goes on from that file");
+    files::remove(LogOf(path), ignored);
+}
+
+bool IsEmptied(const std::string& path) {
+    std::error_code missing;
+    const bool isEmpty = files::file_size(path, missing) == 0 || missing;
+    return isEmpty && (files::exists(LogOf(path), ignored) || files::exists(CopyOf(path), ignored));
+}
+
+bool HasFullCopy(const std::string& path) {
+    StoreEntries entries;
+    Read(CopyOf(path), "", entries);
+    return !entries.empty();
+}
+
+// --- mending it ---
+
+Repair Gather(const std::string& path, StoreEntries& entries) {
+    using Result = StoreDatabase::Result;
+    const std::string copy = CopyOf(path);
+    if (RememberedLook(path) == LookOf(copy) && Read(copy, LogOf(path), entries) == Result::Good && !entries.empty()) {
+        return Repair::FromCopy; // with all that was written since
+    }
+    entries.clear();
+    Read(path, LogOf(path), entries);
+    const size_t left = entries.size();
+    const bool copied = Read(copy, "", entries) == Result::Good && files::exists(copy, ignored);
+    return copied || entries.size() > left ? Repair::FromCopy : Repair::Partly;
+}
+
+std::string Exchange(const std::string& path, const StoreEntries& entries) {
+    const std::string mended = path + ".mended";
+    RemoveDatabase(mended);
+    {
+        using Result = StoreDatabase::Result;
+        StoreDatabase database;
+        StoreEntries none;
+        if (database.Open(mended, none) != Result::Good || database.BeginToWrite(none) != Result::Good ||
+            database.WriteAll(entries) != Result::Good || database.MoveLog() != Result::Good) {
+            return {};
+        }
+    }
+    // From here on the log must not go on from the new file, whenever the program is killed.
+    if (RememberedLook(path).empty() && !WriteFile(LookFile(path), LookOf(path) + '\n')) {
+        return {};
+    }
+    std::string aside;
+    for (int number = 1; files::exists(aside = Concat(path, ".damaged-", number), ignored) &&
+                         !files::equivalent(aside, path, ignored);
+         ++number) {
+    }
+    Lend(path, aside);
+    Lend(LogOf(path), LogOf(aside));
+    SyncFolderOf(path);
+    files::rename(mended, path, ignored);
+    SyncFolderOf(path);
+    files::remove(LogOf(path), ignored);
+    return aside;
+}
+
+} // namespace engine::StoreRescue

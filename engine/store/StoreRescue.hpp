@@ -1,0 +1,38 @@
+// How a save goes on when its file was damaged, emptied, removed, copied or exchanged.
+//
+// The copy has the very bytes that the file had when its log began, and the look tells which these were. So the log of a
+// killed program goes on from whichever of the two still has them.
+#pragma once
+
+#include "engine/store/StoreDatabase.hpp"
+
+namespace engine::StoreRescue {
+
+enum class Repair {
+    None,
+    FromCopy, // what could not be read came from the copy
+    Partly,   // there was no copy: some of it may be lost
+};
+
+// What the file looks like between two moves of its log.
+void RememberLook(const std::string& path, std::string_view bytes);
+void ForgetLook(const std::string& path); // it is going to change
+
+// Replaces the file in one step, so that a killed program leaves the old one or the new one.
+bool WriteFile(const std::string& path, std::string_view bytes);
+
+// An older save that was put back wins over the log of a program that was killed.
+void DropForeignLog(const std::string& path);
+
+// The file has gone, or has no bytes, and something beside it tells that there was a save.
+bool IsEmptied(const std::string& path);
+bool HasFullCopy(const std::string& path); // with entries
+
+// All that can be had.
+Repair Gather(const std::string& path, StoreEntries& entries);
+
+// Puts a new file with these entries in the place of a damaged one, which is kept under another name. That is the
+// answer, empty when the disk refuses: then all is as before.
+std::string Exchange(const std::string& path, const StoreEntries& entries);
+
+} // namespace engine::StoreRescue

@@ -1,0 +1,41 @@
+#include "game/ui/notices/BannerMediator.hpp"
+
+#include "game/core/GameState.hpp"
+
+namespace game {
+
+namespace {
+
+std::vector<BannerMediator*>& Banners() { // by their turn
+    static std::vector<BannerMediator*> banners;
+    return banners;
+}
+
+} // namespace
+
+BannerMediator::BannerMediator(std::string name, Turn turn) : BaseMediator(std::move(name)), m_turn(turn) {
+    Banners().push_back(this);
+    std::ranges::stable_sort(Banners(), {}, [](const BannerMediator* each) { return each->m_turn; });
+}
+
+BannerMediator::~BannerMediator() {
+    std::erase(Banners(), this);
+}
+
+void BannerMediator::ShowNext() {
+    if (GetCurrentState() == eGameState::LOADING || std::ranges::any_of(Banners(), &BannerMediator::IsSeen)) {
+        return;
+    }
+    const auto next = std::ranges::find_if(
+        Banners(), [](BannerMediator* each) { return (each->Panel() || !each->m_wasAsked) && each->HasNews(); });
+    if (next != Banners().end()) {
+        (*next)->m_wasAsked = true;
+        (*next)->Open();
+    }
+}
+
+bool BannerMediator::IsSeen() const {
+    return IsOpen() || State() == eBaseMediatorState::Loading || (Panel() && Panel()->IsActive()); // it still fades
+}
+
+} // namespace game

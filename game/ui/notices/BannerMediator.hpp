@@ -1,0 +1,28 @@
+// A screen that announces something over whatever is open, and goes by itself. One comes after the other.
+#pragma once
+
+#include "game/ui/panels/BaseMediator.hpp"
+
+namespace game {
+
+class BannerMediator : public BaseMediator {
+public:
+    // When several have news, they come in this order.
+    enum class Turn { Level, Achievement, Opening };
+
+    BannerMediator(std::string name, Turn turn);
+    ~BannerMediator() override;
+
+    static void ShowNext(); // each frame
+
+protected:
+    virtual bool HasNews() const = 0; // and now is the time for it; showing it ends that
+
+private:
+    bool IsSeen() const;
+
+    Turn m_turn;
+    bool m_wasAsked = false; // one whose panel is missing is not asked again
+};
+
+} // namespace game
