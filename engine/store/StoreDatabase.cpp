@@ -4,6 +4,7 @@
 
 #include <bit>
 #include <cmath>
+#include <filesystem>
 #include <limits>
 #include <sqlite3.h>
 
@@ -153,9 +154,21 @@ int StoreDatabase::ReadRows(StoreEntries& entries) {
 // --- writing ---
 
 StoreDatabase::Result StoreDatabase::BeginToWrite(const StoreEntries& entries) {
+    const char* const log = sqlite3_filename_wal(sqlite3_db_filename(m_database.get(), "main"));
+    std::error_code missing;
+    m_logPages = std::filesystem::file_size(log, missing) > 0 && !missing ? 1 : 0; // at least, after a kill
     // The log is moved into the main file only when the game asks, never in the middle of a fight.
-    int result = Run("pragma journal_mode = wal; pragma synchronous = normal; pragma wal_autocheckpoint = 0;"
-                     "create table if not exists entries (key text primary key, value, sum integer) without rowid");
+    int result = Run("pragma journal_mode = wal; pragma synchronous = normal; pragma wal_autocheckpoint = 0");
+    sqlite3_wal_hook( // which that pragma takes away
+        m_database.get(),
+        [](void* self, sqlite3*, const char*, int pages) {
+            static_cast<StoreDatabase*>(self)->m_logPages = pages;
+            return SQLITE_OK;
+        },
+        this);
+    if (result == SQLITE_OK) {
+        result = Run("create table if not exists entries (key text primary key, value, sum integer) without rowid");
+    }
     if (result == SQLITE_OK && !m_allHaveSums) {
         Run("alter table entries add column sum integer"); // refused when it is there
     }
@@ -164,14 +177,6 @@ StoreDatabase::Result StoreDatabase::BeginToWrite(const StoreEntries& entries) {
         (result = Prepare("delete from entries where key = ?", m_delete)) != SQLITE_OK) {
         return Answer(result);
     }
-    m_logPages = 1; // a killed program may have left some
-    sqlite3_wal_hook(
-        m_database.get(),
-        [](void* self, sqlite3*, const char*, int pages) {
-            static_cast<StoreDatabase*>(self)->m_logPages = pages;
-            return SQLITE_OK;
-        },
-        this);
     sqlite3_db_config(m_database.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 0, nullptr);
     return m_allHaveSums ? Result::Good : WriteAll(entries);
 }

@@ -27,7 +27,7 @@ bool GiveRoomBack(const std::string& path) {
 } // namespace
 
 std::unique_ptr<StoreFile> StoreFile::Open(const std::string& path, StoreEntries& entries, Repair& repair) {
-    repair = Repair::None;
+    repair = StoreRescue::News(path);
     StoreRescue::DropForeignLog(path);
     std::unique_ptr<StoreFile> file(new StoreFile(path));
     Result result = StoreRescue::IsEmptied(path) ? Result::Damaged : file->Connect(entries);
@@ -35,6 +35,7 @@ std::unique_ptr<StoreFile> StoreFile::Open(const std::string& path, StoreEntries
         file->m_database.reset();
         entries.clear();
         repair = StoreRescue::Gather(path, entries);
+        StoreRescue::RememberNews(path, repair);
         Log::Info("Store: ", entries.size(), " entries go on");
         result = file->Renew(entries);
     }
@@ -52,6 +53,7 @@ std::unique_ptr<StoreFile> StoreFile::Open(const std::string& path, StoreEntries
 StoreFile::~StoreFile() {
     if (m_database) {
         Checkpoint();
+        StoreRescue::RememberNews(m_path, Repair::None);
     }
 }
 

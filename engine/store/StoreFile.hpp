@@ -1,6 +1,6 @@
 // The store's file, and what lies beside it: its log ("-wal"), while a program has it open; a copy of its last good
-// state (".copy"); some room that is given back when the disk is full (".room"); and what the file looked like when its
-// log began (".log-of").
+// state (".copy"); some room that is given back when the disk is full (".room"); what the file looked like when its log
+// began (".log-of"); and after a repair, until the program has ended well, what the player is to be told (".news").
 #pragma once
 
 #include "engine/store/StoreRescue.hpp"

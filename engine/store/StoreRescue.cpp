@@ -124,9 +124,13 @@ void DropForeignLog(const std::string& path) {
     if (look.empty() || !files::exists(LogOf(path), ignored) || look == LookOf(path)) {
         return;
     }
-    StoreEntries entries;
+    StoreEntries entries, before;
     if (Read(path, "", entries) != StoreDatabase::Result::Good || entries.empty() || look != RememberedLook(path)) {
         return;
+    }
+    if (look == LookOf(CopyOf(path)) && Read(CopyOf(path), "", before) == StoreDatabase::Result::Good &&
+        before == entries) {
+        return; // the same save: what differs is in unused places
     }
     Log::Info("Store: ", path, " was put there after the game had been killed; it goes on from that file");
     files::remove(LogOf(path), ignored);
@@ -159,6 +163,21 @@ Repair Gather(const std::string& path, StoreEntries& entries) {
     return copied || entries.size() > left ? Repair::FromCopy : Repair::Partly;
 }
 
+void RememberNews(const std::string& path, Repair repair) {
+    if (repair == Repair::None) {
+        files::remove(path + ".news", ignored);
+    } else {
+        WriteFile(path + ".news", repair == Repair::FromCopy ? "from copy\n" : "partly\n");
+    }
+}
+
+Repair News(const std::string& path) {
+    std::ifstream file(path + ".news");
+    std::string news;
+    std::getline(file, news);
+    return news.empty() ? Repair::None : news == "partly" ? Repair::Partly : Repair::FromCopy;
+}
+
 std::string Exchange(const std::string& path, const StoreEntries& entries) {
     const std::string mended = path + ".mended";
     RemoveDatabase(mended);
@@ -183,7 +202,11 @@ std::string Exchange(const std::string& path, const StoreEntries& entries) {
     Lend(path, aside);
     Lend(LogOf(path), LogOf(aside));
     SyncFolderOf(path);
-    files::rename(mended, path, ignored);
+    std::error_code failed;
+    files::rename(mended, path, failed);
+    if (failed) {
+        return {};
+    }
     SyncFolderOf(path);
     files::remove(LogOf(path), ignored);
     return aside;

@@ -31,6 +31,10 @@ bool HasFullCopy(const std::string& path); // with entries
 // All that can be had.
 Repair Gather(const std::string& path, StoreEntries& entries);
 
+// A program that is killed now has told the player nothing yet: the next one does. None: he knows.
+void RememberNews(const std::string& path, Repair repair);
+Repair News(const std::string& path);
+
 // Puts a new file with these entries in the place of a damaged one, which is kept under another name. That is the
 // answer, empty when the disk refuses: then all is as before.
 std::string Exchange(const std::string& path, const StoreEntries& entries);

@@ -2,8 +2,9 @@
 
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Mercenary.hpp"
-#include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/scripts/ScriptManager.hpp"
+#include "game/battle/skills/ActorPassives.hpp"
+#include "game/battle/stage/BattleScene.hpp"
 #include "game/effects/EffectsPort.hpp"
 #include "game/features/FeaturesPort.hpp"
 #include "game/save/SavePort.hpp"
@@ -47,10 +48,10 @@ void ConnectBattle() {
     auto& hero = featuresPort.Avatar;
     hero.UpdateEquipExtraSkill = [] { Avatar::GetInst().UpdateEquipExtraSkill(); };
     hero.AddUnActiveSkill = [](int32_t skillUpID, int32_t level) {
-        Avatar::GetInst().AddUnActiveSkill(static_cast<uint32_t>(skillUpID), level);
+        Avatar::GetInst().Passives().AddUnActiveSkill(static_cast<uint32_t>(skillUpID), level);
     };
     hero.RemoveUnActiveSkill = [](int32_t skillUpID) {
-        Avatar::GetInst().RemoveUnActiveSkill(static_cast<uint32_t>(skillUpID));
+        Avatar::GetInst().Passives().RemoveUnActiveSkill(static_cast<uint32_t>(skillUpID));
     };
     hero.RequestScript = [](int32_t scriptID) {
         ScriptManager::RequestScript(static_cast<uint32_t>(scriptID), Avatar::GetInst());

@@ -8,7 +8,6 @@ namespace game {
 class CGuangmuBehaviour final : public engine::Component {
 public:
     void Active(bool bActive); // closed, or broken
-    engine::BoxCollider* MyBoxCollider() const { return m_boxCollider.Get(); }
 
     void OnWake() override;
 

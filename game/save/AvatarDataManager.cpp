@@ -4,6 +4,7 @@
 #include "engine/base/Log.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/save/SavePort.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"

@@ -1,9 +1,12 @@
 #include "game/tables/HolderManager.hpp"
 
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/CharacterTables.hpp"
+#include "game/tables/EffectTables.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/ScreenTables.hpp"
+#include "game/tables/ScriptTables.hpp"
 #include "game/tables/SkillTables.hpp"
 #include "game/tables/StageTables.hpp"
 

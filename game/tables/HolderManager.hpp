@@ -1,7 +1,7 @@
 // The registry of all static tables: HolderManager::m_ItemHolder.GetStaticInfo(id) is the way to any row.
 //
 // Who looks into a row includes the header of its table too: ScreenTables, ItemTables, CharacterTables, SkillTables,
-// StageTables or ProgressTables.
+// BuffTables, EffectTables, ScriptTables, StageTables or ProgressTables.
 #pragma once
 
 #include <string>

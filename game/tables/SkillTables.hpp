@@ -1,4 +1,4 @@
-// Rows and holders of the tables of skills, actions, buffs, scripts, drops, particles and camera effects.
+// Rows and holders of the tables of skills, what they teach, and the actions that they play.
 #pragma once
 
 #include "game/tables/BaseHolder.hpp"
@@ -111,16 +111,6 @@ struct SkillUpContent : BaseContent {
 };
 class SkillUpHolder : public BaseHolder<SkillUpContent> {};
 
-// A range indicator shown while a skill is aimed.
-struct SkillEffectContent : BaseContent {
-    COLUMN(uint8_t, EffectType);              // kind of range indicator; one indicator of a kind exists at a time
-    COLUMN(StringList, ExtraArgToSingleList); // arguments of the indicator as text
-    COLUMN(float, DelayTime);                 // seconds before the indicator shows
-    COLUMN(float, LastTime);                  // seconds the indicator stays
-    COLUMN(std::string, Path);                // asset path of the indicator
-};
-class SkillEffectHolder : public BaseHolder<SkillEffectContent> {};
-
 // One action of an actor: the animation, its hit timing, sounds, effects and the push it gives.
 struct ActionContent : BaseContent {
     COLUMN(std::string, ActionName);    // animation name played for the action
@@ -143,129 +133,5 @@ struct ActionContent : BaseContent {
     COLUMN(StringList, Rotation);       // read by nobody
 };
 class ActionHolder : public BaseHolder<ActionContent> {};
-
-// One buff or debuff.
-struct BuffContent : BaseContent {
-    COLUMN(float, LastTime);         // duration in seconds
-    COLUMN(float, Period);           // seconds between two ticks
-    COLUMN(int32_t, SpliceNum);      // largest number of stacks
-    COLUMN(int32_t, AttrID);         // attribute set id (AttrContent) applied by the buff
-    COLUMN(int32_t, SkillID);        // skill id (SkillContent) of the buff
-    COLUMN(float, ChangeSpeed);      // movement speed change
-    COLUMN(float, DamageAbsorb);     // share of damage absorbed
-    COLUMN(float, DamageReflex);     // damage reflection added
-    COLUMN(float, LifeStealblood);   // life steal added
-    COLUMN(bool, IsStun);            // stuns; refused by actors that cannot be stunned
-    COLUMN(bool, IsInvincibility);   // makes invincible
-    COLUMN(bool, IsOverlord);        // makes the actor unstoppable
-    COLUMN(bool, IsHide);            // hides the actor
-    COLUMN(bool, IsFrost);           // freezes the actor
-    COLUMN(bool, IsForbidHeal);
-    COLUMN(int32_t, SizeChange);     // change of the model's size; 0 for none
-    COLUMN(float, ChangeAtkSpeed);   // attack speed change
-    COLUMN(FloatList, MagicShield);  // shield: [amount, …]; a shield needs at least two values
-    COLUMN(int32_t, SoulLink);       // 1: the buff links the souls of the actors that carry it
-    COLUMN(IntList, LastEffect);     // particle ids (ParticleContent) shown while the buff lasts
-    COLUMN(IntList, IntervalEffect); // particle ids shown at each tick
-    COLUMN(uint8_t, BuffType);       // 1: helpful buff; any other value: harmful
-    COLUMN(int32_t, DeadScript);     // script id (ScriptContent) run when the buff ends
-    COLUMN(bool, PromotionBySkill);  // the duration is changed by the owner's skill upgrades and the god road
-};
-class BuffHolder : public BaseHolder<BuffContent> {};
-
-// An aura around an actor that gives a buff to those inside it.
-struct AuraContent : BaseContent {
-    COLUMN(float, AuraRange);           // radius of the aura
-    COLUMN(float, Duration);            // seconds the aura lasts
-    COLUMN(uint8_t, AffectType);        // who is affected, eAffectType
-    // kinds of actor affected, eLockType with the same rule as the skill table's LockList
-    COLUMN(IntList, LockList);
-    COLUMN(uint8_t, AffectEffect);      // effect sign, eAffectEffect
-    // buff id (BuffContent) given to actors inside the aura and taken away when they leave
-    COLUMN(int32_t, BuffID);
-    COLUMN(int32_t, SponsorParticleID); // particle id (ParticleContent) on the aura's owner
-    COLUMN(uint8_t, CostType);          // upkeep, eAuraCostType
-    COLUMN(int32_t, CostValue);         // amount of the upkeep
-};
-class AuraHolder : public BaseHolder<AuraContent> {};
-
-// One attribute that a map item can carry into a battle.
-struct MapBuffContent : BaseContent {
-    COLUMN(int32_t, Odds);         // weight of the row when a map's attributes are drawn
-    COLUMN(int32_t, AddWeights);   // weight the attribute adds to the map's total
-    COLUMN(int32_t, NeedWeights);  // for drop-count attributes: the value is the map's total weight divided by this
-    COLUMN(int32_t, ObjType);      // what the attribute works on, eMapObjectType
-    COLUMN(uint8_t, BuffOrDebuff); // 1: strengthens the hero; 2: strengthens the monsters
-    COLUMN(uint8_t, AttrType);     // attribute, eMapAttr
-    COLUMN(uint8_t, AdditionType); // how the value is added
-    COLUMN(IntList, AttrArgs);     // arguments of the attribute; for SkillUpID the first value is a skill-upgrade id
-    COLUMN(uint8_t, MinQuality);   // lowest map item quality that can carry the attribute
-    COLUMN(uint8_t, Group);        // group; a map carries at most one attribute of each group
-};
-class MapBuffHolder : public BaseHolder<MapBuffContent> {};
-
-// One script: a test and the action taken when it holds or fails.
-struct ScriptContent : BaseContent {
-    COLUMN(int32_t, ScriptType);     // what is tested, eScriptCheckType
-    COLUMN(uint8_t, Sign1);          // first comparison, eScriptSign
-    COLUMN(int32_t, Value1);         // first value to compare with (percent tests take it in hundredths)
-    COLUMN(uint8_t, Relation);       // 0: the first test alone; 1: both tests; 2: either test
-    COLUMN(uint8_t, Sign2);          // second comparison, eScriptSign
-    COLUMN(int32_t, Value2);         // second value to compare with
-    COLUMN(int32_t, TrueAction);     // action when the test holds, eScriptAction
-    COLUMN(std::string, TrueValue);  // argument of that action as text
-    COLUMN(int32_t, FalseAction);    // action when the test fails, eScriptAction
-    COLUMN(std::string, FalseValue); // argument of that action as text
-};
-class ScriptHolder : public BaseHolder<ScriptContent> {};
-
-// The drops of a monster by battle type; other battle types drop nothing. An entry is [item or equipment id, chance in
-// millionths] or [id, chance, extra], extra being the count of an item (1 when missing) or a quality bonus of
-// equipment. Every entry is rolled, and one of those that succeed is given.
-struct DropItemContent : BaseContent {
-    COLUMN(IntListList, ProtectDrop); // entries for eBattleType Protect battles
-    COLUMN(IntListList, ForverDrop);  // entries for eBattleType Forver battles
-    COLUMN(IntListList, MapDrop);     // entries for eBattleType PhypleMap battles
-};
-class DropItemHolder : public BaseHolder<DropItemContent> {};
-
-// How loot lying on the ground behaves; row 2001 serves equipment and row 2003 items.
-struct DropObjectContent : BaseContent {
-    // Key: loot kind: 2001 equipment, 2003 items
-    COLUMN(float, Radius);       // horizontal distance at which loot starts flying to the hero
-    COLUMN(uint8_t, AdsorbMode); // how the loot flies to the hero, eDropObjectAdsorbMode
-    COLUMN(int32_t, DeadScript); // script id (ScriptContent) run when the loot is picked up
-};
-class DropObjectHolder : public BaseHolder<DropObjectContent> {};
-
-// One particle effect or projectile.
-struct ParticleContent : BaseContent {
-    COLUMN(uint8_t, Sort);             // kind, eParticleType
-    COLUMN(std::string, Path);         // asset path of the effect (for material kinds, of the material)
-    COLUMN(std::string, BindPoint);    // bone the effect is bound to
-    COLUMN(float, DelayTime);          // seconds before the effect starts
-    COLUMN(float, LastTime);           // seconds the effect lasts
-    COLUMN(float, OriginTime);         // length of the effect's animation in seconds
-    COLUMN(float, OffsetAngel);        // angle offset
-    COLUMN(engine::Vector3, Offset);   // position offset
-    COLUMN(engine::Vector2, Scale);
-    COLUMN(FloatList, FlyOrbitList);   // orbit arguments of exploding projectiles
-    COLUMN(FloatList, FlySpeed);       // flight speeds of projectiles
-    COLUMN(FloatList, FlyArgs);        // flight arguments of projectiles
-    COLUMN(uint8_t, TowardType);       // direction of a non-chasing projectile, eNonChaseToward
-    COLUMN(float, ChaseRadius);        // radius within which a chasing projectile finds its target
-    COLUMN(int32_t, ExlposionID);      // particle id of the explosion on hit
-    COLUMN(bool, AffectedByTimeScale); // the effect follows the game's time scale
-};
-class ParticleHolder : public BaseHolder<ParticleContent> {};
-
-// One camera effect.
-struct CameraContent : BaseContent {
-    COLUMN(uint8_t, CameraType);              // kind, eCAMERATYPE
-    COLUMN(StringList, ExtraArgToSingleList); // arguments of the kind as text
-    COLUMN(float, DelayTime);                 // seconds before the effect starts
-    COLUMN(float, LastTime);                  // seconds the effect lasts
-};
-class CameraHolder : public BaseHolder<CameraContent> {};
 
 } // namespace game

@@ -1,3 +1,4 @@
+#include "game/tables/SkillTables.hpp"
 #include "tools/tables/Check.hpp"
 
 #include "engine/base/Numbers.hpp"
@@ -5,7 +6,6 @@
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/ScreenTables.hpp"
-#include "game/tables/SkillTables.hpp"
 #include "game/tables/StageTables.hpp"
 
 #include <algorithm>

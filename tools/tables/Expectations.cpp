@@ -10,7 +10,6 @@
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/ScreenTables.hpp"
-#include "game/tables/SkillTables.hpp"
 #include "game/tables/StageTables.hpp"
 
 #include <algorithm>

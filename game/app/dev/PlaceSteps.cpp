@@ -16,6 +16,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/CLoadingManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
+#include "game/tables/EffectTables.hpp"
 #include "game/world/town/CHomeNpc.hpp"
 #include "game/world/town/HomeScene.hpp"
 

@@ -3,6 +3,7 @@
 #include "engine/base/Numbers.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/BattlePort.hpp"
+#include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/Common.hpp"
@@ -15,6 +16,7 @@
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillTables.hpp"
 #include "game/tables/StageTables.hpp"
 
 namespace game {
@@ -174,7 +176,7 @@ void Avatar::Resurrect(bool direct) {
 void Avatar::Release(eObjectDestroyType type) {
     SetTrusteeship(false);
     EnterState(eActionState::Idle);
-    UpdateDestPosition();
+    Moving().UpdateDestPosition();
     SetCurrTarget(nullptr);
     ClearCombo();
     m_dgMosterGuideDict.clear();

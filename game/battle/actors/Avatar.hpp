@@ -3,6 +3,7 @@
 
 #include "game/battle/actors/BaseBattlePlayer.hpp"
 #include "game/core/Singleton.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/effects/particles/CEffectManage.hpp"
 
 #include <map>
@@ -21,7 +22,6 @@ public:
 
     // --- the player's hand (actors/AvatarControl.cpp); points are in the world ---
 
-    using CBaseNpc::Move;
     void Move(engine::Vector3 point); // towards it: runs, or steers a skill
     void Stand();                     // the stick was let go
     bool HandelClick(eMouseClick kind, engine::Vector3 point);
@@ -75,15 +75,15 @@ private:
     void UpdateGuides();
 
     bool m_bDClickLocking = false; // in the middle of a roll
-    Timer m_pRollTimer;
+    FightTimer m_pRollTimer;
     engine::Vector3 m_avatarPosition{0}; // while a screen is open
 
     uint16_t m_wComboNum = 0;
-    Timer m_ComboTimer;
+    FightTimer m_ComboTimer;
 
     std::map<uint32_t, std::unique_ptr<CObject>> m_dgMosterGuideDict; // by the monster's index
     engine::Ref<engine::Object> m_goParentGuide;
-    Timer m_guideTimer;
+    FightTimer m_guideTimer;
 
     CEffectManage m_effectManage;
 

@@ -3,17 +3,20 @@
 #include "engine/scene/Object.hpp"
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/SkillStates.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/GameState.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillTables.hpp"
 
 namespace game {
 
 void Avatar::Move(engine::Vector3 point) {
-    if (!IsPauseMove()) {
+    if (!Moving().IsPauseMove()) {
         HandelClick(eMouseClick::Onclick, point);
     }
 }
@@ -25,7 +28,7 @@ void Avatar::Stand() {
 }
 
 bool Avatar::HandelClick(eMouseClick kind, engine::Vector3 point) {
-    if (GetCurrentState() != eGameState::Battle || IsPauseMove() || !GetCurrState()) {
+    if (GetCurrentState() != eGameState::Battle || Moving().IsPauseMove() || !GetCurrState()) {
         return false;
     }
     switch (kind) {
@@ -78,13 +81,13 @@ bool Avatar::OnDoubleClick(engine::Vector3 point) {
     }
     m_bDClickLocking = true;
     GetCurrState()->BreakState();
-    SetCanTurn(true);
-    UpdateTurn(point - GetPosition(), true);
+    Moving().SetCanTurn(true);
+    Moving().UpdateTurn(point - GetPosition(), true);
     DoUseSkillEvent({.uSkillid = static_cast<uint32_t>(roll->Key)});
     if (NpcEnterStateEvent) {
         NpcEnterStateEvent(*this, eActionState::Roll);
     }
-    SoundBreak();
+    Signs().SoundBreak();
     BrioCallBackManager::GetInst().AddCallBack(roll->LastTime, [this] { m_bDClickLocking = false; });
     SetCurrTarget(nullptr);
     NextPosition = engine::Vector3(0);
@@ -99,7 +102,7 @@ bool Avatar::UseSkillManully(uint32_t uiSkillType, engine::Vector3 turnDirection
         return false;
     }
     if (turnDirection != engine::Vector3(0)) {
-        UpdateTurn(turnDirection, true);
+        Moving().UpdateTurn(turnDirection, true);
     }
     return Command(UseSkillCommandArg{.uSkillid = uiSkillType, .targetList = TargetList()}) == eCommandReply::YesSir;
 }
@@ -112,7 +115,7 @@ void Avatar::PauseAvatarMove(bool pause) {
         m_avatarPosition = GetPosition();
         EnterState(eActionState::Idle);
     } else {
-        SetPosition(m_avatarPosition);
+        Moving().SetPosition(m_avatarPosition);
     }
 }
 

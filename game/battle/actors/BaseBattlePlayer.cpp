@@ -6,6 +6,10 @@
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Dragonshard.hpp"
 #include "game/battle/actors/Pet.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/body/ActorWeapons.hpp"
+#include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -16,6 +20,7 @@
 #include "game/features/growth/ReliceManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/SkillTables.hpp"
 
 namespace game {
 
@@ -31,9 +36,9 @@ bool BaseBattlePlayer::Init(const NpcBirth& birth) {
         return false;
     }
     NextPosition = engine::Vector3(0);
-    m_uiWeaponID = static_cast<uint32_t>(m_pPlayerLoader->Weapon);
+    Weapons().SetWeaponID(static_cast<uint32_t>(m_pPlayerLoader->Weapon));
     const FloatList speeds = GetAniMoveSpeed();
-    SetOrigionSpeed(speeds.size() > 1 ? speeds[1] : 0, m_pPlayerLoader->m_moveSpeed);
+    Moving().SetOrigionSpeed(speeds.size() > 1 ? speeds[1] : 0, m_pPlayerLoader->m_moveSpeed);
     return CBaseNpc::Init(birth);
 }
 
@@ -66,7 +71,7 @@ void BaseBattlePlayer::LoadNpcCompleted(engine::Object& object) {
             shard->BindParentTransfrom();
         }
     }
-    BornScript(false);
+    Passives().BornScript(false);
     const ReliceContent* const relic = ReliceManager::GetInst().GetRelice();
     m_reliceLoad.ReloadRelice(relic ? relic->Key : 0, object);
 }
@@ -75,7 +80,7 @@ void BaseBattlePlayer::BuildAnimator(engine::Animator* animator) {
     CBaseNpc::BuildAnimator(animator);
     Model()->GetOrAdd<PlaySound>().StepHandle = [this](int32_t step) { // the model is given back before the actor goes
         if (m_npcSort == eNpcSort::Avatar) {
-            CreateSound(static_cast<uint32_t>(500 + 10 * JobType() + step));
+            Signs().CreateSound(static_cast<uint32_t>(500 + 10 * JobType() + step));
         }
     };
     SetApplyRootMotion(GetCurrActState() == eActionState::Idle);
@@ -152,7 +157,7 @@ void BaseBattlePlayer::BeHit(uint32_t defenceID, CBaseNpc& attacker, const Skill
 
 void BaseBattlePlayer::PlayBehitSound() {
     if (m_pPlayerLoader && !m_pPlayerLoader->BehitSoundID.empty()) {
-        CreateSound(static_cast<uint32_t>(engine::Random::Pick(m_pPlayerLoader->BehitSoundID)));
+        Signs().CreateSound(static_cast<uint32_t>(engine::Random::Pick(m_pPlayerLoader->BehitSoundID)));
     }
 }
 

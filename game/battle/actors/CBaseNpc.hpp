@@ -18,7 +18,7 @@
 #include "game/battle/states/CStateManager.hpp"
 #include "game/battle/thinking/NpcAI.hpp"
 #include "game/core/objects/CObject.hpp"
-#include "game/core/time/Timer.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/effects/EffectTarget.hpp"
 #include "game/save/stCharacterCard.hpp"
 
@@ -38,17 +38,18 @@ class Transform;
 
 namespace game {
 
-class BaseNpcTargetTrigger;
+class ActorMoving;
+class ActorPassives;
+class ActorSight;
+class ActorSigns;
+class ActorWeapons;
 class BattleScene;
 class BodyLook;
-class CPanel;
 class CRagdoll;
-class CSound;
-class HpBar;
-class TrailManange;
 struct ActionContent;
 struct CParticleHitInfo;
 struct MapBuffContent;
+struct ScriptContent;
 struct ParticleContent;
 
 // How an actor enters a battle.
@@ -76,12 +77,9 @@ public:
     // --- who it is ---
 
     uint32_t Index() const { return m_uiIndex; }
-    void SetIndex(uint32_t index); // renames its model as well
     uint32_t NpcType() const { return m_uiNpcType; }
     eNpcSort NpcSort() const { return m_npcSort; }
     eNpcGroup NpcGroup() const { return m_npcGroup; }
-    void SetNpcGroup(eNpcGroup group) { m_npcGroup = group; }
-    const std::string& NpcTag() const { return m_sTag; }
     int32_t Level() const { return m_wLevel; }
     void SetLevel(int32_t level) { m_wLevel = level; }
     BattleScene* CurrBattleScene() const { return m_pBattleScene; }
@@ -131,7 +129,6 @@ public:
 
     // --- what it does (states/) ---
 
-    CStateManager* GetStateMgr() const { return m_stateMgr.get(); }
     void EnterState(eActionState state, bool force = false);
     void LeaveState(eActionState state);
     eActionState GetCurrActState() const;
@@ -146,9 +143,22 @@ public:
     void Pause(bool pause); // it stands still in the middle of everything
     void PauseNpc(bool pause, bool immediately);
     bool IsStopped() const { return m_bStop; }
-    bool IsPausedCheck() const { return m_bPausedCheck; }
-    bool IsPauseMove() const { return m_bPausedMove; }
     void BreakNormalSkill(uint32_t skillID); // its next blow is the first of the chain again
+
+    // --- its parts: each owns what it needs, and callers ask it ---
+
+    ActorMoving& Moving() const { return *m_moving; }       // where it goes, how fast, what holds it
+    ActorSigns& Signs() const { return *m_signs; }          // health bar, name, effects, sounds
+    ActorSight& Sight() const { return *m_sight; }          // who is near
+    ActorWeapons& Weapons() const { return *m_weapons; }    // in its hands
+    ActorPassives& Passives() const { return *m_passives; } // skills that work by themselves
+    CBuffManager* GetBuffManager() const { return m_buffMgr.get(); }
+    CAuraManger* AuraManager() const { return m_pAuraMgr.get(); }
+    NpcAI* AI() const { return m_pAI.get(); }
+
+    // One step as its kind makes it, and the sign of its health.
+    virtual void SimpleMove(engine::Vector3 /*direction*/, float /*speed*/) {}
+    virtual void RrefeshHPComponent();
 
     // --- its body (body/CBaseNpcBody.cpp) ---
 
@@ -176,18 +186,10 @@ public:
     void SetApplyRagdoll(bool on);
     void AddRagdollForce(const std::string& bone, engine::Vector3 force);
 
-    CAnimator* GetCAnimator() const { return m_pAnimator.get(); }
     void PlayAction(eActionState state, float speed, bool repeat, float fade);
     void PlayAction(const std::string& name, float speed, bool repeat, std::function<void()> finished, float fade);
     void SetAnimationSpeed(float speed);
-    std::string PlayActionName() const;
     float PlayActionTime() const; // -1 until the clip has begun
-
-    void ChangeWeapon(uint32_t equipID); // EquipContent; 0 takes it away
-    void RemoveWeapon();
-    void HideWeapon(bool hide);
-    void ShowWeapon(bool active);
-    void ResetWeaponAnimtor();
 
     // --- looks (body/CBaseNpcLooks.cpp) ---
 
@@ -195,27 +197,12 @@ public:
     virtual void SetAlphaVertexColorOff(float seconds);
     virtual void SetAlphaVertexColorOn(float seconds);
     void ResetMaterial(); // to be seen at once
+    void LookLikeBody(BodyLook& look) const;
     // Materials of effects (DynamicShader), over its own ones or instead of them.
     void AddMaterials(bool restore, int32_t index);
-    void ChangeMaterials(bool restore, const std::string& name);
     engine::Ref<engine::Material> ChangeToMaterial(const engine::Ref<engine::Material>& material) override;
     engine::Ref<engine::Material> ChangeToShader(const engine::Ref<engine::Shader>& shader) override;
     void RestoreChangeMaterialParticleMaterial() override { AddMaterials(true, 0); }
-
-    // --- health bar, effects, sounds (body/CBaseNpcSigns.cpp) ---
-
-    void InitHpPanel(CPanel* panel); // the answer of the screen with the bars
-    void HpComponentEnable(bool enable);
-    virtual void RrefeshHPComponent();
-    void RemoveHpPanel();
-    bool ShowAddHpFlyWord(int64_t change) const; // whether a number shall rise for it
-    void FlyNumber(int64_t change, bool critical = false) const;
-
-    // An effect of the table, as its kind asks: bound to the body, on the ground, in flight… 0 when there is none.
-    uint32_t CreateParticle(uint32_t particleID, const UseSkillInfo* info = nullptr,
-                            const CParticleHitInfo* hitInfo = nullptr, bool byAttackSpeed = false);
-    CSound* CreateSound(uint32_t soundID);
-    void SoundBreak(); // all that may be cut short
 
     // --- numbers (rules/CBaseNpcAttributes.cpp) ---
 
@@ -237,7 +224,6 @@ public:
     int64_t GetHp() const { return m_nHp; }
     void SetHp(int64_t hp) { m_nHp = hp; }
     int64_t GetMaxHp() const;
-    bool IsFullHp() const { return GetMaxHp() <= m_nHp; }
     virtual void AddHp(int64_t change, bool critical = false, CBaseNpc* source = nullptr, bool fromMessage = false);
     int32_t GetMp() const { return m_nMp; }
     int32_t GetMaxMp() const;
@@ -264,9 +250,7 @@ public:
     bool CanBeatFly() const;
     virtual bool CanBeAttract() const;
     bool CanBeStun() const;
-    bool CanBeTaunt() const;
     virtual bool CanBeGrab() const;
-    bool IsBeGrab() const { return m_bIsBeGrab; }
     void SetBeGrab(bool held) { m_bIsBeGrab = held; }
     bool IsStun() const;
     bool IsFrost() const;
@@ -283,55 +267,12 @@ public:
     virtual bool IsDamageReflexImmune() const;
     virtual bool IsSuckBloodImmune() const;
 
-    CBuffManager* GetBuffManager() const { return m_buffMgr.get(); }
-    CAuraManger* AuraManager() const { return m_pAuraMgr.get(); }
     virtual void AddBuff(uint32_t buffID, CBaseNpc* attacker, SkillupInfoPtr skillupInfo, bool special);
     virtual void DelBuff(uint32_t buffID);
     virtual void ClearAllBuff(bool saveHelpful);
     void EnterAura(CAura& aura); // it stands in it now, and has its buff
     void LeaverAura(CAura& aura);
     void ClearAllAura();
-
-    // --- moving (body/CBaseNpcMoving.cpp) ---
-
-    bool CanMove() const; // its state and its AI let it
-    void SetCanMove(bool can) { m_bMove = can; }
-    bool CanTurn() const;
-    void SetCanTurn(bool can) { m_bTurn = can; }
-    // One frame towards its destination.
-    virtual void Move(float speed, bool forceController, bool turn, float angle = 0);
-    virtual void SimpleMove(engine::Vector3 /*direction*/, float /*speed*/) {}
-    virtual void UpdateTurn(engine::Vector3 direction, bool immediately, bool guide = false);
-    void SetTurnSpeed(float radiansASecond) { m_turnSpeed = radiansASecond; }
-    float TurningTime() const;
-
-    void SetDestPosition(engine::Vector3 position, bool usePath);
-    const engine::Vector3& GetDestPosition() const { return m_destPosition; }
-    void UpdateDestPosition();
-    void SetFollowTransform(engine::Transform* transform, bool usePath, bool setDestination);
-    void FollowTarget();
-    void ChaseTarget(CBaseNpc* target);
-    void EnablePathFinding(bool enable) { m_bUsePathFinding = enable; }
-    bool Chase = false;
-
-    float MoveSpeed() const { return m_fCurrSpeed; }
-    void SetMoveSpeed(float speed);
-    float WalkSpeed() const;
-    void SetMoveActionSpeed(float speed); // its feet keep to the ground
-    void SetOrigionSpeed(float walk, float run);
-    void SetDeceleratePercent(float percent) { m_fDeceleratePercent = percent; }
-
-    void SetPosition(engine::Vector3 position, bool toIdle = false); // where it can stand
-    void SetEulerY(float degrees);
-    void FixPosition();
-    void SetCollider(engine::CharacterController* controller);
-    void CheckGoThroughAirWall();
-    void StopSimpleMove(bool stop) { m_bStopSimpleMove = stop; }
-    void PauseMoveBehave(bool pause, bool immediately);
-    void IgnoreNpcCollsion(bool ignore); // counts its holders; all end with the actor
-    static void ResetNpcCollision();     // a battle begins
-    float GetGoThroughPartialExtent() const; // how far from a wall it stays
-    bool IsInGround() const { return m_bInGround; }
 
     bool CanActManully() const; // what the player may do with it now
     bool CanUseNormalAttackManully() const { return CanActManully(); }
@@ -343,26 +284,21 @@ public:
     eCommandReply Command(const CommandArg& arg);
     virtual eCommandReply DoUseSkill(const UseSkillCommandArg& arg);
     virtual eCommandReply DoUseSkillEvent(const UseSkillCommandArg& arg);
-    virtual eCommandReply DoRunto(const RunToCommandArg& arg);
-    eCommandReply DoTurning(const TurningCommandArg& arg);
     bool CanUseSkill(const UseSkillCommandArg& arg); // starts the cooldown of a normal attack
     virtual eNpcBehaviour CheckNpcBehaviour();
 
     void AddSkill(uint32_t skillID, SkillupInfoPtr skillupInfo = nullptr);
     void RemoveSkill(uint32_t skillID);
-    void ClearSkill();
     void SetSkillLevel(uint32_t skillID, int32_t level);
     CInitiativeSkill* FindInitiativeSkill(uint32_t skillID) const;
     CInitiativeSkill* DefaultSkill() const { return m_DefaultSkill.get(); } // the normal attack
     uint32_t DefaultSkillID() const;                                        // 0 without one
     void SetDefaultSkillID(uint32_t skillID);
     float DefaultSkillCD() const;
-    void SetDefaultSkillCD(float seconds);
     const std::vector<std::unique_ptr<CInitiativeSkill>>& SkillList() const { return m_skillList; } // best first
     virtual SkillupInfoPtr GetSkillUpLoader(const SkillContent& skill) const;
     bool IsSkillCD(uint32_t skillID, float seconds); // it may be used now
     virtual bool SetSkillCD(uint32_t skillID, float seconds);
-    std::map<uint32_t, float> GetSkillCD() const;
     void CountingNormalSkill();
     virtual void UseSkillCompleted(const SkillContent& skill);
     void UseSkillNotHit(uint32_t skillID);
@@ -373,24 +309,6 @@ public:
 
     uint32_t CreateSkillNpc(uint32_t skillID, engine::Vector3 position); // acts it out there; its index
     void AddSkillNpc(uint32_t skillID, float seconds, eSkillNpcPos place);
-
-    void AddUnActiveSkill(const SkillUpContent& row, int32_t level);
-    bool AddUnActiveSkill(uint32_t skillUpID, int32_t level); // false without such a row
-    bool IsFindUnActiveSkill(uint32_t skillUpID) const;
-    void RemoveUnActiveSkill(uint32_t skillUpID);
-    const std::vector<std::unique_ptr<CUnActiveSkill>>& UnActiveSkillList() const { return m_unActiveSkillList; }
-
-    // Moments at which passive skills work (skills/CBaseNpcPassives.cpp).
-    void TriggerUnActiveSkill(CBaseNpc& target, CUnActiveSkill& skill, const IntList& scripts);
-    void BornScript(bool resurrected);
-    void DeadScript(); // it has killed somebody
-    void DyingScript();
-    void SecondScript();
-    void HitScript(CBaseNpc& target, bool critical);
-    void BeHitScript(CBaseNpc& attacker);
-    void MissScript(); // it has dodged
-    void SkillScript();
-    void StunScript();
 
     // --- hits (skills/CBaseNpcHits.cpp) ---
 
@@ -433,24 +351,13 @@ public:
     void CountAttackRange(); // over all its skills
     void CheckAttackRange(const SkillContent& skill);
     float MinAttackRange() const { return m_minAttackRange; }
-    float MinNormalAtkRange() const { return m_minNormalAtkRange; }
     float MaxAttackRange() const { return m_maxAttackRange; }
-
-    // Who is near enough to be seen, in the order of coming (body/BaseNpcTargetTrigger.hpp tells).
-    static constexpr float RangeRadius = 12;
-    std::vector<CBaseNpc*> GetRangeNpcList() const; // a copy: those that live
-    void NpcEnterRange(CBaseNpc& npc);
-    void NpcLeaveRange(CBaseNpc& npc);
-    void AddRangeNpc(CBaseNpc& npc); // whoever it is
-    void RemoveRangeNpc(CBaseNpc& npc);
-    BaseNpcTargetTrigger* TargetTrigger() const { return m_pBaseNpcTargetTrigger.Get(); }
 
     CBaseNpc* GrabNpc() const { return m_pGrabNpc.Get(); } // whom it holds
     void SetGrabNpc(CBaseNpc* npc) { m_pGrabNpc = npc; }
 
     // --- thinking and scripts ---
 
-    NpcAI* AI() const { return m_pAI.get(); }
     bool isCheckScriptValue(const ScriptContent& script) const;                                 // scripts/
     void DoScriptResult(const ScriptContent& script, bool holds, const ScriptRequest& request); // scripts/
     void ListenToHit(uint32_t skillID, const std::string& text);      // whoever it hits next
@@ -464,15 +371,10 @@ protected:
     virtual void LoadNpcCompleted(engine::Object& object);
     virtual void InitModel(engine::Object& object);
     virtual void BuildAnimator(engine::Animator* animator);
-    virtual void ChangeModel(std::unique_ptr<CObject> model, std::unique_ptr<CAnimator> animator);
     void InitNpc(uint32_t npcType, int32_t level, engine::Vector3 position, engine::Quaternion rotation);
     void LoadAcnimatorCtrl(const std::string& path); // and builds the animator with it
-    void AddRangeTrigger();
-    void CreateHpComponent();
     void DropManagers();
     static engine::Vector3 OnGround(engine::Vector3 position, float above); // so much above it, if there is ground
-    void RefreshName();                                      // over its head
-    void MoveWalking(engine::Vector3 direction, float speed); // one frame, kept on the ground
     void ApplyPhypleMap();                                    // the attributes of the map item that is used
     void SetOpacity(float opacity);
     void SetOutline(engine::Color colour);
@@ -480,29 +382,17 @@ protected:
     Areas::Place Here() const;
 
 private:
-    struct Weapon {
-        std::unique_ptr<CObject> object;
-        std::unique_ptr<CAnimator> animator;
-        std::unique_ptr<BodyLook> look;
-        engine::Ref<TrailManange> trail; // or of the hand
-    };
-    void EquipWeapon(Weapon& weapon, const std::string& path);
-    void LoadWeaponCompleted(Weapon& weapon, engine::Object& object);
-    void PlayWeaponAction(const ActionContent& action, float speed);
     void StartFade(eLiveState state, float seconds);
     void ChangeAlphaVertexColor(bool add); // one frame of it
     template <class Function>
     void ForAllLooks(const Function& function) const;
+    void SetCollider(engine::CharacterController* controller);
     void Recover();
-    uint32_t MakeEffect(const ParticleContent& row, const UseSkillInfo* info, const CParticleHitInfo* hitInfo);
-    engine::Vector3 AimOf(const ParticleContent& row, const UseSkillInfo* info) const;
-    void PlayTrailParticle(const ParticleContent& row);
 
     void StayIn(eActionState state, std::optional<float> seconds);
     float ApplyTarot(float speed);
     void KeepHpShare(int64_t maxBefore);
     void UpdateAttrByHp();
-    bool HasPassive(uint8_t SkillUpContent::*flag) const;
     int32_t ReduceDamage(CBaseNpc& target, int32_t raw);
     void ReflectDamage(CBaseNpc& target, int32_t damage);
 
@@ -511,9 +401,6 @@ private:
     void Pay(const SkillContent& skill, const SkillupInfoPtr& info);
     void EnterSkillState(const SkillContent& skill, const UseSkillCommandArg& arg);
     void Strike(const SkillContent& skill, const UseSkillCommandArg& arg);
-    template <class Counts, class Fires>
-    void Roll(const Counts& counts, const Fires& fires);
-    void Moment(IntList SkillUpContent::*scripts);
 
     bool StillStrikes(const HitFrame& frame) const;
     CBaseState* React(const ActionContent& action, CBaseNpc& attacker, const SkillContent* skill, std::string& clip);
@@ -521,8 +408,6 @@ private:
     void Slide(const ActionContent& action, const CBaseNpc& attacker, CBaseState& state);
     void ShowInCamera(const ActionContent& action) const;
 
-    void GoOn(float speed, bool forceController, bool turn, float angle);
-    engine::Vector3 NextCorner();
 
 protected:
 
@@ -534,6 +419,11 @@ protected:
     std::string m_sTag;
     int32_t m_wLevel = 1;
 
+    const std::unique_ptr<ActorMoving> m_moving;
+    const std::unique_ptr<ActorSigns> m_signs;
+    const std::unique_ptr<ActorSight> m_sight;
+    const std::unique_ptr<ActorWeapons> m_weapons;
+    const std::unique_ptr<ActorPassives> m_passives;
     std::unique_ptr<CStateManager> m_stateMgr;
     std::unique_ptr<CBuffManager> m_buffMgr;
     std::unique_ptr<CAuraManger> m_pAuraMgr;
@@ -542,7 +432,6 @@ protected:
     bool m_bTrusteeship = false;
     bool m_bStop = false;
     bool m_bPausedCheck = false;
-    bool m_bPausedMove = false;
     bool m_bNaturalDeath = false;
     bool m_bDied = false; // since its birth or resurrection
     bool m_stunnedByBuff = false;
@@ -557,7 +446,7 @@ protected:
     stCharacterCard m_pAttrByHpCard;
     int64_t m_nHp = 0;
     int32_t m_nMp = 0;
-    Timer m_secondTimer;
+    FightTimer m_secondTimer;
     double m_secondHpCount = 0; // recovered and not yet given
     double m_secondMpCount = 0;
 
@@ -585,65 +474,20 @@ protected:
     uint32_t m_fadeOffCallbackIndex = 0;
     uint32_t m_birthActID = 0;
 
-    Weapon m_left;
-    Weapon m_right;
-    uint32_t m_uiWeaponID = 0;
-
-    // Signs.
-    std::unique_ptr<HpBar> m_hpBar; // once the screen has answered
-    uint32_t m_hpBarsAsked = 0;
-    uint32_t m_changeMaterialParticleIndex = 0;
-    std::vector<engine::Ref<CSound>> m_soundList;
-
-    // Moving.
-    bool m_bMove = true;
-    bool m_bTurn = true;
-    bool m_bStopSimpleMove = false;
-    bool m_bInGround = false;
-    bool m_bUsePathFinding = false;
-    engine::Vector3 m_destPosition{0};
-    engine::Ref<engine::Object> m_followTrans;
-    std::vector<float> m_AniMoveSpeed;
-    float m_maxMoveSpeed = 0;
-    float m_origionWalkSpeed = 0;
-    float m_origionRunSpeed = 0;
-    float m_fCurrSpeed = 0;
-    float m_turnSpeed = 0;
-    float m_fDeceleratePercent = 0;
-    Timer m_moveTimer;
-    engine::Vector3 m_lastMovePosition{0};
-    engine::Vector3 m_lastUpdatePosition{0};
-    engine::Ref<engine::NavigationAgent> m_nma;
-    struct Path { // that it follows
-        engine::Vector3 from{0};
-        engine::Vector3 to{0};
-        double askedAt = 0;
-        bool reaches = true;
-        engine::Vector3 next{0};
-    };
-    Path m_path;
-    int m_collisionsIgnored = 0;
-    static inline int s_collisionsIgnored = 0; // by all actors
-
     // Skills and targets.
     std::unique_ptr<CInitiativeSkill> m_DefaultSkill;
     std::vector<std::unique_ptr<CInitiativeSkill>> m_skillList;
-    std::vector<std::unique_ptr<CUnActiveSkill>> m_unActiveSkillList;
     uint32_t m_uiCurrUseSkillType = 0;
     uint32_t attackID = 0; // the last normal attack, and whether it has struck
     bool attackDone = false;
-    Timer m_comboTimer;
+    FightTimer m_comboTimer;
     engine::Ref<CBaseNpc> m_currTarget;
     std::vector<engine::Ref<CBaseNpc>> m_targetList;
     engine::Ref<CBaseNpc> m_lastAttackTarget;
     engine::Ref<CBaseNpc> m_pGrabNpc;
     bool m_bIsBeGrab = false;
     float m_minAttackRange = 0;
-    float m_minNormalAtkRange = 0;
     float m_maxAttackRange = 0;
-    std::vector<engine::Ref<CBaseNpc>> m_rangeNpcList;
-    bool m_rangeNpcIncludeAlly = false;
-    engine::Ref<BaseNpcTargetTrigger> m_pBaseNpcTargetTrigger;
 };
 
 bool IsProjectile(const SkillContent& skill);                    // it strikes with what flies

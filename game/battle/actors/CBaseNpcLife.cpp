@@ -2,9 +2,14 @@
 #include "engine/base/Numbers.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/body/ActorSight.hpp"
+#include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/body/ActorWeapons.hpp"
 #include "game/battle/body/BodyLook.hpp"
 #include "game/battle/body/CRagdoll.hpp"
 #include "game/battle/body/HpBar.hpp"
+#include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/GrabStates.hpp"
 #include "game/battle/states/LifeStates.hpp"
@@ -20,7 +25,10 @@ namespace game {
 
 using engine::Ref;
 
-CBaseNpc::CBaseNpc() = default;
+CBaseNpc::CBaseNpc()
+    : m_moving(std::make_unique<ActorMoving>(*this)), m_signs(std::make_unique<ActorSigns>(*this)),
+      m_sight(std::make_unique<ActorSight>(*this)), m_weapons(std::make_unique<ActorWeapons>(*this)),
+      m_passives(std::make_unique<ActorPassives>(*this)) {}
 
 CBaseNpc::~CBaseNpc() {
     DropManagers();
@@ -52,7 +60,7 @@ bool CBaseNpc::Init(const NpcBirth& birth) {
     m_secondHpCount = 0;
     m_secondMpCount = 0;
     m_modelSize = 1;
-    m_rangeNpcIncludeAlly = false;
+    m_sight->Begin();
     m_pAttrByHpCard = {};
     m_pBuffCard = {};
     m_pCard = {};
@@ -60,26 +68,22 @@ bool CBaseNpc::Init(const NpcBirth& birth) {
     m_pAI = std::make_unique<NpcAI>(*this);
     m_pAI->AddAI(birth.extraAI);
     for (const auto& [skillUpID, level] : birth.extraPassive) {
-        AddUnActiveSkill(static_cast<uint32_t>(skillUpID), level);
+        Passives().AddUnActiveSkill(static_cast<uint32_t>(skillUpID), level);
     }
     m_stateMgr = std::make_unique<CStateManager>(*this);
     m_buffMgr = std::make_unique<CBuffManager>(*this);
     m_pAuraMgr = std::make_unique<CAuraManger>(*this);
-    m_moveTimer.SetTimer(0.5f);
     m_secondTimer.SetTimer(1);
     m_comboTimer.Release();
     InitNpc(birth.npcType, m_wLevel, birth.position, birth.rotation);
-    CreateHpComponent();
+    Signs().CreateHpComponent();
     return true;
 }
 
 void CBaseNpc::InitNpc(uint32_t npcType, int32_t level, engine::Vector3 position, engine::Quaternion rotation) {
     m_uiNpcType = npcType;
-    m_fDeceleratePercent = 0;
     m_bPausedCheck = false;
-    m_bPausedMove = false;
-    m_AniMoveSpeed = GetAniMoveSpeed();
-    m_maxMoveSpeed = GetMaxMoveSpeed();
+    m_moving->Begin();
     InitCharacterCard(level);
     CreateNpc(position, rotation);
 }
@@ -113,22 +117,26 @@ void CBaseNpc::LoadModel(std::unique_ptr<CObject> model, const std::string& clip
 void CBaseNpc::LoadNpcCompleted(engine::Object& object) {
     InitModel(object);
     LoadAI();
-    AddRangeTrigger();
+    Sight().AddRangeTrigger();
     m_bLoadComplete = true;
-    FixPosition();
-    ChangeWeapon(m_uiWeaponID);
+    Moving().FixPosition();
+    m_weapons->TakeWeapon();
     if (m_pAI) {
         m_pAI->UpdateCondition(eExtraAICondition::Born, "");
     }
     if (!m_sTag.empty() && m_sTag != DEFINE::UNTAGGED_OBJECT_TAG) {
         object.SetTag(m_sTag);
     }
-    if (!IsBoss() && m_pBattleScene) {
-        ShowNpc(!m_pBattleScene->HideNpc());
+    if (!IsBoss()) {
+        ShowNpc(true);
     }
     if (m_pBattleScene && m_npcGroup == eNpcGroup::Justice) {
         m_pBattleScene->LetPassProtectNpc();
     }
+}
+
+void CBaseNpc::RrefeshHPComponent() {
+    m_signs->RefreshHp();
 }
 
 // --- each frame ---
@@ -161,22 +169,15 @@ void CBaseNpc::Update() {
     if (m_buffMgr) {
         m_buffMgr->Update();
     }
-    for (const Weapon* const weapon : {&m_left, &m_right}) {
-        if (weapon->animator) {
-            weapon->animator->Update();
-        }
-    }
+    m_weapons->Update();
     if (m_pRagdoll) {
         m_pRagdoll->Update();
     }
-    if (m_hpBar) {
-        m_hpBar->Aim(Avatar::GetInst().CurrTarget() == this);
-        m_hpBar->Follow(GetPosition() + engine::Up * (FBodyHeight() + 0.2f));
-    }
-    CheckGoThroughAirWall();
+    m_signs->Update();
+    Moving().CheckGoThroughAirWall();
     if (m_secondTimer.IsExpired(true) && !IsDead()) {
         Recover();
-        SecondScript();
+        Passives().SecondScript();
     }
     UpdateAttrByHp();
 }
@@ -187,8 +188,8 @@ void CBaseNpc::Recover() {
     if (m_secondHpCount > 1 && !IsForbidHeal()) {
         const auto heal = static_cast<int64_t>(std::ceil(m_secondHpCount));
         m_secondHpCount -= static_cast<double>(heal);
-        if (m_npcGroup == eNpcGroup::Justice && ShowAddHpFlyWord(heal)) {
-            FlyNumber(heal, false);
+        if (m_npcGroup == eNpcGroup::Justice && Signs().ShowAddHpFlyWord(heal)) {
+            Signs().FlyNumber(heal, false);
         }
         AddHp(heal);
     }
@@ -209,7 +210,7 @@ void CBaseNpc::EnterState(eActionState state, bool force) {
     if (NpcEnterStateEvent) {
         NpcEnterStateEvent(*this, state);
     }
-    ResetWeaponAnimtor();
+    Weapons().ResetWeaponAnimtor();
 }
 
 void CBaseNpc::LeaveState(eActionState state) {
@@ -265,7 +266,7 @@ void CBaseNpc::PauseNpc(bool pause, bool immediately) {
     if (m_npcSort != eNpcSort::Pet) {
         m_bPausedCheck = pause;
     }
-    PauseMoveBehave(pause, immediately);
+    Moving().PauseMoveBehave(pause, immediately);
 }
 
 // --- death ---
@@ -283,11 +284,11 @@ void CBaseNpc::NpcDead(bool bNatural, CBaseNpc* attacker, bool /*fromMessage*/) 
         dead->SetAttacker(attacker);
     }
     if (attacker) {
-        attacker->DeadScript();
+        attacker->Passives().DeadScript();
     }
     EnterState(eActionState::Dead);
     m_pBattleScene->LoseTarget(*this, true);
-    RemoveHpPanel();
+    Signs().RemoveHpPanel();
     if (m_pAI) {
         m_pAI->UpdateCondition(eExtraAICondition::Dead, "");
     }
@@ -300,12 +301,12 @@ void CBaseNpc::NpcDead(bool bNatural, CBaseNpc* attacker, bool /*fromMessage*/) 
     if (m_npcSort != eNpcSort::Avatar) {
         SetApplyCharacterCtrl(false);
     }
-    DyingScript();
+    Passives().DyingScript();
 }
 
 void CBaseNpc::RemoveNpc() {
     for (CBaseNpc* const npc : m_pBattleScene->GetNpcs()) {
-        npc->NpcLeaveRange(*this);
+        npc->Sight().NpcLeaveRange(*this);
     }
     m_pBattleScene->RemoveNpc(m_uiIndex);
     if (engine::Object* const model = Model()) {
@@ -320,13 +321,13 @@ void CBaseNpc::Resurrect(bool /*direct*/) {
     SetHp(GetMaxHp());
     SetMp(GetMaxMp());
     m_pBattleScene->ResurrectNpc(*this);
-    CreateHpComponent();
+    Signs().CreateHpComponent();
     SetCurrTarget(nullptr);
     SetApplyCharacterCtrl(true);
     RemoveFadeCallback();
     ResetMaterial();
     EnterState(eActionState::Idle);
-    BornScript(true);
+    Passives().BornScript(true);
 }
 
 void CBaseNpc::Release(eObjectDestroyType type) {
@@ -335,17 +336,15 @@ void CBaseNpc::Release(eObjectDestroyType type) {
         model->SetTag(DEFINE::UNTAGGED_OBJECT_TAG);
     }
     RemoveFadeCallback();
-    while (m_collisionsIgnored > 0) {
-        IgnoreNpcCollsion(false);
-    }
+    m_moving->Release();
     if (m_pAuraMgr) {
         m_pAuraMgr->Release();
     }
     DropManagers();
     m_skillList.clear();
-    m_unActiveSkillList.clear();
+    m_passives->Clear();
     m_DefaultSkill = nullptr;
-    m_rangeNpcList.clear();
+    m_sight->Clear();
     m_auraList.clear();
     m_targetList.clear();
     m_allyList.clear();
@@ -355,8 +354,8 @@ void CBaseNpc::Release(eObjectDestroyType type) {
     m_uiCurrUseSkillType = 0;
     m_pRagdoll = nullptr;
     m_pAnimator = nullptr;
-    RemoveWeapon();
-    RemoveHpPanel();
+    Weapons().RemoveWeapon();
+    Signs().RemoveHpPanel();
     m_looks.clear();
     m_liveState = eLiveState::NONE;
     m_bHideModel = false;
@@ -373,15 +372,15 @@ void CBaseNpc::Shapeshift_before(uint32_t /*uiNpcType*/) {
     if (m_pNpcObj) {
         CParticleManager::GetInst().DestoryEffectOnNpcDead(*Model());
     }
-    RemoveWeapon();
-    RemoveHpPanel();
+    Weapons().RemoveWeapon();
+    Signs().RemoveHpPanel();
     m_pRagdoll = nullptr;
     m_pAnimator = nullptr;
     m_looks.clear();
     m_skillList.clear();
     m_DefaultSkill = nullptr;
-    m_unActiveSkillList.clear();
-    m_rangeNpcList.clear();
+    m_passives->Clear();
+    m_sight->Clear();
     m_bLoadComplete = false;
     m_pNpcObj = nullptr; // back to its pool
 }
@@ -389,7 +388,7 @@ void CBaseNpc::Shapeshift_before(uint32_t /*uiNpcType*/) {
 void CBaseNpc::Shapeshift_after(uint32_t uiNpcType, engine::Vector3 position, engine::Quaternion rotation) {
     m_stateMgr->Reuse();
     InitNpc(uiNpcType, m_wLevel, position, rotation);
-    CreateHpComponent();
+    Signs().CreateHpComponent();
 }
 
 // --- summoned ones ---

@@ -2,9 +2,11 @@
 
 #include "engine/base/Random.hpp"
 #include "engine/scene/Object.hpp"
+#include "game/battle/body/ActorSigns.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/ScriptTables.hpp"
 
 namespace game {
 
@@ -68,7 +70,7 @@ void Dragonshard::Fire() {
     }
     ScriptManager::RequestScript(static_cast<uint32_t>(effect[1]), *subject);
     if (m_pDragonContent.CrystalAndEnchantEffect.size() > 1) {
-        CreateParticle(static_cast<uint32_t>(m_pDragonContent.CrystalAndEnchantEffect[1]));
+        Signs().CreateParticle(static_cast<uint32_t>(m_pDragonContent.CrystalAndEnchantEffect[1]));
     }
 }
 

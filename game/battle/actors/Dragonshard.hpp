@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
 
@@ -33,7 +34,7 @@ private:
 
     const ExtraSkillContent& m_pDragonContent;
     engine::Ref<BaseBattlePlayer> m_pParentNpc;
-    Timer m_cooldown;
+    FightTimer m_cooldown;
 };
 
 } // namespace game

@@ -4,6 +4,8 @@
 #include "engine/physics/CharacterController.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Dragonshard.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -32,8 +34,8 @@ bool Ghost::Init(const NpcBirth& birth) {
     if (m_seconds != Endless) {
         m_pLastTimer.SetTimer(m_seconds);
     }
-    for (const auto& passive : m_cloneNpc.UnActiveSkillList()) {
-        m_unActiveSkillList.push_back(std::make_unique<CUnActiveSkill>(passive->GetSkillUpInfo()));
+    for (const auto& passive : m_cloneNpc.Passives().UnActiveSkillList()) {
+        Passives().Add(std::make_unique<CUnActiveSkill>(passive->GetSkillUpInfo()));
     }
     for (const engine::Ref<Dragonshard>& shard : m_cloneNpc.DragonshardList()) {
         if (shard) {
@@ -64,7 +66,7 @@ void Ghost::LoadAI() {
 
 void Ghost::LoadNpcCompleted(engine::Object& object) {
     BaseBattlePlayer::LoadNpcCompleted(object);
-    SetPosition(m_pBattleScene->SummonPosition(m_cloneNpc.GetPosition(),
+    Moving().SetPosition(m_pBattleScene->SummonPosition(m_cloneNpc.GetPosition(),
                                                {.radius = m_cloneNpc.CharacterRadius(), .except = this}));
     CountAttackRange();
     RrefeshHPComponent();

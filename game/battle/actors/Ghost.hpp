@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/core/time/FightClock.hpp"
 
 namespace game {
 
@@ -30,7 +31,7 @@ private:
     Avatar& m_cloneNpc;
     float m_factor;
     float m_seconds;
-    Timer m_pLastTimer;
+    FightTimer m_pLastTimer;
 };
 
 } // namespace game

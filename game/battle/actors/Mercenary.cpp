@@ -4,13 +4,18 @@
 #include "engine/physics/CharacterController.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/BattlePort.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/body/ActorWeapons.hpp"
 #include "game/battle/body/CRagdoll.hpp"
+#include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillTables.hpp"
 
 namespace game {
 
@@ -24,8 +29,8 @@ bool Mercenary::Init(const NpcBirth& birth) {
     if (!m_monsterModelContent) {
         return false;
     }
-    SetOrigionSpeed(m_mercenaryContent->MoveSpeed * 0.5f, m_mercenaryContent->MoveSpeed);
-    m_uiWeaponID = static_cast<uint32_t>(m_mercenaryContent->WeaponID);
+    Moving().SetOrigionSpeed(m_mercenaryContent->MoveSpeed * 0.5f, m_mercenaryContent->MoveSpeed);
+    Weapons().SetWeaponID(static_cast<uint32_t>(m_mercenaryContent->WeaponID));
     return CBaseNpc::Init(birth);
 }
 
@@ -38,12 +43,16 @@ void Mercenary::InitCharacterCard(int32_t /*level*/) {
     battlePort.BattleInfoMediator.SetMercenaryLevel(MercenaryManager::GetShowLevel(m_pMercenaryData));
 }
 
+void Mercenary::SimpleMove(engine::Vector3 direction, float speed) {
+    Moving().MoveWalking(direction, speed);
+}
+
 void Mercenary::UpdateMercenaryCard() {
-    m_unActiveSkillList.clear();
+    Passives().Clear();
     m_pOriginCard = MercenaryManager::GetInst().GetCard(m_pMercenaryData, true);
     const auto add = [this](int32_t skillUpID) {
         if (skillUpID != 0) {
-            AddUnActiveSkill(static_cast<uint32_t>(skillUpID), 1);
+            Passives().AddUnActiveSkill(static_cast<uint32_t>(skillUpID), 1);
         }
     };
     for (const int32_t skill : m_pMercenaryData->UnActiveSkill()) {
@@ -51,7 +60,7 @@ void Mercenary::UpdateMercenaryCard() {
     }
     add(m_mercenaryContent->PhyleSkill);
     if (m_pSummoner) {
-        for (const auto& passive : m_pSummoner->UnActiveSkillList()) {
+        for (const auto& passive : m_pSummoner->Passives().UnActiveSkillList()) {
             const SkillUpContent* const row = passive->GetSkillUpInfo()->SkillUpLoader();
             add(row ? row->SummonSkillID : 0);
         }
@@ -61,8 +70,8 @@ void Mercenary::UpdateMercenaryCard() {
 
 void Mercenary::UpdateLevel() {
     constexpr uint32_t LevelUpEffect = 70000114;
-    RefreshName();
-    CreateParticle(LevelUpEffect);
+    Signs().RefreshName();
+    Signs().CreateParticle(LevelUpEffect);
     UpdateMercenaryCard();
     SetHp(GetMaxHp());
     RrefeshHPComponent();
@@ -111,11 +120,11 @@ void Mercenary::LoadNpcCompleted(engine::Object& object) {
     object.GetTransform().SetLocalScale(engine::Vector3(1));
     LoadAcnimatorCtrl(m_monsterModelContent->AniPath);
     if (m_pSummoner) {
-        SetPosition(m_pBattleScene->SummonPosition(m_pSummoner->GetPosition(),
+        Moving().SetPosition(m_pBattleScene->SummonPosition(m_pSummoner->GetPosition(),
                                                    {.radius = m_pSummoner->CharacterRadius(), .except = this}));
         Common::IgnoreCollision(NpcCollider(), m_pSummoner->NpcCollider(), true);
     }
-    BornScript(false);
+    Passives().BornScript(false);
 }
 
 void Mercenary::BuildAnimator(engine::Animator* animator) {

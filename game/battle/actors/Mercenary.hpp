@@ -28,7 +28,7 @@ public:
     void InitCharacterCard(int32_t level) override;
     void LoadAI() override;
     void RrefeshHPComponent() override;
-    void SimpleMove(engine::Vector3 direction, float speed) override { MoveWalking(direction, speed); }
+    void SimpleMove(engine::Vector3 direction, float speed) override;
 
 protected:
     void CreateNpc(engine::Vector3 position, engine::Quaternion rotation) override;

@@ -9,7 +9,11 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Mercenary.hpp"
 #include "game/battle/actors/SkillNpc.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/body/ActorWeapons.hpp"
 #include "game/battle/body/CRagdoll.hpp"
+#include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/CGameConfig.hpp"
 #include "game/core/Common.hpp"
@@ -25,6 +29,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressEnums.hpp"
+#include "game/tables/SkillTables.hpp"
 #include "game/tables/StageTables.hpp"
 
 namespace game {
@@ -84,12 +89,12 @@ bool Monster::Init(const NpcBirth& birth) {
         return false;
     }
     m_currPhyple = m_pMonsterLoader->PhyleType;
-    m_uiWeaponID = static_cast<uint32_t>(m_pMonsterLoader->WeaponID);
+    Weapons().SetWeaponID(static_cast<uint32_t>(m_pMonsterLoader->WeaponID));
     m_npcGroup = birth.group;
     m_pBattleScene = birth.scene;
     m_rank = RollRank();
     const FloatList& speeds = m_pMonsterLoader->WalkMoveSpeed;
-    SetOrigionSpeed(speeds.size() > 1 ? speeds[1] : 0, speeds.empty() ? 0 : speeds[0]);
+    Moving().SetOrigionSpeed(speeds.size() > 1 ? speeds[1] : 0, speeds.empty() ? 0 : speeds[0]);
     NpcBirth more = birth;
     for (const int32_t skill : m_pMonsterLoader->UnactiveSkillList) {
         if (skill != 0) {
@@ -166,10 +171,10 @@ CBaseNpc* Monster::Owner() const {
 }
 
 void Monster::InheritSkills(const CBaseNpc& owner) {
-    for (const auto& passive : owner.UnActiveSkillList()) {
+    for (const auto& passive : owner.Passives().UnActiveSkillList()) {
         const SkillUpContent* const row = passive->GetSkillUpInfo()->SkillUpLoader();
         if (row && row->SummonSkillID != 0) {
-            AddUnActiveSkill(static_cast<uint32_t>(row->SummonSkillID), passive->GetSkillUpInfo()->TotalSkillLevel());
+            Passives().AddUnActiveSkill(static_cast<uint32_t>(row->SummonSkillID), passive->GetSkillUpInfo()->TotalSkillLevel());
         }
     }
     const double share = ReliceManager::GetInst().GetExtraArg(eReliceFullType::ExtraSummonAttr) / 10000.0;
@@ -246,7 +251,7 @@ void Monster::LoadNpcCompleted(engine::Object& object) {
     }
     object.GetTransform().SetLocalScale(engine::Vector3(m_modelSize));
     m_birthActID = GetBirthActID();
-    BornScript(false);
+    Passives().BornScript(false);
     if (IsBoss()) {
         CMusicManager::GetInst().CreateMusic(DEFINE::BOSS1_BACKGOUND_SOUNDID);
     }
@@ -279,13 +284,11 @@ uint32_t Monster::PlayBirthAction(uint32_t actionID) {
     }
     PlayAction(action->ActionName, 1, false, {}, 0.05f);
     for (const int32_t sound : Common::GetSounds(*action)) {
-        CreateSound(static_cast<uint32_t>(sound));
+        Signs().CreateSound(static_cast<uint32_t>(sound));
     }
     uint32_t last = 0;
-    if (!m_pBattleScene->HideNpc()) {
-        for (const int32_t effect : Common::GetPlayEffects(*action)) {
-            last = CreateParticle(static_cast<uint32_t>(effect));
-        }
+    for (const int32_t effect : Common::GetPlayEffects(*action)) {
+        last = Signs().CreateParticle(static_cast<uint32_t>(effect));
     }
     return last;
 }
@@ -298,7 +301,7 @@ void Monster::Update() {
 }
 
 eNpcBehaviour Monster::CheckNpcBehaviour() {
-    if (m_bPausedMove && m_bPausedCheck) {
+    if (Moving().IsPauseMove() && m_bPausedCheck) {
         return eNpcBehaviour::GameStory;
     }
     return IsInBemused() ? eNpcBehaviour::None : CBaseNpc::CheckNpcBehaviour();
@@ -317,7 +320,7 @@ bool Monster::IsOverlord() const {
 }
 
 void Monster::SimpleMove(engine::Vector3 direction, float speed) {
-    MoveWalking(direction, speed);
+    Moving().MoveWalking(direction, speed);
 }
 
 void Monster::AddHp(int64_t change, bool critical, CBaseNpc* source, bool fromMessage) {
@@ -337,7 +340,7 @@ void Monster::Resurrect(bool direct) {
 void Monster::Shapeshift_after(uint32_t uiNpcType, engine::Vector3 position, engine::Quaternion rotation) {
     if (const MonsterContent* const row = FindRow(uiNpcType)) {
         m_pMonsterLoader = row;
-        m_uiWeaponID = static_cast<uint32_t>(row->WeaponID);
+        Weapons().SetWeaponID(static_cast<uint32_t>(row->WeaponID));
         CBaseNpc::Shapeshift_after(uiNpcType, position, rotation);
     }
 }
@@ -396,7 +399,7 @@ void Monster::MonsterBeHitChangeColor() {
 void Monster::PlayBehitSound() {
     const MonsterModelContent* const row = m_pMonsterLoader->ModelLoader();
     for (const int32_t sound : row ? row->BehitSoundID : IntList()) {
-        CreateSound(static_cast<uint32_t>(sound));
+        Signs().CreateSound(static_cast<uint32_t>(sound));
     }
 }
 
@@ -433,7 +436,7 @@ uint32_t Monster::GetDeadActID() const {
 
 void Monster::ForceChangePhyple(int32_t race) {
     m_currPhyple = race;
-    RefreshName();
+    Signs().RefreshName();
 }
 
 std::string Monster::GetName() const {

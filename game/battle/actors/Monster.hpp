@@ -5,6 +5,7 @@
 #pragma once
 
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/core/time/FightClock.hpp"
 
 namespace game {
 
@@ -23,7 +24,6 @@ public:
 
     const MonsterContent& Row() const { return *m_pMonsterLoader; }
     CBaseNpc* SummonerNpc() const { return m_pSummoner.Get(); }
-    SummonerType GetSummonerType() const { return m_eSummonerType; }
     bool IsLeaderMonster() const { return m_rank == Rank::Leader; }
     bool IsEliteMonster() const { return m_rank == Rank::Elite; }
     bool IsRareMonster() const { return m_rank == Rank::Rare; }
@@ -97,7 +97,7 @@ private:
     int32_t m_currPhyple = 0;
     engine::Ref<CBaseNpc> m_pSummoner;
     SummonerType m_eSummonerType = SummonerType::None;
-    Timer m_bemusedTimer;
+    FightTimer m_bemusedTimer;
     float m_hitColor = 0; // of a flash that fades
 };
 

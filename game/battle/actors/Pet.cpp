@@ -4,6 +4,8 @@
 #include "engine/base/Random.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/body/ActorSight.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
@@ -62,7 +64,7 @@ bool Pet::Init(const NpcBirth& birth) {
         return false;
     }
     m_currentHeight = birth.position.y + m_model->PetFlyHeight;
-    SetOrigionSpeed(m_model->AniMoveSpeed.size() > 1 ? m_model->AniMoveSpeed[1] : 0, RunSpeed);
+    Moving().SetOrigionSpeed(m_model->AniMoveSpeed.size() > 1 ? m_model->AniMoveSpeed[1] : 0, RunSpeed);
     CBaseNpc::Init(birth);
     for (const int32_t id : m_model->PetSkills) {
         if (const PetSkillContent* const skill = HolderManager::m_PetSkillHolder.GetStaticInfo(id)) {
@@ -108,7 +110,7 @@ void Pet::SetMyMaster(BaseBattlePlayer& master) {
     m_npcGroup = master.NpcGroup();
     m_pOriginCard.SetAttr(EnumAttr::ATTR_ATTACK, master.GetAttr(EnumAttr::ATTR_ATTACK)); // its skills are as strong
     UpdateCharacterCard();
-    AddRangeNpc(master);
+    Sight().AddRangeNpc(master);
     master.NpcEnterStateEvent = [self = engine::Ref<Pet>(this)](const CBaseNpc&, eActionState state) {
         if (self) {
             self->OnMasterEnterState(state);
@@ -152,7 +154,7 @@ void Pet::Go(eActionState state) {
     if (GetCurrActState() != state) {
         EnterState(state);
         SetApplyRootMotion(false); // its clips stay in place
-        EnablePathFinding(false);
+        Moving().EnablePathFinding(false);
     }
 }
 
@@ -197,7 +199,7 @@ void Pet::UseSkill() {
 
 void Pet::Blink() {
     m_currentHeight = m_masterNpc->GetPosition().y + m_model->PetFlyHeight;
-    SetPosition(m_masterNpc->GetPosition());
+    Moving().SetPosition(m_masterNpc->GetPosition());
     m_petFSM.TriggerEventQueued(ePetEvent::BLINK_DONE);
 }
 
@@ -210,7 +212,7 @@ void Pet::Steer() {
     const engine::Quaternion face =
         engine::Slerp(engine::LookRotation(m_originFaceDirection), engine::LookRotation(m_targetFaceDirection),
                       1 - m_timeCountDown / m_timeToCount);
-    SetDestPosition(GetPosition() + face * engine::Forward * m_model->PetFollowRadius, false);
+    Moving().SetDestPosition(GetPosition() + face * engine::Forward * m_model->PetFollowRadius, false);
 }
 
 void Pet::SimpleMove(Vector3 direction, float speed) {

@@ -25,7 +25,6 @@ public:
     Pet();
     bool Init(const NpcBirth& birth) override; // false without its row
 
-    BaseBattlePlayer* MyMaster() const { return m_masterNpc.Get(); }
     void SetMyMaster(BaseBattlePlayer& master);
 
     eNpcSortType GetNpcSortType() const override { return eNpcSortType::Pet; }

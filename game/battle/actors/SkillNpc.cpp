@@ -1,9 +1,12 @@
 #include "game/battle/actors/SkillNpc.hpp"
 
 #include "engine/scene/Object.hpp"
+#include "game/battle/body/ActorSight.hpp"
+#include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillTables.hpp"
 
 namespace game {
 
@@ -14,14 +17,14 @@ constexpr const char* Body = "resources/npc/npc/skillnpc_model.x";
 } // namespace
 
 SkillNpc::SkillNpc(CBaseNpc& parent, uint32_t skillID) : m_parentNpc(&parent), m_skillID(skillID) {
-    for (const auto& passive : parent.UnActiveSkillList()) {
+    for (const auto& passive : parent.Passives().UnActiveSkillList()) {
         const SkillUpContent* const row = passive->GetSkillUpInfo()->SkillUpLoader();
         if (row && row->CanSkillNpcUse) {
             auto copy = std::make_unique<CUnActiveSkill>(passive->GetSkillUpInfo());
             if (passive->IsCD()) {
                 copy->SetCD(passive->GetCD());
             }
-            m_unActiveSkillList.push_back(std::move(copy));
+            Passives().Add(std::move(copy));
         }
     }
 }
@@ -53,9 +56,9 @@ void SkillNpc::LoadNpcCompleted(engine::Object& /*object*/) {
 
 // It sees everybody.
 void SkillNpc::CheckRangeNpc() {
-    m_rangeNpcList.clear();
+    Sight().Clear();
     for (CBaseNpc* const npc : m_pBattleScene->GetNpcs()) {
-        AddRangeNpc(*npc);
+        Sight().AddRangeNpc(*npc);
     }
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/core/time/FightClock.hpp"
 
 namespace game {
 
@@ -40,7 +41,7 @@ private:
 
     engine::Ref<CBaseNpc> m_parentNpc;
     uint32_t m_skillID;
-    Timer m_checkTimer;
+    FightTimer m_checkTimer;
 };
 
 } // namespace game

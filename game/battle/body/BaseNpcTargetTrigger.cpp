@@ -1,6 +1,7 @@
 #include "game/battle/body/BaseNpcTargetTrigger.hpp"
 
 #include "engine/scene/Object.hpp"
+#include "game/battle/body/ActorSight.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/DEFINE.hpp"
 
@@ -32,13 +33,13 @@ CBaseNpc* BaseNpcTargetTrigger::Seen(const engine::Collider& other) const {
 
 void BaseNpcTargetTrigger::OnTriggerEnter(engine::Collider& other) {
     if (CBaseNpc* const npc = Seen(other)) {
-        m_myNpc->NpcEnterRange(*npc);
+        m_myNpc->Sight().NpcEnterRange(*npc);
     }
 }
 
 void BaseNpcTargetTrigger::OnTriggerExit(engine::Collider& other) {
     if (CBaseNpc* const npc = Seen(other)) {
-        m_myNpc->NpcLeaveRange(*npc);
+        m_myNpc->Sight().NpcLeaveRange(*npc);
     }
 }
 

@@ -4,6 +4,7 @@
 #include "engine/base/Clock.hpp"
 #include "engine/scene/Template.hpp"
 #include "game/core/logging/MyLog.hpp"
+#include "game/core/time/FightClock.hpp"
 
 namespace game {
 
@@ -41,7 +42,7 @@ void CAnimator::PlayAction(const std::string& name, float speed, bool repeat, st
     m_pAnimator->CrossFade(name, fade);
     m_szAniName = name;
     m_speed = speed;
-    m_startTime = engine::Clock::GameTime();
+    m_startTime = FightClock::Now();
     m_bStartPlay = false;
     m_playFinished = std::move(finished);
     SetSpeed(speed);
@@ -66,7 +67,7 @@ void CAnimator::Update() {
     if (m_pAnimator->Loops() || !m_playFinished || m_startTime == -1 || length == -1) {
         return;
     }
-    if (static_cast<double>(length) <= engine::Clock::GameTime() - m_startTime) {
+    if (static_cast<double>(length) <= FightClock::Now() - m_startTime) {
         m_startTime = -1;
         std::exchange(m_playFinished, {})();
     }

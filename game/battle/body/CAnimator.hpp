@@ -21,12 +21,10 @@ public:
     void SetEnabled(bool enabled); // a disabled one holds its pose
     float Speed() const;           // 0 while disabled
     void SetSpeed(float speed);
-    float OriginalSpeed() const { return m_speed; }
 
     // `finished` is called once, when a clip that does not loop has played its length. `fade` is a share of the new
     // clip's length. With `repeat` the clip starts anew though it plays already. An empty name or "0" plays nothing.
     void PlayAction(const std::string& name, float speed, bool repeat, std::function<void()> finished, float fade);
-    const std::string& PlayActionName() const { return m_szAniName; }
     float ActionTime() const; // of the last request, at its speed; 0 when it was empty, -1 until its clip has begun
 
     void Update(); // once a frame

@@ -1,10 +1,12 @@
-// An actor's body: model, clips, weapons and what it is made of.
+// An actor's body: its model, its clips and its bones.
 #include "engine/animation/Animator.hpp"
 #include "engine/physics/CharacterController.hpp"
 #include "engine/render/Material.hpp"
 #include "engine/render/SkinnedRenderer.hpp"
 #include "engine/scene/Object.hpp"
 #include "engine/scene/Template.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/body/ActorSight.hpp"
 #include "game/battle/body/BodyLook.hpp"
 #include "game/battle/body/CRagdoll.hpp"
 #include "game/battle/stage/BattleScene.hpp"
@@ -14,20 +16,13 @@
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/shaders/DynamicShader.hpp"
-#include "game/effects/particles/TrailManange.hpp"
-#include "game/tables/HolderManager.hpp"
-#include "game/tables/ItemTables.hpp"
 
 namespace game {
 
 namespace {
 
-constexpr const char* RightProp = "Bip01 Prop1";
-constexpr const char* LeftProp = "Bip01 Prop2";
-
 // The player sees his hero behind everything.
 constexpr const char* HeroShader = "BF/Avatar/Illum_Light/Bump";
-constexpr const char* HeroWeaponShader = "BF/Avatar/Weapon";
 
 } // namespace
 
@@ -54,13 +49,6 @@ engine::Vector3 CBaseNpc::Forward() const {
 
 float CBaseNpc::CharacterRadius() const {
     return m_ColliderRadius * (Model() ? Model()->GetTransform().LocalScale().x : 1);
-}
-
-void CBaseNpc::SetIndex(uint32_t index) {
-    m_uiIndex = index;
-    if (engine::Object* const model = Model()) {
-        model->SetName(engine::ToText(index));
-    }
 }
 
 // --- model ---
@@ -120,14 +108,15 @@ void CBaseNpc::SetApplyCharacterCtrl(bool on) {
     }
 }
 
-void CBaseNpc::ChangeModel(std::unique_ptr<CObject> model, std::unique_ptr<CAnimator> animator) {
-    AddMaterials(true, 0);
-    m_pNpcObj = std::move(model);
-    m_pAnimator = std::move(animator);
-    if (Model()) {
-        InitModel(*Model());
-        AddRangeTrigger();
+void CBaseNpc::SetCollider(engine::CharacterController* controller) {
+    m_characterController = controller;
+    m_moving->SetCollider(controller);
+    if (!controller) {
+        return;
     }
+    m_ColliderRadius = controller->Radius();
+    m_ColliderHeight = std::max(controller->Height(), 2 * controller->Radius());
+    m_fOrigionBodyHeight = m_ColliderHeight;
 }
 
 // --- clips ---
@@ -207,107 +196,6 @@ void CBaseNpc::SetApplyRagdoll(bool on) {
 void CBaseNpc::AddRagdollForce(const std::string& bone, engine::Vector3 force) {
     if (m_pRagdoll) {
         m_pRagdoll->AddForce(bone, force);
-    }
-}
-
-// --- weapons ---
-
-void CBaseNpc::ChangeWeapon(uint32_t equipID) {
-    RemoveWeapon();
-    const EquipContent* const row =
-        equipID != 0 ? HolderManager::m_EquipHolder.GetStaticInfo(static_cast<int32_t>(equipID)) : nullptr;
-    const EquipModelContent* const model = row ? row->ModelLoader() : nullptr;
-    if (model && model->ModelPath.size() == 2) {
-        EquipWeapon(m_left, model->ModelPath[0]);
-        EquipWeapon(m_right, model->ModelPath[1]);
-    }
-}
-
-void CBaseNpc::EquipWeapon(Weapon& weapon, const std::string& path) {
-    if (path.empty() || path == "0") {
-        return;
-    }
-    weapon.object = std::make_unique<CObject>(path);
-    weapon.object->ObjectType = eObjectType::Weapon;
-    weapon.object->IsMemoryFactory = true;
-    weapon.object->CallBack = [this, &weapon](engine::Object* object) { // its handle ends with the actor
-        if (object) {
-            LoadWeaponCompleted(weapon, *object);
-        }
-    };
-    weapon.object->LoadObject();
-}
-
-void CBaseNpc::LoadWeaponCompleted(Weapon& weapon, engine::Object& object) {
-    const bool left = &weapon == &m_left;
-    engine::Object* const hand = Bone(left ? LeftProp : RightProp);
-    if (!hand) {
-        weapon = {};
-        return;
-    }
-    hand->SetActive(true);
-    object.SetParent(hand, engine::Object::Keep::LocalPose);
-    object.SetLayer(Model()->Layer());
-    engine::Transform& place = object.GetTransform();
-    place.SetLocalPosition(engine::Vector3(0));
-    place.SetLocalRotation(engine::NoRotation);
-    place.SetLocalScale(engine::Vector3(1));
-    weapon.trail = object.GetBelow<TrailManange>();
-    if (weapon.trail && weapon.trail->EndToDisable()) {
-        weapon.trail->SetEnabled(false);
-    }
-    if (auto* const animator = object.Get<engine::Animator>()) {
-        animator->rootMotion = false;
-        weapon.animator = std::make_unique<CAnimator>(animator);
-        weapon.animator->PlayAction("idle", 1, false, {}, 0);
-    }
-    if (auto* const renderer = object.GetBelow<engine::Renderer>()) {
-        weapon.look = std::make_unique<BodyLook>(*renderer); // like the body
-        if (m_npcSort == eNpcSort::Avatar) {
-            weapon.look->SetShader(DynamicShader::GetShader(HeroWeaponShader));
-        }
-        if (m_outline) {
-            weapon.look->SetOutline(*m_outline);
-        }
-        weapon.look->SetOpacity(m_alphaVertexAlpha);
-        if (!IsBoss()) {
-            renderer->SetEnabled(!m_pBattleScene || !m_pBattleScene->HideNpc());
-        }
-    }
-}
-
-void CBaseNpc::RemoveWeapon() {
-    m_right = {};
-    m_left = {};
-}
-
-void CBaseNpc::HideWeapon(bool hide) {
-    const auto set = [&](const Weapon& weapon, const char* prop) {
-        if (engine::Object* const bone = weapon.object ? Bone(prop) : nullptr) {
-            bone->SetActive(!hide);
-        }
-    };
-    set(m_right, RightProp);
-    set(m_left, LeftProp);
-}
-
-void CBaseNpc::ShowWeapon(bool active) {
-    if (!IsBoss() && active == m_pBattleScene->HideNpc()) {
-        return;
-    }
-    for (const Weapon* const weapon : {&m_left, &m_right}) {
-        const engine::Object* const object = weapon->object ? weapon->object->GetObj() : nullptr;
-        if (auto* const renderer = object ? object->GetBelow<engine::Renderer>() : nullptr) {
-            renderer->SetEnabled(active);
-        }
-    }
-}
-
-void CBaseNpc::ResetWeaponAnimtor() {
-    for (const Weapon* const weapon : {&m_left, &m_right}) {
-        if (weapon->animator) {
-            weapon->animator->PlayAction("idle", 1, false, {}, 0);
-        }
     }
 }
 

@@ -1,6 +1,8 @@
 // How an actor appears and disappears, and what effects lay over its body.
 #include "engine/base/Clock.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/body/ActorWeapons.hpp"
 #include "game/battle/body/BodyLook.hpp"
 #include "game/core/shaders/DynamicShader.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
@@ -14,10 +16,8 @@ void CBaseNpc::ForAllLooks(const Function& function) const {
     for (const auto& look : m_looks) {
         function(*look);
     }
-    for (const Weapon* const weapon : {&m_left, &m_right}) {
-        if (weapon->look) {
-            function(*weapon->look);
-        }
+    for (BodyLook* const look : m_weapons->Looks()) {
+        function(*look);
     }
 }
 
@@ -29,6 +29,13 @@ void CBaseNpc::SetOpacity(float opacity) {
 void CBaseNpc::SetOutline(engine::Color colour) {
     m_outline = colour;
     ForAllLooks([&](BodyLook& look) { look.SetOutline(colour); });
+}
+
+void CBaseNpc::LookLikeBody(BodyLook& look) const {
+    if (m_outline) {
+        look.SetOutline(*m_outline);
+    }
+    look.SetOpacity(m_alphaVertexAlpha);
 }
 
 void CBaseNpc::SetFlash(float strength) {
@@ -46,7 +53,7 @@ void CBaseNpc::StartFade(eLiveState state, float seconds) {
 }
 
 void CBaseNpc::SetAlphaVertexColorOff(float seconds) {
-    HpComponentEnable(false);
+    Signs().HpComponentEnable(false);
     StartFade(eLiveState::Fade, seconds);
 }
 
@@ -113,14 +120,6 @@ engine::Ref<engine::Material> CBaseNpc::ChangeToMaterial(const engine::Ref<engin
 
 engine::Ref<engine::Material> CBaseNpc::ChangeToShader(const engine::Ref<engine::Shader>& shader) {
     return m_looks.empty() ? nullptr : m_looks.front()->ReplaceShader(shader);
-}
-
-void CBaseNpc::ChangeMaterials(bool restore, const std::string& name) {
-    if (restore) {
-        AddMaterials(true, 0);
-    } else {
-        ChangeToMaterial(DynamicShader::GetMaterials(name));
-    }
 }
 
 } // namespace game

@@ -1,12 +1,15 @@
 #include "game/battle/buffs/CAura.hpp"
 
 #include "engine/base/Clock.hpp"
+#include "game/battle/body/ActorSight.hpp"
+#include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/HolderManager.hpp"
 
 namespace game {
@@ -14,7 +17,7 @@ namespace game {
 CAura::CAura(const AuraContent& row, CBaseNpc& npc, SkillupInfoPtr skillupInfo)
     : m_pAuraLoader(row), m_pNpc(npc), m_pSkillUpInfo(std::move(skillupInfo)) {
     if (row.SponsorParticleID != 0) {
-        m_particleIndex = npc.CreateParticle(static_cast<uint32_t>(row.SponsorParticleID));
+        m_particleIndex = npc.Signs().CreateParticle(static_cast<uint32_t>(row.SponsorParticleID));
     }
     if (row.Duration > 0) {
         m_pDurationTimer.SetTimer(row.Duration);
@@ -27,7 +30,7 @@ uint32_t CAura::BuffID() const {
 
 bool CAura::Update() {
     const bool works = PayUpkeep();
-    for (CBaseNpc* const npc : m_pNpc.GetRangeNpcList()) {
+    for (CBaseNpc* const npc : m_pNpc.Sight().GetRangeNpcList()) {
         const bool isNear =
             works && Common::GetHorizontalDis(m_pNpc.GetPosition(), npc->GetPosition()) <= m_pAuraLoader.AuraRange;
         if (!isNear) {

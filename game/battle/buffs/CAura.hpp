@@ -4,11 +4,14 @@
 #include "engine/base/OrderedMap.hpp"
 #include "engine/base/Ref.hpp"
 #include "game/battle/skills/SkillRecords.hpp"
+#include "game/core/time/FightClock.hpp"
 
 #include <memory>
 #include <vector>
 
 namespace game {
+
+struct AuraContent;
 
 class CAura : public engine::Referable {
 public:
@@ -26,7 +29,7 @@ private:
 
     const AuraContent& m_pAuraLoader;
     CBaseNpc& m_pNpc;
-    Timer m_pDurationTimer;
+    FightTimer m_pDurationTimer;
     uint32_t m_particleIndex = 0;
     float m_totalCostValue = 0;
     SkillupInfoPtr m_pSkillUpInfo;

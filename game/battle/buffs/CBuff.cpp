@@ -3,12 +3,16 @@
 #include "engine/base/Numbers.hpp"
 #include "engine/ui/Tween.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/skills/ActorPassives.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
+#include "game/tables/SkillTables.hpp"
 
 namespace game {
 
@@ -28,7 +32,7 @@ CBuff::CBuff(const BuffContent& row, CBaseNpc& npc, CBaseNpc* attacker, SkillupI
       m_pNpc(npc), m_pAttacker(attacker), m_pSkillupInfo(std::move(skillupInfo)) {
     for (const int32_t effect : row.LastEffect) {
         if (effect != 0) {
-            m_particleIndex.push_back(npc.CreateParticle(static_cast<uint32_t>(effect)));
+            m_particleIndex.push_back(npc.Signs().CreateParticle(static_cast<uint32_t>(effect)));
         }
     }
     if (npc.HideModel()) {
@@ -48,6 +52,10 @@ CBuff::~CBuff() {
     for (const uint32_t index : m_particleIndex) {
         CParticleManager::GetInst().AddDestroyParticle(index);
     }
+}
+
+bool CBuff::IsHelpfulBuff() const {
+    return m_pBuffInfo.BuffType == 1;
 }
 
 float CBuff::AttrPromotion() const {
@@ -84,7 +92,7 @@ void CBuff::SetLeftTime(float seconds) {
             seconds *= road(eGodRoadExtraType::EnemyDebuffTime);
         }
         float more = 1;
-        for (const auto& passive : m_pNpc.UnActiveSkillList()) {
+        for (const auto& passive : m_pNpc.Passives().UnActiveSkillList()) {
             if (const SkillUpContent* const row = passive->GetSkillUpInfo()->SkillUpLoader()) {
                 more += static_cast<float>(helps ? row->SelfBuffTime : row->SelfDebuffTime) / 10000;
             }
@@ -133,7 +141,7 @@ void CBuff::Tick() {
     }
     for (const int32_t effect : m_pBuffInfo.IntervalEffect) {
         if (effect != 0) {
-            m_particleIndex.push_back(m_pNpc.CreateParticle(static_cast<uint32_t>(effect)));
+            m_particleIndex.push_back(m_pNpc.Signs().CreateParticle(static_cast<uint32_t>(effect)));
         }
     }
 }
@@ -153,8 +161,8 @@ bool CBuff::BuffEffect() {
     if (amount > 0 && m_pNpc.IsForbidHeal()) {
         return true;
     }
-    if (m_pNpc.ShowAddHpFlyWord(amount)) {
-        m_pNpc.FlyNumber(amount, false);
+    if (m_pNpc.Signs().ShowAddHpFlyWord(amount)) {
+        m_pNpc.Signs().FlyNumber(amount, false);
     }
     m_pNpc.AddHp(amount, false, m_pAttacker.Get());
     return true;

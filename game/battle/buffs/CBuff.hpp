@@ -2,11 +2,14 @@
 #pragma once
 
 #include "game/battle/skills/SkillRecords.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/tables/CharacterTables.hpp"
 
 #include <vector>
 
 namespace game {
+
+struct BuffContent;
 
 class CBuff {
 public:
@@ -14,7 +17,7 @@ public:
     ~CBuff(); // its effects go, and the holder has his own size again
 
     const BuffContent& BuffLoader() const { return m_pBuffInfo; }
-    bool IsHelpfulBuff() const { return m_pBuffInfo.BuffType == 1; }
+    bool IsHelpfulBuff() const;
     bool Speical() const { return m_bSpecial; } // survives a release that is not forced
     float AttrPromotion() const;                // what the level of an active skill adds
 
@@ -39,8 +42,8 @@ private:
     const AttrContent* m_pAttrInfo = nullptr;
     int16_t m_nAmount = 1;
     std::vector<uint32_t> m_particleIndex;
-    Timer m_pTimer; // not started: it lasts until it is taken away
-    Timer m_pPeriodTimer;
+    FightTimer m_pTimer; // not started: it lasts until it is taken away
+    FightTimer m_pPeriodTimer;
     bool m_bSpecial;
     CBaseNpc& m_pNpc;
     engine::Ref<CBaseNpc> m_pAttacker;

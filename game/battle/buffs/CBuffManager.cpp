@@ -1,8 +1,10 @@
 #include "game/battle/buffs/CBuffManager.hpp"
 
 #include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/HolderManager.hpp"
 
 namespace game {
@@ -26,7 +28,7 @@ void CBuffManager::AddBuff(uint32_t uiBuffType, CBaseNpc* pAttacker, SkillupInfo
     buff->Refresh();
     m_pNpc.UpdateBuffAttr();
     if (row->IsStun) {
-        m_pNpc.StunScript();
+        m_pNpc.Passives().StunScript();
     }
     CheckState();
 }

@@ -17,6 +17,7 @@
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/save/AvatarDataManager.hpp"
+#include "game/tables/EffectTables.hpp"
 
 #include <sstream>
 #include <stdexcept>

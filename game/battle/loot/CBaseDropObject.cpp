@@ -15,7 +15,7 @@
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/save/AvatarDataManager.hpp"
-#include "game/tables/SkillTables.hpp"
+#include "game/tables/ScriptTables.hpp"
 
 namespace game {
 

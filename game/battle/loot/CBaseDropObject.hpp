@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/core/objects/CObject.hpp"
-#include "game/core/time/Timer.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/save/ItemData.hpp"
 
 #include <memory>
@@ -57,7 +57,7 @@ private:
     void Appear(engine::Object& object) override;
     void Move(engine::Object& object, engine::Vector3 target) override;
 
-    Timer m_riseTimer;
+    FightTimer m_riseTimer;
 };
 
 // It floats, and comes to him in a curve; one that misses him for too long flies straight.
@@ -72,7 +72,7 @@ private:
 
     float m_height = 0; // risen so far
     engine::Vector3 m_velocity{0};
-    Timer m_liveTimer;
+    FightTimer m_liveTimer;
 };
 
 } // namespace game

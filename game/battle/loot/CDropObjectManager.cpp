@@ -7,8 +7,8 @@
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/ScriptTables.hpp"
 #include "game/tables/SkillEnums.hpp"
-#include "game/tables/SkillTables.hpp"
 
 namespace game {
 

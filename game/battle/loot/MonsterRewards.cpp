@@ -6,6 +6,7 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Mercenary.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/loot/CDropObjectManager.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
@@ -23,11 +24,13 @@
 #include "game/features/progress/AchieveManager.hpp"
 #include "game/features/progress/MissionManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/tables/ScriptTables.hpp"
 #include "game/ui/notices/Say.hpp"
 
 namespace game {
@@ -200,7 +203,7 @@ void Monster::NpcDead(bool bNatural, CBaseNpc* attacker, bool fromMessage) {
     CBaseNpc::NpcDead(bNatural, attacker, fromMessage);
     const MonsterModelContent* const model = m_pMonsterLoader->ModelLoader();
     if (model && model->BehitBlood) {
-        CreateParticle(DEFINE::MONSTER_BEHIT_BLOOD_ID);
+        Signs().CreateParticle(DEFINE::MONSTER_BEHIT_BLOOD_ID);
     }
     const int32_t battle = m_pBattleScene->BattleType;
     if (bNatural && m_npcGroup == eNpcGroup::Evil && battle != eBattleType::Tower && battle != eBattleType::Challenge &&

@@ -1,6 +1,9 @@
 // What may happen to an actor, and from whom.
 #include "game/battle/actors/BaseBattlePlayer.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/body/ActorSight.hpp"
+#include "game/battle/skills/ActorPassives.hpp"
+#include "game/tables/SkillTables.hpp"
 
 namespace game {
 
@@ -83,35 +86,49 @@ bool CBaseNpc::AffectResult(int32_t affectType, int32_t affectEffect, const CBas
     return judges || !lockList || IsListed(*lockList, target);
 }
 
+// --- what the player may do with it ---
+
+bool CBaseNpc::CanActManully() const {
+    using enum eActionState;
+    const eActionState state = GetCurrActState();
+    return state == Idle || state == Walk || state == Run || state == Scaunter || state == Attack;
+}
+
+bool CBaseNpc::CanUseSkillManully(bool snugCheck) const {
+    return !(snugCheck && IsSnuglyNpc(-20)) && (CanActManully() || GetCurrActState() == eActionState::Behit);
+}
+
+CBaseNpc* CBaseNpc::IsSnuglyNpc(float deviationPercent) const {
+    for (CBaseNpc* const npc : Sight().GetRangeNpcList()) {
+        if (npc != this && npc->ApplyCharacterCtrl() && !npc->IsDead() && IsSnugly(*npc, deviationPercent)) {
+            return npc;
+        }
+    }
+    return nullptr;
+}
+
 // --- immunities that passive skills give ---
 
-bool CBaseNpc::HasPassive(uint8_t SkillUpContent::*flag) const {
-    return std::ranges::any_of(m_unActiveSkillList, [flag](const auto& passive) {
-        const SkillUpContent* const row = passive->GetSkillUpInfo()->SkillUpLoader();
-        return row && row->*flag == 1;
-    });
-}
-
 bool CBaseNpc::IsCanStun() const {
-    return !HasPassive(&SkillUpContent::StunImmune);
+    return !Passives().Has(&SkillUpContent::StunImmune);
 }
 bool CBaseNpc::IsImmediateDead() const {
-    return !HasPassive(&SkillUpContent::DeadImmune);
+    return !Passives().Has(&SkillUpContent::DeadImmune);
 }
 bool CBaseNpc::IsCanbeBingo() const {
-    return !HasPassive(&SkillUpContent::BingoImmune);
+    return !Passives().Has(&SkillUpContent::BingoImmune);
 }
 bool CBaseNpc::IsSecondDamageImmune() const {
-    return HasPassive(&SkillUpContent::SecondDamageImmune);
+    return Passives().Has(&SkillUpContent::SecondDamageImmune);
 }
 bool CBaseNpc::IsMoveLimitImmune() const {
-    return HasPassive(&SkillUpContent::MoveLimitImmune);
+    return Passives().Has(&SkillUpContent::MoveLimitImmune);
 }
 bool CBaseNpc::IsDamageReflexImmune() const {
-    return HasPassive(&SkillUpContent::ReflexImmune);
+    return Passives().Has(&SkillUpContent::ReflexImmune);
 }
 bool CBaseNpc::IsSuckBloodImmune() const {
-    return HasPassive(&SkillUpContent::SuckBloodImmune);
+    return Passives().Has(&SkillUpContent::SuckBloodImmune);
 }
 
 // --- states that buffs cause ---

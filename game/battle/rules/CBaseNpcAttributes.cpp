@@ -1,13 +1,17 @@
 // What an actor's numbers are: its own, what buffs add, and what lost health adds.
 #include "engine/base/Numbers.hpp"
 #include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
+#include "game/tables/SkillTables.hpp"
 
 namespace game {
 
@@ -104,11 +108,11 @@ void CBaseNpc::UpdateBuffAttr() {
     // Whoever swings ever slower still strikes some time.
     m_pCard.SetAttr(ATTR_ATTACKSPEED, std::max(m_pCard.GetAttr(ATTR_ATTACKSPEED), 0.1));
 
-    float speed = static_cast<float>(m_pCard.GetAttr(ATTR_SPEED)) * m_origionRunSpeed;
+    float speed = static_cast<float>(m_pCard.GetAttr(ATTR_SPEED)) * m_moving->OrigionRunSpeed();
     if (m_npcSort == eNpcSort::Monster && m_npcGroup == eNpcGroup::Evil) {
         speed = ApplyTarot(speed);
     }
-    SetMoveSpeed(speed);
+    Moving().SetMoveSpeed(speed);
     KeepHpShare(maxBefore);
 }
 
@@ -209,7 +213,7 @@ void CBaseNpc::UpdateAttrByHp() {
     stCharacterCard card = NewBuffCard();
     const double share = static_cast<double>(m_nHp) / static_cast<double>(std::max<int64_t>(GetMaxHp(), 1));
     bool any = false;
-    for (const auto& passive : m_unActiveSkillList) {
+    for (const auto& passive : m_passives->UnActiveSkillList()) {
         const SkillUpContent* const row = passive->GetSkillUpInfo()->SkillUpLoader();
         for (const auto& entry : row ? row->AttrByHp : IntListList()) {
             if (entry.list.size() >= 2 && entry.list[0] > 0) {
@@ -229,11 +233,11 @@ void CBaseNpc::UpdateAttrByHp() {
 // --- passive skills and maps ---
 
 void CBaseNpc::CheckUnActiveSkillTech() {
-    if (m_unActiveSkillList.empty()) {
+    if (m_passives->UnActiveSkillList().empty()) {
         return;
     }
     SkillManager::TechAttrs sums;
-    for (const auto& passive : m_unActiveSkillList) {
+    for (const auto& passive : m_passives->UnActiveSkillList()) {
         const SkillupInfoPtr& info = passive->GetSkillUpInfo();
         if (const SkillUpContent* const row = info->SkillUpLoader()) {
             SkillManager::InsertTechAttr(sums, row->SkillId, info->TotalSkillLevel());
@@ -305,7 +309,7 @@ void CBaseNpc::ApplyPhypleMap() {
             continue;
         }
         if (row->AttrType == eMapAttr::SkillUpID && !row->AttrArgs.empty()) {
-            AddUnActiveSkill(static_cast<uint32_t>(row->AttrArgs[0]), 1);
+            Passives().AddUnActiveSkill(static_cast<uint32_t>(row->AttrArgs[0]), 1);
         }
         const auto found = std::ranges::find(Attributes, int32_t{row->AttrType}, &Attribute::id);
         if (found != std::end(Attributes) && (isHero || !found->heroOnly)) {

@@ -3,6 +3,8 @@
 #include "engine/base/Random.hpp"
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/actors/SkillNpc.hpp"
+#include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/DEFINE.hpp"
@@ -10,8 +12,10 @@
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/growth/ReliceManager.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
+#include "game/tables/SkillTables.hpp"
 
 namespace game {
 
@@ -169,15 +173,15 @@ void CBaseNpc::AttrDamage(CBaseNpc& target, const SkillupInfoPtr& skillupInfo, u
     if (change < 0) {
         change = ReduceDamage(target, change);
     }
-    if (ShowAddHpFlyWord(change)) {
-        target.FlyNumber(change, critical);
+    if (Signs().ShowAddHpFlyWord(change)) {
+        target.Signs().FlyNumber(change, critical);
     }
     if (critical && m_npcSort == eNpcSort::Avatar) {
         CCamera::GetInst().SetCameraEffect(DEFINE::CAMERA_CRITICAL_SHAKE);
     }
     if (!bByScript && m_npcGroup != target.NpcGroup()) {
-        HitScript(target, critical);
-        target.BeHitScript(*this);
+        Passives().HitScript(target, critical);
+        target.Passives().BeHitScript(*this);
     }
     const std::vector<CBaseNpc*> linked =
         target.m_buffMgr && target.m_buffMgr->IsSoulLink() ? m_pBattleScene->GetSouLinkNpcs() : std::vector<CBaseNpc*>();
@@ -227,7 +231,7 @@ int32_t CBaseNpc::ReduceDamage(CBaseNpc& target, int32_t raw) {
         const int32_t heal = std::abs(ToInt32(GetAttr(ATTR_SUCKBLOOD) * taken));
         if (heal >= 1 && !IsDead()) {
             AddHp(heal);
-            FlyNumber(heal, false);
+            Signs().FlyNumber(heal, false);
         }
     }
     return taken;
@@ -248,7 +252,7 @@ void CBaseNpc::ReflectDamage(CBaseNpc& target, int32_t damage) {
     if (back > 0 && AffectResult(eAffectType::AffectEnemy, eAffectEffect::NegativeEffect, target, *this,
                                  eEffectRangeType::HurtType, nullptr)) {
         AddHp(-back, false, &target);
-        FlyNumber(-back, false);
+        Signs().FlyNumber(-back, false);
     }
 }
 
@@ -270,7 +274,7 @@ void CBaseNpc::Dodge(bool bByScript) {
     FlywordMediator::GetInst().CreateWordType({GetPosition(), FBodyHeight(), ours},
                                               ours ? FlyWordType::RoleDodgeWord : FlyWordType::MonsterDodgeWord);
     if (!bByScript) {
-        MissScript();
+        Passives().MissScript();
     }
 }
 

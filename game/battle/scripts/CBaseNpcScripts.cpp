@@ -9,6 +9,9 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/actors/SkillNpc.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/body/ActorSight.hpp"
 #include "game/battle/loot/CDropObjectManager.hpp"
 #include "game/battle/scripts/ScriptFields.hpp"
 #include "game/battle/stage/BattleScene.hpp"
@@ -25,9 +28,12 @@
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
+#include "game/tables/EffectTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/ScriptTables.hpp"
+#include "game/tables/SkillTables.hpp"
 #include "game/ui/notices/Say.hpp"
 
 namespace game {
@@ -72,12 +78,12 @@ float SummonTime(float seconds) {
 // Shown over the actor, taken or given, and with an effect.
 void ChangeHp(const Call& call, int64_t change) {
     CBaseNpc& npc = call.npc;
-    if (npc.ShowAddHpFlyWord(change)) {
-        npc.FlyNumber(change, false);
+    if (npc.Signs().ShowAddHpFlyWord(change)) {
+        npc.Signs().FlyNumber(change, false);
     }
     npc.AddHp(change);
     if (const uint32_t effect = call.fields.ID(1); effect != 0) {
-        npc.CreateParticle(effect);
+        npc.Signs().CreateParticle(effect);
     }
 }
 
@@ -232,7 +238,7 @@ void PlayEffectAtMouse(const Call& call) {
     const auto ground = engine::Physics::Cast(camera->RayThrough(engine::Input::PointerPosition()), 1000,
                                               1u << DEFINE::TERRAINLAYER);
     if (ground) {
-        call.npc.UpdateTurn(ground->point - call.npc.GetPosition(), true);
+        call.npc.Moving().UpdateTurn(ground->point - call.npc.GetPosition(), true);
         CParticleManager::GetInst().CreateGroundEffect(call.fields.ID(0), ground->point, engine::Vector3(0));
     }
 }
@@ -273,8 +279,8 @@ void Stealth(const Call& call) {
 }
 
 void IgnoreColliders(const Call& call) {
-    call.npc.IgnoreNpcCollsion(true);
-    Later(call.npc, call.fields.Float(0), [](CBaseNpc& npc) { npc.IgnoreNpcCollsion(false); });
+    call.npc.Moving().IgnoreNpcCollsion(true);
+    Later(call.npc, call.fields.Float(0), [](CBaseNpc& npc) { npc.Moving().IgnoreNpcCollsion(false); });
 }
 
 // --- health and energy ---
@@ -493,7 +499,7 @@ bool CBaseNpc::isCheckScriptValue(const ScriptContent& script) const {
     case eScriptCheckType::NPC_ENEMY_AREA: {
         bool isNear = false;
         bool lies = false;
-        for (const CBaseNpc* const npc : GetRangeNpcList()) {
+        for (const CBaseNpc* const npc : Sight().GetRangeNpcList()) {
             const engine::Vector3 way = npc->GetPosition() - GetPosition();
             if (npc->NpcGroup() == m_npcGroup) {
                 continue;
@@ -537,12 +543,12 @@ void CBaseNpc::ListenToHit(uint32_t skillID, const std::string& text) {
                                        return;
                                    }
                                    if (fields.Int(0) == ToTheTarget && !dodged) {
-                                       self->SetPosition(target.GetPosition());
+                                       self->Moving().SetPosition(target.GetPosition());
                                    } else if (fields.Int(0) == Near && fields.Size() >= 3) {
                                        const engine::Vector3 place =
                                            Common::SummonRandomPosition(fields.Float(1), fields.Float(2), target.GetPosition())
                                                .value_or(target.GetPosition());
-                                       self->SetPosition(self->m_pBattleScene->SummonPosition(
+                                       self->Moving().SetPosition(self->m_pBattleScene->SummonPosition(
                                                              place, {.radius = self->m_ColliderRadius, .except = self.Get()}) +
                                                          engine::Up * 0.2f);
                                    }

@@ -10,6 +10,7 @@
 #include "game/features/progress/EnterChallenge.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/ScriptTables.hpp"
 #include "game/tables/StageTables.hpp"
 
 namespace game::ScriptManager {

@@ -4,6 +4,9 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/actors/SkillNpc.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/body/ActorWeapons.hpp"
 #include "game/battle/skills/CParticleCallback.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/GrabStates.hpp"
@@ -14,7 +17,9 @@
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
+#include "game/tables/EffectTables.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillTables.hpp"
 
 #include <set>
 
@@ -53,7 +58,7 @@ void CBaseNpc::DoAction(const ActionContent& action, CBaseNpc& attacker, const S
     }
     if (type != eDoActionType::BehitMute) {
         for (const int32_t sound : Common::GetSounds(action)) {
-            CreateSound(static_cast<uint32_t>(sound));
+            Signs().CreateSound(static_cast<uint32_t>(sound));
         }
     }
     ShowInCamera(action);
@@ -67,14 +72,14 @@ void CBaseNpc::DoAction(const ActionContent& action, CBaseNpc& attacker, const S
         if (FliesToItsTarget(*effect) && skill) {
             hit = CParticleCallback::HitInfo(*this, static_cast<uint32_t>(skill->Key), bByScript);
         }
-        const uint32_t index = CreateParticle(static_cast<uint32_t>(id), info, hit ? &*hit : nullptr, isBlow);
+        const uint32_t index = Signs().CreateParticle(static_cast<uint32_t>(id), info, hit ? &*hit : nullptr, isBlow);
         const eActionState state = GetCurrActState();
         if (type == eDoActionType::Normal && !hit && busyWith &&
             (state == eActionState::Attack || state == eActionState::Skill || state == eActionState::Grab)) {
             busyWith->AddParticle(index); // it ends with the state
         }
     }
-    PlayWeaponAction(action, speed);
+    Weapons().PlayWeaponAction(action, speed);
 }
 
 // Enters the state in which the actor answers, and names the clip; nothing when it does not.
@@ -181,14 +186,10 @@ void CBaseNpc::Slide(const ActionContent& action, const CBaseNpc& attacker, CBas
     }
     const engine::Ray ray{from + engine::Up * 0.5f, way};
     if (const auto wall = engine::Physics::Cast(ray, distance, 1u << DEFINE::AIR_WALL)) {
-        distance = std::max(glm::distance(ray.origin, wall->point) - GetGoThroughPartialExtent(), 0.0f);
+        distance = std::max(glm::distance(ray.origin, wall->point) - Moving().GetGoThroughPartialExtent(), 0.0f);
     }
-    SetDestPosition(from + way * distance, false);
+    Moving().SetDestPosition(from + way * distance, false);
     state.SetHorizontalInfo(distance, action.HorSpeed, action.HorDelayTime);
-}
-
-float CBaseNpc::GetGoThroughPartialExtent() const {
-    return m_characterController ? CharacterRadius() * 0.9f + 1 : 0;
 }
 
 // Others than the hero only shake the camera.
@@ -203,24 +204,10 @@ void CBaseNpc::ShowInCamera(const ActionContent& action) const {
     }
 }
 
-void CBaseNpc::PlayWeaponAction(const ActionContent& action, float speed) {
-    constexpr const char* Rest = "idle";
-    if (action.WeaponAction.size() < 2) {
-        return;
-    }
-    const auto play = [&](const Weapon& weapon, const std::string& clip) {
-        if (weapon.animator && clip != NoClip) {
-            weapon.animator->PlayAction(clip, clip == Rest ? 1 : speed, clip != Rest, {}, 0.05f);
-        }
-    };
-    play(m_left, action.WeaponAction[0]);
-    play(m_right, action.WeaponAction[1]);
-}
-
 void CBaseNpc::DoActionOnly(const ActionContent& action, bool repeat, std::function<void()> finished) {
     PlayAction(action.ActionName, 1, repeat, std::move(finished), 0.05f);
     for (const int32_t sound : Common::GetSounds(action)) {
-        CreateSound(static_cast<uint32_t>(sound));
+        Signs().CreateSound(static_cast<uint32_t>(sound));
     }
     if (!m_pBattleScene->IsGameOver()) {
         for (const int32_t id : action.SelfCameraIDs) {
@@ -228,7 +215,7 @@ void CBaseNpc::DoActionOnly(const ActionContent& action, bool repeat, std::funct
         }
     }
     for (const int32_t effect : Common::GetPlayEffects(action)) {
-        CreateParticle(static_cast<uint32_t>(effect));
+        Signs().CreateParticle(static_cast<uint32_t>(effect));
     }
 }
 

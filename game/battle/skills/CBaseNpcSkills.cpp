@@ -4,6 +4,9 @@
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/GrabStates.hpp"
 #include "game/battle/states/SkillStates.hpp"
@@ -12,6 +15,7 @@
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillTables.hpp"
 
 namespace game {
 
@@ -54,11 +58,6 @@ void CBaseNpc::RemoveSkill(uint32_t skillID) {
     std::erase_if(m_skillList, [&](const auto& skill) { return skill->GetSkillID() == skillID; });
 }
 
-void CBaseNpc::ClearSkill() {
-    m_skillList.clear();
-    m_DefaultSkill = nullptr;
-}
-
 void CBaseNpc::SetSkillLevel(uint32_t skillID, int32_t level) {
     if (CInitiativeSkill* const skill = FindInitiativeSkill(skillID)) {
         skill->SetLevel(level);
@@ -91,31 +90,6 @@ SkillupInfoPtr CBaseNpc::GetSkillUpLoader(const SkillContent& skill) const {
     return first ? first->GetSkillUpInfo() : nullptr;
 }
 
-void CBaseNpc::AddUnActiveSkill(const SkillUpContent& row, int32_t level) {
-    if (!IsFindUnActiveSkill(static_cast<uint32_t>(row.Key))) {
-        m_unActiveSkillList.push_back(
-            std::make_unique<CUnActiveSkill>(std::make_shared<CSkillupInfo>(level, &row, this)));
-    }
-}
-
-bool CBaseNpc::AddUnActiveSkill(uint32_t skillUpID, int32_t level) {
-    const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(static_cast<int32_t>(skillUpID));
-    if (!row || IsFindUnActiveSkill(skillUpID)) {
-        return false;
-    }
-    AddUnActiveSkill(*row, level);
-    return true;
-}
-
-bool CBaseNpc::IsFindUnActiveSkill(uint32_t skillUpID) const {
-    return std::ranges::any_of(m_unActiveSkillList,
-                               [&](const auto& skill) { return skill->GetSkillUpID() == skillUpID; });
-}
-
-void CBaseNpc::RemoveUnActiveSkill(uint32_t skillUpID) {
-    std::erase_if(m_unActiveSkillList, [&](const auto& skill) { return skill->GetSkillUpID() == skillUpID; });
-}
-
 // --- cooldowns ---
 
 CInitiativeSkill* CBaseNpc::SkillOrBlow(uint32_t skillID) const {
@@ -146,14 +120,6 @@ bool CBaseNpc::SetSkillCD(uint32_t skillID, float seconds) {
     return true;
 }
 
-std::map<uint32_t, float> CBaseNpc::GetSkillCD() const {
-    std::map<uint32_t, float> left;
-    for (const auto& skill : m_skillList) {
-        left.emplace(skill->GetSkillID(), skill->CD());
-    }
-    return left;
-}
-
 float CBaseNpc::SkillTime(const SkillContent& skill) const {
     return skill.EffectByAttackSpeed == 1 ? skill.LastTime / static_cast<float>(GetAttr(ATTR_ATTACKSPEED))
                                           : skill.LastTime;
@@ -166,9 +132,9 @@ eCommandReply CBaseNpc::Command(const CommandArg& arg) {
         return DoUseSkill(*use);
     }
     if (const auto* const turn = std::get_if<TurningCommandArg>(&arg)) {
-        return DoTurning(*turn);
+        return Moving().DoTurning(*turn);
     }
-    return DoRunto(std::get<RunToCommandArg>(arg));
+    return Moving().DoRunto(std::get<RunToCommandArg>(arg));
 }
 
 eCommandReply CBaseNpc::DoUseSkill(const UseSkillCommandArg& arg) {
@@ -231,7 +197,7 @@ eCommandReply CBaseNpc::DoUseSkillEvent(const UseSkillCommandArg& arg) {
     SetSkillTarget(*skill, arg);
     if (const CBaseNpc* const target = CurrTarget();
         target && (m_npcSort == eNpcSort::Monster || skill->SkillType == eSkillType::AttackType)) {
-        UpdateTurn(target->GetPosition() - GetPosition(), true);
+        Moving().UpdateTurn(target->GetPosition() - GetPosition(), true);
     }
     EnterSkillState(*skill, arg);
     m_uiCurrUseSkillType = arg.uSkillid;
@@ -275,7 +241,7 @@ void CBaseNpc::EnterSkillState(const SkillContent& skill, const UseSkillCommandA
     case eSkillType::SkillType:
         lasting();
         if (!arg.bByScript) {
-            SkillScript();
+            Passives().SkillScript();
         }
         break;
     case eSkillType::HookType:
@@ -382,10 +348,10 @@ void CBaseNpc::UseSkillNotHit(uint32_t skillID) {
     PlayAction(action->ActionName, 1, true, {}, 0.05f);
     const std::vector<int32_t> sounds = Common::GetSounds(*action);
     if (!sounds.empty()) {
-        CreateSound(static_cast<uint32_t>(sounds.front()));
+        Signs().CreateSound(static_cast<uint32_t>(sounds.front()));
     }
     for (const int32_t effect : Common::GetPlayEffects(*action)) {
-        CreateParticle(static_cast<uint32_t>(effect));
+        Signs().CreateParticle(static_cast<uint32_t>(effect));
     }
     for (const int32_t script : skill->SelfScripts) {
         ScriptManager::RequestScript(static_cast<uint32_t>(script), *this,
@@ -405,7 +371,7 @@ void CBaseNpc::UseSkillNotHit(uint32_t skillID) {
 // --- deciding ---
 
 eNpcBehaviour CBaseNpc::CheckNpcBehaviour() {
-    if (m_bPausedMove || m_bPausedCheck) {
+    if (Moving().IsPauseMove() || m_bPausedCheck) {
         return eNpcBehaviour::GameStory;
     }
     if (IsDead() || (m_npcSort == eNpcSort::Monster && m_pBattleScene->IsGameOver())) {
@@ -423,7 +389,7 @@ eNpcBehaviour CBaseNpc::CheckNpcBehaviour() {
         return eNpcBehaviour::Attack;
     }
     const CBaseNpc* const target = CurrTarget();
-    if (!target || target->IsDead() || target->GetCurrActState() == eActionState::Shapeshift || !CanMove()) {
+    if (!target || target->IsDead() || target->GetCurrActState() == eActionState::Shapeshift || !Moving().CanMove()) {
         return eNpcBehaviour::None;
     }
     Command(RunToCommandArg{target->GetPosition(), false, true});

@@ -1,12 +1,14 @@
 // Whom an actor sees, whom it aims at, and whom the area of a skill holds.
 #include "engine/base/Random.hpp"
 #include "engine/scene/Object.hpp"
+#include "game/battle/body/ActorSight.hpp"
 #include "game/battle/body/BaseNpcTargetTrigger.hpp"
 #include "game/battle/skills/Areas.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillTables.hpp"
 
 namespace game {
 
@@ -32,7 +34,7 @@ void CBaseNpc::SetCurrTarget(CBaseNpc* target) {
         m_currTarget = nullptr;
     } else if (CheckLockTarget(*target)) {
         m_currTarget = target;
-        target->AddRangeNpc(*this);
+        target->Sight().AddRangeNpc(*this);
     }
 }
 
@@ -72,49 +74,6 @@ void CBaseNpc::SetSkillTarget(const SkillContent& skill, const UseSkillCommandAr
     }
 }
 
-// --- who is near ---
-
-std::vector<CBaseNpc*> CBaseNpc::GetRangeNpcList() const {
-    std::vector<CBaseNpc*> list;
-    for (const engine::Ref<CBaseNpc>& npc : m_rangeNpcList) {
-        if (npc) {
-            list.push_back(npc.Get());
-        }
-    }
-    return list;
-}
-
-void CBaseNpc::AddRangeNpc(CBaseNpc& npc) {
-    const eNpcSort sort = npc.m_npcSort;
-    if (sort != eNpcSort::Pet && sort != eNpcSort::SkillNpc && sort != eNpcSort::Dragonshard &&
-        std::ranges::find(m_rangeNpcList, engine::Ref(&npc)) == m_rangeNpcList.end()) {
-        m_rangeNpcList.emplace_back(&npc);
-    }
-}
-
-void CBaseNpc::NpcEnterRange(CBaseNpc& npc) {
-    if ((m_rangeNpcIncludeAlly || npc.m_npcGroup != m_npcGroup) && !npc.IsDead()) {
-        AddRangeNpc(npc);
-    }
-}
-
-void CBaseNpc::RemoveRangeNpc(CBaseNpc& npc) {
-    std::erase(m_rangeNpcList, engine::Ref(&npc));
-}
-
-void CBaseNpc::NpcLeaveRange(CBaseNpc& npc) {
-    constexpr float Near = 10;
-    constexpr float Everywhere = 50; // who sees so far is always seen
-    const bool stays = (!npc.IsDead() && glm::distance(npc.GetPosition(), GetPosition()) <= Near) ||
-                       (npc.m_pBaseNpcTargetTrigger && npc.m_pBaseNpcTargetTrigger->Radius() > Everywhere);
-    if (Model() && !stays) {
-        RemoveRangeNpc(npc);
-        if (m_pAuraMgr) {
-            m_pAuraMgr->ForceLoseEffect(npc);
-        }
-    }
-}
-
 // --- whom a skill holds ---
 
 std::vector<CBaseNpc*> CBaseNpc::GetTargets(uint32_t skillID, eNpcBehaviour& behaviour, eEffectRangeType range,
@@ -133,7 +92,7 @@ std::vector<CBaseNpc*> CBaseNpc::GetTargets(uint32_t skillID, eNpcBehaviour& beh
     } else {
         const bool anywhere = range == eEffectRangeType::HurtType && (skill->SkillRange == eSkillRange::FlyParticleAoe ||
                                                                       skill->SkillRange == eSkillRange::RandomPoint);
-        for (CBaseNpc* const npc : anywhere ? m_pBattleScene->GetNpcs() : GetRangeNpcList()) {
+        for (CBaseNpc* const npc : anywhere ? m_pBattleScene->GetNpcs() : Sight().GetRangeNpcList()) {
             if (AffectResult(skill->AffectType, skill->AffectEffect, *this, *npc, range, &skill->LockList) &&
                 IsInSkillRange(*skill, *npc, range, info)) {
                 targets.push_back(npc);
@@ -180,7 +139,7 @@ Areas::Place CBaseNpc::Here() const {
 CBaseNpc* CBaseNpc::FindNpcBySkill(const SkillContent& skill) const {
     CBaseNpc* nearest = nullptr;
     float best = 100;
-    for (CBaseNpc* const npc : GetRangeNpcList()) {
+    for (CBaseNpc* const npc : Sight().GetRangeNpcList()) {
         const float distance = Common::GetHorizontalDis(GetPosition(), npc->GetPosition());
         if (distance < best &&
             AffectResult(skill.AffectType, skill.AffectEffect, *this, *npc, eEffectRangeType::JudgeType, nullptr) &&
@@ -232,19 +191,16 @@ std::optional<UseSkillInfo> CBaseNpc::GetUseSkillInfo(const SkillContent& skill)
 
 void CBaseNpc::CountAttackRange() {
     m_minAttackRange = 1000;
-    m_minNormalAtkRange = 1000;
     m_maxAttackRange = 0;
-    m_rangeNpcIncludeAlly = true;
+    m_sight->SeeAllies();
     for (const auto& skill : m_skillList) {
         CheckAttackRange(*skill->GetSkillInfo());
     }
     if (m_DefaultSkill && m_DefaultSkill->GetSkillInfo()) {
         CheckAttackRange(*m_DefaultSkill->GetSkillInfo());
     }
-    AddRangeNpc(*this);
-    if (m_pBaseNpcTargetTrigger) {
-        m_pBaseNpcTargetTrigger->SetRadius(std::max(m_maxAttackRange, RangeRadius));
-    }
+    Sight().AddRangeNpc(*this);
+    m_sight->SetRadius(m_maxAttackRange);
 }
 
 void CBaseNpc::CheckAttackRange(const SkillContent& skill) {
@@ -255,9 +211,6 @@ void CBaseNpc::CheckAttackRange(const SkillContent& skill) {
         seen.push_back(step);
         const float range = std::max(step->JudgeArgs[1], CharacterRadius() + 0.5f);
         m_minAttackRange = std::min(m_minAttackRange, range);
-        if (step->SkillType == eSkillType::AttackType) {
-            m_minNormalAtkRange = std::min(m_minNormalAtkRange, range);
-        }
         m_maxAttackRange = std::max(m_maxAttackRange, range);
     }
 }

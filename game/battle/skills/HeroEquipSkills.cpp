@@ -1,12 +1,14 @@
 // Skills that the hero has from what he wears: relics of the hallows, special pieces and complete suits.
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Dragonshard.hpp"
+#include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/SkillTables.hpp"
 
 namespace game {
 
@@ -63,7 +65,7 @@ void BaseBattlePlayer::UpdateEquipExtraSkill() {
     std::erase_if(m_extraSkill2List, [&](int32_t skill) {
         const bool lost = std::ranges::find(granted, skill) == granted.end();
         if (lost) {
-            RemoveUnActiveSkill(static_cast<uint32_t>(skill));
+            Passives().RemoveUnActiveSkill(static_cast<uint32_t>(skill));
         }
         return lost;
     });
@@ -80,7 +82,7 @@ void BaseBattlePlayer::ResetEquipUnactiveSkill(const EquipSpecialContent& specia
     if (std::ranges::find(m_extraSkill2List, skill) != m_extraSkill2List.end()) {
         return;
     }
-    if (AddUnActiveSkill(static_cast<uint32_t>(skill), level)) {
+    if (Passives().AddUnActiveSkill(static_cast<uint32_t>(skill), level)) {
         m_extraSkill2List.push_back(skill);
     }
     const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(skill);

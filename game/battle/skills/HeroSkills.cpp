@@ -2,6 +2,7 @@
 #include "engine/base/Random.hpp"
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/features/growth/ReliceManager.hpp"
@@ -10,6 +11,7 @@
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/tables/SkillTables.hpp"
 
 namespace game {
 
@@ -18,12 +20,12 @@ void Avatar::CollectSkills() {
     for (const auto& skill : hero.SkillData()) {
         const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(skill->SkillUpID());
         if (row && row->SkillType != eSkillUpType::Active) {
-            AddUnActiveSkill(*row, skill->Level());
+            Passives().AddUnActiveSkill(*row, skill->Level());
         }
     }
     const auto add = [this](int32_t skillUpID) {
         if (skillUpID != 0) {
-            AddUnActiveSkill(static_cast<uint32_t>(skillUpID), 1);
+            Passives().AddUnActiveSkill(static_cast<uint32_t>(skillUpID), 1);
         }
     };
     for (const auto& [key, road] : HolderManager::m_GodRoadHolder.GetDict()) {
@@ -45,11 +47,11 @@ void Avatar::CollectSkills() {
 
 void Avatar::ReplaceSkills(std::vector<int32_t>& present, const std::vector<int32_t>& next) {
     for (const int32_t skill : present) {
-        RemoveUnActiveSkill(static_cast<uint32_t>(skill));
+        Passives().RemoveUnActiveSkill(static_cast<uint32_t>(skill));
     }
     present = next;
     for (const int32_t skill : next) {
-        AddUnActiveSkill(static_cast<uint32_t>(skill), 1);
+        Passives().AddUnActiveSkill(static_cast<uint32_t>(skill), 1);
     }
 }
 
@@ -67,7 +69,7 @@ void Avatar::ResetPhypleMapBuff() {
 }
 
 bool Avatar::GetEquipQualityUp() const {
-    return std::ranges::any_of(UnActiveSkillList(), [](const auto& passive) {
+    return std::ranges::any_of(Passives().UnActiveSkillList(), [](const auto& passive) {
         const SkillUpContent* const row = passive->GetSkillUpInfo()->SkillUpLoader();
         return row && row->EquipQualityUp &&
                engine::Random::Below(10000) <= row->ScriptOdds * passive->GetSkillUpInfo()->TotalSkillLevel();

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/base/Ref.hpp"
-#include "game/core/time/Timer.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/tables/SkillTables.hpp"
 
 #include <functional>
@@ -53,7 +53,7 @@ public:
 private:
     const SkillContent* m_pSkillInfo = nullptr;
     SkillupInfoPtr m_pSkillupInfo;
-    Timer m_CDTimer;
+    FightTimer m_CDTimer;
 };
 
 // One that works by itself.
@@ -73,7 +73,7 @@ public:
 
 private:
     SkillupInfoPtr m_pSkillupInfo;
-    Timer m_pTimer;
+    FightTimer m_pTimer;
 };
 
 // What a script wants to hear of the next hit of a skill: who was hit, and whether he dodged.

@@ -7,6 +7,7 @@
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Pet.hpp"
+#include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/scripts/ScriptManager.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
@@ -291,13 +292,13 @@ void BaseTrigger::Swoop(engine::Object& portal) const {
     constexpr float Wait = 0.5f;
     UIManager::GetInst().CloseAllWnd(false);
     engine::Ref<engine::Object> cover = WeatherCommon::CreateCameraFadeObject(engine::Mesh::Quad());
-    Avatar::GetInst().PauseMoveBehave(true, true);
+    Avatar::GetInst().Moving().PauseMoveBehave(true, true);
     const auto arrive = [cover, place = portal.GetTransform().Position()] {
         Avatar& hero = Avatar::GetInst();
-        hero.PauseMoveBehave(false, true);
-        hero.SetPosition(place, true);
+        hero.Moving().PauseMoveBehave(false, true);
+        hero.Moving().SetPosition(place, true);
         if (Pet* const pet = hero.MyPet()) {
-            pet->SetPosition(place);
+            pet->Moving().SetPosition(place);
         }
         BrioCallBackManager::GetInst().AddCallBack(Wait, [cover] {
             WeatherCommon::AlphaFadeTo(cover.Get(), Fade, 0, false, [cover] {

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/base/Ref.hpp"
-#include "game/core/time/Timer.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/tables/StageTables.hpp"
 
 #include <map>
@@ -92,9 +92,9 @@ private:
     int32_t m_triggerNum; // runs left
     eTriggerState m_state = eTriggerState::NotStarted;
     eTriggerState m_pauseState = eTriggerState::NotStarted;
-    Timer m_pStartTimer;
-    Timer m_pIntervalTimer;
-    Timer m_pEventTimer;
+    FightTimer m_pStartTimer;
+    FightTimer m_pIntervalTimer;
+    FightTimer m_pEventTimer;
     engine::Ref<engine::Object> m_RegionTransform;
     std::vector<engine::Ref<engine::Object>> m_monsterTransforms;
     std::vector<Condition> m_conditionList;

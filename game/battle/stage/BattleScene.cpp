@@ -9,11 +9,14 @@
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/actors/Pet.hpp"
 #include "game/battle/actors/SkillNpc.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/body/ActorSight.hpp"
 #include "game/battle/loot/CDropObjectManager.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CGameConfig.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
@@ -28,7 +31,6 @@ namespace game {
 
 void BattleScene::Init(uint32_t uiSceneID) {
     CBaseScene::Init(uiSceneID);
-    m_hideNpc = false;
     InitForver();
     ChangeBattleSpeed = false;
 }
@@ -49,7 +51,8 @@ void BattleScene::LoadSceneCompleted(engine::Object* root) {
     CBaseScene::LoadSceneCompleted(root);
     battlePort.HpFrameMediator.SetCamera(CCamera::GetInst().GetCamera());
     FlywordMediator::GetInst().SetCamera(CCamera::GetInst().GetCamera());
-    CBaseNpc::ResetNpcCollision();
+    ActorMoving::ResetNpcCollision();
+    FightClock::Pause(false);
     if (const SceneContent* const stage = GetSceneLoader()) {
         TriggerManager::GetInst().EnterWorld(stage->ConfigName);
     }
@@ -81,7 +84,7 @@ void BattleScene::ReleaseLeaving() {
             continue;
         }
         for (CBaseNpc* const other : GetNpcs()) {
-            other->RemoveRangeNpc(**npc);
+            other->Sight().RemoveRangeNpc(**npc);
         }
         (*npc)->Release(eObjectDestroyType::Memory);
         table.Remove(index);
@@ -318,7 +321,7 @@ void BattleScene::Pause(bool pause, bool ignoreAvatar) {
             npc.Pause(pause && !(ignoreAvatar && npc.NpcSort() == eNpcSort::Avatar));
         }
     });
-    TriggerManager::GetInst().PauseAlltrigger(pause);
+    FightClock::Pause(pause);
     BrioCallBackManager::GetInst().Pause(pause);
     CParticleManager::GetInst().Pause(pause);
 }

@@ -91,9 +91,6 @@ public:
 
     void Pause(bool pause, bool ignoreAvatar = false); // everything
     void PauseAllNpc(bool pause, bool immediately);    // who leads them waits
-    void StopAllNpcSimpleMove(CBaseNpc* except, bool stop);
-    void HideNpcExceptBoss(bool hide);
-    bool HideNpc() const { return m_hideNpc; }
     bool ChangeBattleSpeed = false; // at double speed
 
     // --- won and lost (stage/BattleSceneEnd.cpp) ---
@@ -141,7 +138,6 @@ private:
     std::vector<NpcPtr> m_npcAddList;
     std::vector<uint32_t> m_npcDeleteList;
     uint32_t m_nIndex = 0;
-    bool m_hideNpc = false;
 
     bool m_bGameOver = false;
     bool m_bSuccess = false;

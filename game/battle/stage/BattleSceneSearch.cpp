@@ -4,6 +4,8 @@
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/body/ActorSight.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
@@ -119,9 +121,9 @@ void BattleScene::LoseTarget(CBaseNpc& dead, bool removeNpc) {
     for (CBaseNpc* const npc : GetNpcs()) {
         if (npc->CurrTarget() == &dead) {
             npc->SetCurrTarget(nullptr);
-            npc->SetFollowTransform(nullptr, false, false);
+            npc->Moving().SetFollowTransform(nullptr, false, false);
             if (removeNpc) {
-                npc->RemoveRangeNpc(dead);
+                npc->Sight().RemoveRangeNpc(dead);
             }
         }
     }
@@ -134,7 +136,7 @@ void BattleScene::GatherCompanions() const {
         const auto* const summoned = dynamic_cast<const Monster*>(npc);
         const bool follows = npc->NpcSort() == eNpcSort::Mercenary || (summoned && summoned->SummonerNpc() == &hero);
         if (follows && !npc->IsDead() && WallBetween(here, npc->GetPosition())) {
-            npc->SetPosition(SummonPosition(here, {.radius = hero.CharacterRadius(), .except = npc}));
+            npc->Moving().SetPosition(SummonPosition(here, {.radius = hero.CharacterRadius(), .except = npc}));
         }
     }
 }
@@ -142,7 +144,7 @@ void BattleScene::GatherCompanions() const {
 void BattleScene::ResurrectNpc(CBaseNpc& npc) {
     for (CBaseNpc* const other : GetNpcs()) {
         if (other != &npc) {
-            other->AddRangeNpc(npc);
+            other->Sight().AddRangeNpc(npc);
         }
     }
 }

@@ -7,6 +7,7 @@
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/objects/Factories.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/progress/AchieveManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
@@ -74,7 +75,7 @@ void TriggerManager::LoadConfigCompleted(const std::vector<FileStreamElement>& r
 }
 
 void TriggerManager::StartBattle() {
-    m_fStartBattleTime = Clock::GameTime();
+    m_fStartBattleTime = FightClock::Now();
     m_killMonsterNum = 0;
     m_byCurrWave = 0;
 }
@@ -85,11 +86,11 @@ void TriggerManager::Release() {
 }
 
 double TriggerManager::GetRemainingTime() const {
-    return (m_bPause ? m_pauseTime : Clock::GameTime()) - m_fStartBattleTime - m_paused;
+    return (m_bPause ? m_pauseTime : FightClock::Now()) - m_fStartBattleTime - m_paused;
 }
 
 void TriggerManager::Update() {
-    if (m_bPause) {
+    if (IsPause()) {
         return;
     }
     BattleScene& scene = BattleScene::GetInst();
@@ -111,7 +112,7 @@ void TriggerManager::Update() {
         scene.UpdateLoseProcess(eBattleLoseCondition::TimeLimit, ToText(time));
     }
     if (m_fKillInterval != -1) {
-        scene.UpdateLoseProcess(eBattleLoseCondition::KillInterval, ToText(Clock::GameTime() - m_fKillInterval));
+        scene.UpdateLoseProcess(eBattleLoseCondition::KillInterval, ToText(FightClock::Now() - m_fKillInterval));
     }
 }
 
@@ -139,11 +140,15 @@ void TriggerManager::ClimbTower() {
     AchieveManager::GetInst().UpdateAchieve(eAchieveType::Forver, player.ForverData.ForverFloor());
 }
 
+bool TriggerManager::IsPause() const {
+    return m_bPause || FightClock::IsPaused();
+}
+
 void TriggerManager::PauseAlltrigger(bool pause) {
     if (std::exchange(m_bPause, pause) == pause) {
         return;
     }
-    const double now = Clock::GameTime();
+    const double now = FightClock::Now();
     const double lasted = pause ? 0 : now - m_pauseTime;
     m_paused += lasted;
     m_fKillInterval += m_fKillInterval == -1 ? 0 : lasted;
@@ -202,7 +207,7 @@ void TriggerManager::UpdateMonsterNum(int32_t count) {
 void TriggerManager::NpcDead(uint32_t npcType) {
     ForEach([&](BaseTrigger& trigger) { trigger.NpcDead(npcType); });
     ++m_killMonsterNum;
-    m_fKillInterval = Clock::GameTime();
+    m_fKillInterval = FightClock::Now();
     BattleScene& scene = BattleScene::GetInst();
     scene.UpdateMonsterNum();
     scene.UpdateWinProcess(eBattleWinCondition::KillNpc, engine::Concat(npcType, "$0"));

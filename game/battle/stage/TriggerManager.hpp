@@ -3,6 +3,7 @@
 
 #include "game/battle/stage/BaseTrigger.hpp"
 #include "game/core/Singleton.hpp"
+#include "game/core/time/FightClock.hpp"
 
 namespace game {
 
@@ -15,8 +16,8 @@ public:
     void Update();                                  // once a frame
     void Release();
 
-    void PauseAlltrigger(bool pause);
-    bool IsPause() const { return m_bPause; }
+    void PauseAlltrigger(bool pause); // while a story is told
+    bool IsPause() const;             // for whatever reason
 
     // --- triggers ---
 
@@ -42,7 +43,7 @@ public:
     uint8_t CurrWave() const { return m_byCurrWave; }
     int32_t KillMonsterNum() const { return m_killMonsterNum; }
     int32_t BeHitNum() const { return m_behitNum; }
-    double KillInterval() const { return m_fKillInterval; } // game time of the last kill; -1 before
+    double KillInterval() const { return m_fKillInterval; } // on the clock of the fight, of the last kill; -1 before
     int32_t LastDamage() const { return m_nLastDamage; }
     double GetRemainingTime() const; // seconds since the battle began, without pauses
 
@@ -64,7 +65,7 @@ private:
     bool m_bPause = false;
     double m_pauseTime = 0; // when the present pause began
     double m_paused = 0;    // all pauses before
-    Timer m_pUpdateTimer;
+    FightTimer m_pUpdateTimer;
 };
 
 } // namespace game

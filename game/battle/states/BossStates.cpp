@@ -3,12 +3,14 @@
 #include "engine/physics/Physics.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillTables.hpp"
 
 #include <span>
 
@@ -28,10 +30,10 @@ void CShapeshiftState::SetReplaceNpcID(uint32_t id) {
 void CShapeshiftState::EnterState() {
     CBaseState::EnterState();
     m_bPlayFinish = false;
-    m_pNpc.SetCanMove(false);
-    m_pNpc.SetCanTurn(false);
+    m_pNpc.Moving().SetCanMove(false);
+    m_pNpc.Moving().SetCanTurn(false);
     m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.EnablePathFinding(false);
+    m_pNpc.Moving().EnablePathFinding(false);
     m_shapeshiftState = eShapeshiftState::Action;
     m_pNpc.ClearAllBuff(false);
     m_pNpc.ClearAllAura();
@@ -102,11 +104,11 @@ void CBossRambleState::EnterState() {
     CBaseState::EnterState();
     m_pNpc.PlayAction(GetState(), m_fActionSpeed, false, 0.05f);
     m_pNpc.ReleaseActionTimer();
-    m_pNpc.SetCanMove(true);
-    m_pNpc.SetCanTurn(true);
+    m_pNpc.Moving().SetCanMove(true);
+    m_pNpc.Moving().SetCanTurn(true);
     m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.SetTurnSpeed(3);
-    m_pNpc.EnablePathFinding(false);
+    m_pNpc.Moving().SetTurnSpeed(3);
+    m_pNpc.Moving().EnablePathFinding(false);
 }
 
 void CBossRambleState::Update() {
@@ -117,7 +119,7 @@ void CBossRambleState::Update() {
     if (m_pNpc.CurrTarget() && m_pRambleTimer.IsExpired(true)) {
         Probe();
     }
-    m_pNpc.Move(m_speed, false, true);
+    m_pNpc.Moving().Move(m_speed, false, true);
 }
 
 // The first way without a wall. Degrees from the line towards the target, clockwise.
@@ -140,8 +142,8 @@ void CBossRambleState::Probe() {
     for (const float degrees : ways) {
         const engine::Vector3 way = engine::AngleAxis(degrees, engine::Up) * (towards / distance);
         if (!engine::Physics::Cast({from + engine::Up * 0.5f, way}, Way, 1u << DEFINE::AIR_WALL)) {
-            m_pNpc.SetDestPosition(from + way * distance, true);
-            m_speed = m_pNpc.MoveSpeed();
+            m_pNpc.Moving().SetDestPosition(from + way * distance, true);
+            m_speed = m_pNpc.Moving().MoveSpeed();
             return;
         }
     }
@@ -150,22 +152,22 @@ void CBossRambleState::Probe() {
 void CBossSneerState::EnterState() {
     CBaseState::EnterState();
     m_pNpc.PlayAction(m_szActionName, m_fActionSpeed, true, {}, 0.05f);
-    m_pNpc.SetCanMove(false);
-    m_pNpc.SetCanTurn(true);
+    m_pNpc.Moving().SetCanMove(false);
+    m_pNpc.Moving().SetCanTurn(true);
     m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.EnablePathFinding(false);
+    m_pNpc.Moving().EnablePathFinding(false);
     if (const CBaseNpc* const target = m_pNpc.CurrTarget()) {
-        m_pNpc.UpdateTurn(target->GetPosition() - m_pNpc.GetPosition(), true);
+        m_pNpc.Moving().UpdateTurn(target->GetPosition() - m_pNpc.GetPosition(), true);
     }
 }
 
 void CBossWeaknessState::EnterState() {
     CBaseState::EnterState();
     m_pNpc.PlayAction(GetState(), m_fActionSpeed, false, 0.05f);
-    m_pNpc.SetCanMove(false);
-    m_pNpc.SetCanTurn(false);
+    m_pNpc.Moving().SetCanMove(false);
+    m_pNpc.Moving().SetCanTurn(false);
     m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.EnablePathFinding(false);
+    m_pNpc.Moving().EnablePathFinding(false);
     m_pNpc.AddBuff(DEFINE::BOSS_WEAKNESS_BUFF_ID, nullptr, nullptr, false);
 }
 

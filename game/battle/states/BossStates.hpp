@@ -3,6 +3,7 @@
 
 #include "engine/base/Math.hpp"
 #include "game/battle/states/CBaseState.hpp"
+#include "game/core/time/FightClock.hpp"
 
 namespace game {
 
@@ -26,7 +27,7 @@ private:
     eShapeshiftState m_shapeshiftState = eShapeshiftState::None;
     uint32_t m_uiActionID = 0;
     uint32_t m_uiReplaceNpcID = 0;
-    Timer m_shapeshiftTimer;
+    FightTimer m_shapeshiftTimer;
     engine::Vector3 m_beforePosition{0};
     engine::Quaternion m_beforeRotation = engine::NoRotation;
     bool m_bPlayFinish = false;
@@ -42,7 +43,7 @@ public:
 private:
     void Probe(); // where to go next
 
-    Timer m_pRambleTimer;
+    FightTimer m_pRambleTimer;
     float m_speed = 0;
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 
@@ -58,7 +59,7 @@ void CBaseState::EnterState() {
     m_pJudgeTimer.ResetTimer();
     if (m_kind.takesClipTime) {
         m_eCheckState = eCheckActState::StartCheck;
-        m_fCheckTime = engine::Clock::GameTime();
+        m_fCheckTime = FightClock::Now();
         m_pNpc.ReleaseActionTimer(); // that of the last action has expired, and would say that it is free
     }
     if (m_state != eActionState::Skill) { // the steps of a skill gather theirs
@@ -79,7 +80,7 @@ void CBaseState::Update() {
         return; // its clip has not begun
     }
     if (length != 0) {
-        length -= static_cast<float>(engine::Clock::GameTime() - m_fCheckTime);
+        length -= static_cast<float>(FightClock::Now() - m_fCheckTime);
     }
     length += m_fHorDealyTime;
     if (!m_kind.special) {

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "game/battle/BattleEnums.hpp"
-#include "game/core/time/Timer.hpp"
+#include "game/core/time/FightClock.hpp"
 
 #include <string>
 #include <vector>
@@ -55,16 +55,16 @@ protected:
     float m_fActionSpeed = 1;
     eCheckActState m_eCheckState = eCheckActState::NONE;
     double m_fCheckTime = 0;
-    Timer m_pTimer;
+    FightTimer m_pTimer;
     float m_fTime = -1;
     std::string m_szActionName;
 
     float m_fHorizontalSpeed = 0;
     float m_fHorizontalDis = 0;
     float m_fHorDealyTime = 0;
-    Timer m_pHorzontalTimer;
-    Timer m_pHorDelayTimer;
-    Timer m_pJudgeTimer; // 0.1 s: how often the state asks the AI
+    FightTimer m_pHorzontalTimer;
+    FightTimer m_pHorDelayTimer;
+    FightTimer m_pJudgeTimer; // 0.1 s: how often the state asks the AI
 
 private:
     const eActionState m_state;

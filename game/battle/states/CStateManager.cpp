@@ -1,6 +1,7 @@
 #include "game/battle/states/CStateManager.hpp"
 
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/body/ActorWeapons.hpp"
 #include "game/battle/states/BossStates.hpp"
 #include "game/battle/states/GrabStates.hpp"
 #include "game/battle/states/HitStates.hpp"
@@ -112,7 +113,7 @@ void CStateManager::CheckLastState() {
     if (CBaseState* const highest = GetState(m_lastActList.back())) {
         m_currState = highest;
         highest->EnterState();
-        m_pNpc.ResetWeaponAnimtor();
+        m_pNpc.Weapons().ResetWeaponAnimtor();
         m_stateType = eStateType::EnterState;
     }
 }

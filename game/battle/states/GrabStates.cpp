@@ -2,6 +2,10 @@
 
 #include "engine/physics/CharacterController.hpp"
 #include "engine/scene/Object.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/body/ActorSight.hpp"
+#include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/body/ActorWeapons.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -12,13 +16,14 @@
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillTables.hpp"
 
 namespace game {
 
 namespace {
 
 void Hold(CBaseNpc& victim) {
-    victim.SoundBreak();
+    victim.Signs().SoundBreak();
     victim.EnterState(eActionState::Stun);
     if (CBaseState* const stun = victim.GetState(eActionState::Stun)) {
         stun->SetTimer(-1); // until somebody lets go
@@ -39,10 +44,10 @@ void IgnoreEachOther(CBaseNpc& one, CBaseNpc& other, bool ignore) {
 }
 
 void StandStill(CBaseNpc& npc, bool rootMotion) {
-    npc.SetCanMove(false);
-    npc.SetCanTurn(false);
+    npc.Moving().SetCanMove(false);
+    npc.Moving().SetCanTurn(false);
     npc.SetApplyRootMotion(rootMotion);
-    npc.EnablePathFinding(false);
+    npc.Moving().EnablePathFinding(false);
 }
 
 } // namespace
@@ -56,8 +61,8 @@ void ReleaseGrabbed(CBaseNpc& holder) {
     holder.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
     if (engine::Object* const body = victim->Model()) {
         body->SetParent(nullptr);
-        victim->SetEulerY(body->GetTransform().Angles().y);
-        victim->SetPosition(Common::NavSamplePosition(victim->GetPosition()));
+        victim->Moving().SetEulerY(body->GetTransform().Angles().y);
+        victim->Moving().SetPosition(Common::NavSamplePosition(victim->GetPosition()));
     }
     victim->SetFootEffect(true);
     IgnoreEachOther(holder, *victim, false);
@@ -99,7 +104,7 @@ void CGrabState::Update() {
 void CGrabState::Search() {
     CBaseNpc* nearest = nullptr;
     float best = 100;
-    for (CBaseNpc* const npc : m_pNpc.GetRangeNpcList()) {
+    for (CBaseNpc* const npc : m_pNpc.Sight().GetRangeNpcList()) {
         const float distance = Common::GetHorizontalDis(m_pNpc.GetPosition(), npc->GetPosition());
         if (distance < best && npc->CanBeGrab() &&
             CBaseNpc::AffectResult(m_pSkillLoader->AffectType, m_pSkillLoader->AffectEffect, m_pNpc, *npc,
@@ -160,13 +165,13 @@ void CGrabHitState::SetGrabHitInfo(CBaseNpc& attacker) {
     m_pAttacker = &attacker;
     if (engine::Transform* const body = m_pNpc.GetTransform()) {
         body->SetForward(-attacker.Forward());
-        m_pNpc.SetPosition(attacker.GetPosition() + attacker.Forward() * 0.5f);
+        m_pNpc.Moving().SetPosition(attacker.GetPosition() + attacker.Forward() * 0.5f);
     }
     m_pNpc.SetApplyCharacterCtrl(true);
     if (!std::exchange(m_ignoresColliders, true)) {
-        m_pNpc.IgnoreNpcCollsion(true);
+        m_pNpc.Moving().IgnoreNpcCollsion(true);
     }
-    m_pNpc.HideWeapon(false);
+    m_pNpc.Weapons().HideWeapon(false);
     m_pNpc.SetFootEffect(true);
     m_pNpc.SetBeGrab(false);
 }
@@ -176,7 +181,7 @@ void CGrabHitState::EnterState() {
     StandStill(m_pNpc, false);
     m_pInvincibilityTimer.SetTimer(0.2f);
     m_pNpc.AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
-    m_pNpc.SoundBreak();
+    m_pNpc.Signs().SoundBreak();
 }
 
 void CGrabHitState::Update() {
@@ -187,7 +192,7 @@ void CGrabHitState::Update() {
     }
     if (m_pNpc.GetCurrState() == this && m_fHorizontalDis != 0 && m_pHorDelayTimer.IsExpired(false) &&
         !m_pHorzontalTimer.IsExpired(false)) {
-        m_pNpc.Move(m_fHorizontalSpeed, true, true);
+        m_pNpc.Moving().Move(m_fHorizontalSpeed, true, true);
     }
 }
 
@@ -210,7 +215,7 @@ void CGrabHitState::End() {
         IgnoreEachOther(m_pNpc, *m_pAttacker, false);
     }
     if (std::exchange(m_ignoresColliders, false)) {
-        m_pNpc.IgnoreNpcCollsion(false);
+        m_pNpc.Moving().IgnoreNpcCollsion(false);
     }
 }
 
@@ -281,7 +286,7 @@ void CHookState::Catch(CHook& hook, CBaseNpc& npc) {
     hook.EnterHookBody(*npc.Model());
     m_pHookNpc = &npc;
     Hold(npc);
-    npc.CreateParticle(DEFINE::HOOK_HIT_PARTICLEID);
+    npc.Signs().CreateParticle(DEFINE::HOOK_HIT_PARTICLEID);
     PullBack();
 }
 

@@ -3,6 +3,7 @@
 
 #include "engine/base/Ref.hpp"
 #include "game/battle/states/CBaseState.hpp"
+#include "game/core/time/FightClock.hpp"
 
 namespace engine {
 class Object;
@@ -29,7 +30,7 @@ private:
     const SkillContent* m_pSkillLoader = nullptr;
     engine::Ref<engine::Object> m_bindTrans; // the bone that holds the victim
     bool m_searches = false;
-    Timer m_leaveTimer;
+    FightTimer m_leaveTimer;
 };
 
 class CGrabHitState final : public CBaseState {
@@ -44,7 +45,7 @@ public:
 private:
     void End();
 
-    Timer m_pInvincibilityTimer;
+    FightTimer m_pInvincibilityTimer;
     engine::Ref<CBaseNpc> m_pAttacker;
     bool m_ignoresColliders = false;
 };
@@ -69,7 +70,7 @@ private:
     engine::Ref<CHook> m_pHook;
     uint32_t m_uiParticleIndex = 0;
     engine::Ref<CBaseNpc> m_pHookNpc; // caught, and not yet handed over
-    Timer m_leaveTimer;
+    FightTimer m_leaveTimer;
 };
 
 // Lets go of whom the actor holds: back on the ground, upright and awake.

@@ -1,6 +1,8 @@
 #include "game/battle/states/HitStates.hpp"
 
 #include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/body/ActorSigns.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
@@ -17,11 +19,11 @@ constexpr int32_t FrozenMaterial = 1; // of the effect materials
 
 void CReactionState::EnterState() {
     CBaseState::EnterState();
-    m_pNpc.SetCanMove(m_canMove);
-    m_pNpc.SetCanTurn(m_canMove);
+    m_pNpc.Moving().SetCanMove(m_canMove);
+    m_pNpc.Moving().SetCanTurn(m_canMove);
     m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.EnablePathFinding(false);
-    m_pNpc.SoundBreak();
+    m_pNpc.Moving().EnablePathFinding(false);
+    m_pNpc.Signs().SoundBreak();
 }
 
 void CReactionState::Update() {
@@ -30,9 +32,9 @@ void CReactionState::Update() {
         return;
     }
     if (!m_pHorzontalTimer.IsExpired(false)) {
-        m_pNpc.Move(m_fHorizontalSpeed, true, false);
-    } else if (!m_pNpc.IsInGround()) {
-        m_pNpc.Move(0, true, true);
+        m_pNpc.Moving().Move(m_fHorizontalSpeed, true, false);
+    } else {
+        m_pNpc.Moving().Move(0, true, true);
     }
 }
 
@@ -55,24 +57,24 @@ void CBeatDownState::LeaveState() {
 
 void CAttractState::EnterState() {
     CBaseState::EnterState();
-    m_pNpc.SetCanMove(true);
-    m_pNpc.SetCanTurn(true);
+    m_pNpc.Moving().SetCanMove(true);
+    m_pNpc.Moving().SetCanTurn(true);
     m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.EnablePathFinding(false);
-    m_pNpc.SoundBreak();
+    m_pNpc.Moving().EnablePathFinding(false);
+    m_pNpc.Signs().SoundBreak();
 }
 
 void CAttractState::SetAttracInfo(engine::Vector3 destination, float seconds) {
     const float distance = Common::GetHorizontalDis(m_pNpc.GetPosition(), destination);
     SetHorizontalInfo(distance, seconds > 0 ? distance / seconds : 0, 0);
     SetTimer(seconds);
-    m_pNpc.SetDestPosition(destination, false);
+    m_pNpc.Moving().SetDestPosition(destination, false);
 }
 
 void CAttractState::Update() {
     CBaseState::Update();
     if (m_pNpc.GetCurrState() == this && m_fHorizontalDis != 0 && !m_pHorzontalTimer.IsExpired(false)) {
-        m_pNpc.Move(m_fHorizontalSpeed, true, false);
+        m_pNpc.Moving().Move(m_fHorizontalSpeed, true, false);
     }
 }
 
@@ -80,10 +82,10 @@ void CAttractState::Update() {
 
 void CFrostState::EnterState() {
     CBaseState::EnterState();
-    m_pNpc.SetCanMove(false);
-    m_pNpc.SetCanTurn(false);
+    m_pNpc.Moving().SetCanMove(false);
+    m_pNpc.Moving().SetCanTurn(false);
     m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.EnablePathFinding(false);
+    m_pNpc.Moving().EnablePathFinding(false);
     m_pNpc.AddMaterials(false, FrozenMaterial);
     m_pNpc.SetApplyAnimator(false);
 }
@@ -106,29 +108,29 @@ void CFrostState::Thaw() {
 void CStunState::EnterState() {
     CBaseState::EnterState();
     m_pNpc.PlayAction(GetState(), m_fActionSpeed, false, 0.05f);
-    m_pNpc.SetCanMove(false);
-    m_pNpc.SetCanTurn(false);
+    m_pNpc.Moving().SetCanMove(false);
+    m_pNpc.Moving().SetCanTurn(false);
     m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.EnablePathFinding(false);
+    m_pNpc.Moving().EnablePathFinding(false);
 }
 
 void CVariationState::EnterState() {
     CBaseState::EnterState();
     m_pNpc.PlayAction(GetState(), m_fActionSpeed, true, 0.05f);
-    m_pNpc.SetCanMove(false);
-    m_pNpc.SetCanTurn(true);
+    m_pNpc.Moving().SetCanMove(false);
+    m_pNpc.Moving().SetCanTurn(true);
     m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.SetTurnSpeed(6);
-    m_pNpc.EnablePathFinding(false);
+    m_pNpc.Moving().SetTurnSpeed(6);
+    m_pNpc.Moving().EnablePathFinding(false);
 }
 
 // --- mocked ---
 
 void CBeTauntState::EnterState() {
     CBaseState::EnterState();
-    m_pNpc.SetCanMove(true);
-    m_pNpc.SetCanTurn(true);
-    m_pNpc.EnablePathFinding(false);
+    m_pNpc.Moving().SetCanMove(true);
+    m_pNpc.Moving().SetCanTurn(true);
+    m_pNpc.Moving().EnablePathFinding(false);
     m_bGetAttackTime = false;
     m_eBehaviour = CheckBehaviour();
 }
@@ -168,7 +170,7 @@ void CBeTauntState::Update() {
         m_bGetAttackTime = false;
         m_eBehaviour = CheckBehaviour();
     }
-    m_pNpc.Move(m_pNpc.MoveSpeed(), false, true);
+    m_pNpc.Moving().Move(m_pNpc.Moving().MoveSpeed(), false, true);
 }
 
 } // namespace game

@@ -4,6 +4,7 @@
 #include "engine/base/Math.hpp"
 #include "engine/base/Ref.hpp"
 #include "game/battle/states/CBaseState.hpp"
+#include "game/core/time/FightClock.hpp"
 
 namespace game {
 
@@ -82,7 +83,7 @@ private:
     eTauntBehaviour CheckBehaviour();
 
     engine::Ref<CBaseNpc> m_pTaunter;
-    Timer m_pAttackTimer;
+    FightTimer m_pAttackTimer;
     bool m_bGetAttackTime = false;
     eTauntBehaviour m_eBehaviour = eTauntBehaviour::error;
 };

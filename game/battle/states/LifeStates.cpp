@@ -3,6 +3,9 @@
 #include "engine/base/Random.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/body/ActorWeapons.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -12,6 +15,7 @@
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillTables.hpp"
 #include "game/tables/StageTables.hpp"
 
 namespace game {
@@ -19,10 +23,10 @@ namespace game {
 namespace {
 
 void StandStill(CBaseNpc& npc) {
-    npc.SetCanMove(false);
-    npc.SetCanTurn(false);
+    npc.Moving().SetCanMove(false);
+    npc.Moving().SetCanTurn(false);
     npc.SetApplyRootMotion(false);
-    npc.EnablePathFinding(false);
+    npc.Moving().EnablePathFinding(false);
 }
 
 } // namespace
@@ -44,7 +48,7 @@ void CBirthState::EnterState() {
         m_uiParticleIndex = monster.PlayBirthAction(actionID);
     }
     m_pBirthTimer.SetTimer(0.2f);
-    m_pNpc.ShowWeapon(false);
+    m_pNpc.Weapons().ShowWeapon(false);
     if (actionID != 0) {
         m_pNpc.AddBuff(DEFINE::BIRTH_BUFF_ID, nullptr, nullptr, false);
     } else {
@@ -56,13 +60,13 @@ void CBirthState::Appear() {
     if (m_pBirthTimer.IsStart()) {
         m_pBirthTimer.Release();
         m_pNpc.SetAlphaVertexColorOn(0);
-        m_pNpc.ShowWeapon(true);
+        m_pNpc.Weapons().ShowWeapon(true);
     }
 }
 
 void CBirthState::Update() {
     CBaseState::Update();
-    m_pNpc.Move(0, false, true);
+    m_pNpc.Moving().Move(0, false, true);
     if (m_pBirthTimer.IsExpired(false)) {
         Appear();
     }
@@ -120,7 +124,7 @@ void CDeadState::PlayDeadAction() {
         return;
     }
     if (action->BehitType == eActionType::Ragdoll) {
-        m_pNpc.HideWeapon(true);
+        m_pNpc.Weapons().HideWeapon(true);
         const engine::Vector3 away = m_pAttacker && m_pAttacker->Model() ? m_pAttacker->Forward() : -m_pNpc.Forward();
         m_pNpc.AddRagdollForce("BP_Spine", (away + engine::Up) * engine::Random::Between(1.0f, 1.5f));
     } else {
@@ -128,10 +132,10 @@ void CDeadState::PlayDeadAction() {
         m_pNpc.SetApplyCharacterCtrl(false);
     }
     for (const int32_t sound : Common::GetSounds(*action)) {
-        m_pNpc.CreateSound(static_cast<uint32_t>(sound));
+        m_pNpc.Signs().CreateSound(static_cast<uint32_t>(sound));
     }
     for (const int32_t effect : Common::GetPlayEffects(*action)) {
-        m_pNpc.CreateParticle(static_cast<uint32_t>(effect));
+        m_pNpc.Signs().CreateParticle(static_cast<uint32_t>(effect));
     }
 }
 
@@ -146,12 +150,12 @@ void CDeadState::Update() {
         const eNpcSort sort = m_pNpc.NpcSort();
         if (sort == eNpcSort::Monster || sort == eNpcSort::Mercenary || sort == eNpcSort::Ghost) {
             if (m_pNpc.ApplyRagdoll()) {
-                m_pNpc.HideWeapon(false); // for the body's next owner
+                m_pNpc.Weapons().HideWeapon(false); // for the body's next owner
             }
             m_pNpc.RemoveNpc();
         }
     }
-    m_pNpc.Move(0, false, true);
+    m_pNpc.Moving().Move(0, false, true);
 }
 
 // --- thrown about ---
@@ -170,7 +174,7 @@ void CRagdollState::SetRagdollInfo(CBaseNpc& attacker, float pitch, float force)
 void CRagdollState::EnterState() {
     CBaseState::EnterState();
     StandStill(m_pNpc);
-    m_pNpc.HideWeapon(true);
+    m_pNpc.Weapons().HideWeapon(true);
     m_pResetTimer.Release();
     if (m_pNpc.NpcSort() == eNpcSort::Avatar) {
         m_pResetTimer.SetTimer(1.5f);
@@ -203,11 +207,11 @@ void CRagdollState::Follow(const char* bone) {
 void CRagdollState::GetUp() {
     const engine::Object* const spine = m_pNpc.Bone(DEFINE::BONE_Spine);
     if (spine) {
-        m_pNpc.SetPosition(Common::NavSamplePosition(spine->GetTransform().Position()) + engine::Up * 0.5f);
+        m_pNpc.Moving().SetPosition(Common::NavSamplePosition(spine->GetTransform().Position()) + engine::Up * 0.5f);
     }
-    m_pNpc.SetEulerY(m_pNpc.GetTransform() ? m_pNpc.GetTransform()->Angles().y : 0);
+    m_pNpc.Moving().SetEulerY(m_pNpc.GetTransform() ? m_pNpc.GetTransform()->Angles().y : 0);
     m_pNpc.SetApplyRagdoll(false);
-    m_pNpc.HideWeapon(false);
+    m_pNpc.Weapons().HideWeapon(false);
     m_pNpc.SetFootEffect(true);
     m_pNpc.PlayAction("getup", 1, false, {}, 0.05f);
     BrioCallBackManager::GetInst().AddCallBack(1.67f, [this, npc = engine::Ref<CBaseNpc>(&m_pNpc)] {
@@ -225,7 +229,7 @@ void CRagdollState::GetUp() {
 void CResurrectState::EnterState() {
     CBaseState::EnterState();
     StandStill(m_pNpc);
-    m_pNpc.SetTurnSpeed(12);
+    m_pNpc.Moving().SetTurnSpeed(12);
 }
 
 void CResurrectState::LeaveState() {

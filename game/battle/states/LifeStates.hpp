@@ -4,6 +4,7 @@
 #include "engine/base/Math.hpp"
 #include "engine/base/Ref.hpp"
 #include "game/battle/states/CBaseState.hpp"
+#include "game/core/time/FightClock.hpp"
 
 #include <optional>
 
@@ -21,7 +22,7 @@ public:
 private:
     void Appear();
 
-    Timer m_pBirthTimer;
+    FightTimer m_pBirthTimer;
     uint32_t m_uiParticleIndex = 0;
 };
 
@@ -35,8 +36,8 @@ public:
 private:
     void PlayDeadAction();
 
-    Timer m_pColorTimer; // then nothing bumps into the body any more
-    Timer m_pDeadTimer;  // then it is gone
+    FightTimer m_pColorTimer; // then nothing bumps into the body any more
+    FightTimer m_pDeadTimer;  // then it is gone
     engine::Ref<CBaseNpc> m_pAttacker;
 };
 
@@ -52,7 +53,7 @@ private:
     void GetUp();
     void Follow(const char* bone); // with the camera
 
-    Timer m_pResetTimer;
+    FightTimer m_pResetTimer;
 };
 
 class CResurrectState final : public CBaseState { // of the hero

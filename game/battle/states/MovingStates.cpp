@@ -4,9 +4,12 @@
 #include "engine/base/Random.hpp"
 #include "game/battle/actors/BaseBattlePlayer.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/body/ActorSigns.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/core/time/FightClock.hpp"
 
 namespace game {
 
@@ -15,8 +18,8 @@ namespace {
 constexpr float DashSpeed = 40;
 
 void MayMoveAndTurn(CBaseNpc& npc, bool move, bool turn) {
-    npc.SetCanMove(move);
-    npc.SetCanTurn(turn);
+    npc.Moving().SetCanMove(move);
+    npc.Moving().SetCanTurn(turn);
 }
 
 bool IsHeroSide(const CBaseNpc& npc) {
@@ -36,7 +39,7 @@ float GroundDistance(const CBaseNpc& npc, engine::Vector3 point) {
 
 void ResetAttackChain(CBaseNpc& npc, bool countAnew) {
     constexpr double Pause = 1.5;
-    const double now = engine::Clock::GameTime();
+    const double now = FightClock::Now();
     const CInitiativeSkill* const blow = npc.DefaultSkill();
     if (now - npc.NormalAtkTime <= Pause || !blow || !blow->GetSkillInfo()) {
         return;
@@ -55,15 +58,15 @@ void CNormalState::EnterState() {
     m_pNpc.ReleaseActionTimer();
     MayMoveAndTurn(m_pNpc, true, true);
     m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.SetTurnSpeed(6);
-    m_pNpc.EnablePathFinding(false);
-    m_pNpc.UpdateDestPosition();
+    m_pNpc.Moving().SetTurnSpeed(6);
+    m_pNpc.Moving().EnablePathFinding(false);
+    m_pNpc.Moving().UpdateDestPosition();
     m_pCheckTimer.SetTimer(0.5f);
 }
 
 void CNormalState::Update() {
     CBaseState::Update();
-    m_pNpc.Move(0, false, true);
+    m_pNpc.Moving().Move(0, false, true);
     if (!m_pNpc.NotInAction()) {
         return;
     }
@@ -79,12 +82,12 @@ void CWaitState::EnterState() {
     SetTimer(-1);
     MayMoveAndTurn(m_pNpc, false, false);
     m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.EnablePathFinding(false);
+    m_pNpc.Moving().EnablePathFinding(false);
 }
 
 void CWaitState::Update() {
     CBaseState::Update();
-    m_pNpc.Move(0, false, true);
+    m_pNpc.Moving().Move(0, false, true);
 }
 
 void CTurningState::EnterState() {
@@ -94,16 +97,16 @@ void CTurningState::EnterState() {
     m_pNpc.PlayAction(GetState(), m_fActionSpeed, false, 0.05f);
     MayMoveAndTurn(m_pNpc, true, true);
     m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.SetTurnSpeed(24);
-    m_pNpc.EnablePathFinding(false);
-    const float seconds = m_pNpc.TurningTime();
+    m_pNpc.Moving().SetTurnSpeed(24);
+    m_pNpc.Moving().EnablePathFinding(false);
+    const float seconds = m_pNpc.Moving().TurningTime();
     SetTimer(seconds < 0.1f ? seconds + 0.1f : seconds);
 }
 
 void CTurningState::Update() {
     CBaseState::Update();
     if (m_pNpc.NotInAction()) {
-        m_pNpc.Move(m_pNpc.MoveSpeed(), false, true);
+        m_pNpc.Moving().Move(m_pNpc.Moving().MoveSpeed(), false, true);
     }
 }
 
@@ -113,14 +116,14 @@ void CWalkState::EnterState() {
     CBaseState::EnterState();
     const std::vector<float> clipSpeeds = m_pNpc.GetAniMoveSpeed();
     if (clipSpeeds.size() > 1 && clipSpeeds[1] > 0) {
-        m_fActionSpeed = m_pNpc.WalkSpeed() / clipSpeeds[1];
+        m_fActionSpeed = m_pNpc.Moving().WalkSpeed() / clipSpeeds[1];
     }
     m_pNpc.PlayAction(GetState(), m_fActionSpeed, false, 0.05f);
     m_pNpc.ReleaseActionTimer();
     MayMoveAndTurn(m_pNpc, true, true);
     m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.SetTurnSpeed(6);
-    m_pNpc.EnablePathFinding(true);
+    m_pNpc.Moving().SetTurnSpeed(6);
+    m_pNpc.Moving().EnablePathFinding(true);
     if (m_pNpc.NpcSort() == eNpcSort::Monster) {
         m_pWalkTimer.SetTimer(3);
     }
@@ -134,7 +137,7 @@ void CWalkState::Update() {
     if (m_pNpc.NpcSort() == eNpcSort::Monster && m_pWalkTimer.IsExpired(false)) {
         m_pNpc.EnterState(eActionState::Run);
     } else {
-        m_pNpc.Move(m_pNpc.WalkSpeed(), true, true);
+        m_pNpc.Moving().Move(m_pNpc.Moving().WalkSpeed(), true, true);
     }
 }
 
@@ -146,7 +149,7 @@ void CRunState::EnterState() {
     m_pNpc.ReleaseActionTimer();
     MayMoveAndTurn(m_pNpc, true, true);
     m_pNpc.SetApplyRootMotion(m_pNpc.NpcSort() == eNpcSort::Pet);
-    m_pNpc.SetTurnSpeed(IsHeroSide(m_pNpc) ? 12 : 6);
+    m_pNpc.Moving().SetTurnSpeed(IsHeroSide(m_pNpc) ? 12 : 6);
     if (const auto* const monster = dynamic_cast<const Monster*>(&m_pNpc)) {
         m_lastPosition = m_pNpc.GetPosition();
         m_chaseTimer.SetTimer(2);
@@ -155,8 +158,8 @@ void CRunState::EnterState() {
             m_pRunTimer.SetTimer(5);
         }
     }
-    m_fTurnTime = IsHeroSide(m_pNpc) ? m_pNpc.TurningTime() : 0;
-    m_fStartTime = engine::Clock::GameTime();
+    m_fTurnTime = IsHeroSide(m_pNpc) ? m_pNpc.Moving().TurningTime() : 0;
+    m_fStartTime = FightClock::Now();
     m_bChase = false;
     m_fTurningAngel = 0;
 }
@@ -166,14 +169,14 @@ void CRunState::Update() {
     if (m_pNpc.NotInAction()) {
         ResetAttackChain(m_pNpc, false);
         const bool decides = IsHeroSide(m_pNpc) || m_pNpc.NpcSort() == eNpcSort::Mercenary;
-        if (decides && engine::Clock::GameTime() - m_fStartTime >= m_fTurnTime && DecidesItself(m_pNpc)) {
+        if (decides && FightClock::Now() - m_fStartTime >= m_fTurnTime && DecidesItself(m_pNpc)) {
             m_pNpc.CheckNpcBehaviour();
         }
         if (m_pNpc.NpcSort() == eNpcSort::Monster && !MonsterGoesOn()) {
             return;
         }
     }
-    m_pNpc.Move(m_bChase ? DashSpeed : m_pNpc.MoveSpeed(), false, true, m_fTurningAngel);
+    m_pNpc.Moving().Move(m_bChase ? DashSpeed : m_pNpc.Moving().MoveSpeed(), false, true, m_fTurningAngel);
 }
 
 bool CRunState::MonsterGoesOn() {
@@ -212,7 +215,7 @@ void CRunState::LookForAnotherWay() {
 void CRunState::Chase(bool chase) {
     m_bChase = chase;
     if (chase) {
-        m_pNpc.CreateParticle(DEFINE::CHASE_PARTICLEID);
+        m_pNpc.Signs().CreateParticle(DEFINE::CHASE_PARTICLEID);
     }
 }
 
@@ -222,7 +225,7 @@ void CAssaultState::EnterState() {
     CBaseState::EnterState();
     MayMoveAndTurn(m_pNpc, true, false);
     m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.EnablePathFinding(false);
+    m_pNpc.Moving().EnablePathFinding(false);
 }
 
 void CScaredState::EnterState() {
@@ -230,7 +233,7 @@ void CScaredState::EnterState() {
     m_pNpc.PlayAction(m_szActionName, m_fActionSpeed, true, {}, 0.05f);
     MayMoveAndTurn(m_pNpc, false, true);
     m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.EnablePathFinding(false);
+    m_pNpc.Moving().EnablePathFinding(false);
 }
 
 } // namespace game

@@ -3,6 +3,7 @@
 
 #include "engine/base/Math.hpp"
 #include "game/battle/states/CBaseState.hpp"
+#include "game/core/time/FightClock.hpp"
 
 #include <optional>
 
@@ -15,7 +16,7 @@ public:
     void Update() override;
 
 private:
-    Timer m_pCheckTimer;
+    FightTimer m_pCheckTimer;
 };
 
 class CWaitState final : public CBaseState {
@@ -39,7 +40,7 @@ public:
     void Update() override;
 
 private:
-    Timer m_pWalkTimer; // of monsters: then they run again
+    FightTimer m_pWalkTimer; // of monsters: then they run again
 };
 
 class CRunState final : public CBaseState {
@@ -55,8 +56,8 @@ private:
 
     // Where a monster was when it was last looked at: one that gets nowhere tries to go round.
     engine::Vector3 m_lastPosition{0};
-    Timer m_chaseTimer;
-    Timer m_pRunTimer;
+    FightTimer m_chaseTimer;
+    FightTimer m_pRunTimer;
     double m_fStartTime = 0;
     float m_fTurnTime = 0; // that hero-side actors first spend turning
     bool m_bChase = false;

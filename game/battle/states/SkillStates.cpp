@@ -1,15 +1,19 @@
 #include "game/battle/states/SkillStates.hpp"
 
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/MovingStates.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillTables.hpp"
 
 namespace game {
 
@@ -30,11 +34,11 @@ const SkillContent* NextSkill(const SkillContent* skill) {
 
 void CAttackState::EnterState() {
     CBaseState::EnterState();
-    m_pNpc.SetCanMove(true);
-    m_pNpc.SetCanTurn(true);
-    m_pNpc.NormalAtkTime = engine::Clock::GameTime();
-    m_pNpc.SetTurnSpeed(12);
-    m_pNpc.EnablePathFinding(false);
+    m_pNpc.Moving().SetCanMove(true);
+    m_pNpc.Moving().SetCanTurn(true);
+    m_pNpc.NormalAtkTime = FightClock::Now();
+    m_pNpc.Moving().SetTurnSpeed(12);
+    m_pNpc.Moving().EnablePathFinding(false);
     m_bStopAttack = false;
     if (!dynamic_cast<const BaseBattlePlayer*>(&m_pNpc)) {
         m_pNpc.SetApplyRootMotion(false);
@@ -44,7 +48,7 @@ void CAttackState::EnterState() {
     m_lastAttackNpc = m_pNpc.CurrTarget();
     const bool isNear = target && Common::GetHorizontalDis(m_pNpc.GetPosition(), target->GetPosition()) <
                                       m_pNpc.MinAttackRange();
-    m_pNpc.SetApplyRootMotion(!target || (!isNear && m_pNpc.MoveSpeed() != 0));
+    m_pNpc.SetApplyRootMotion(!target || (!isNear && m_pNpc.Moving().MoveSpeed() != 0));
 }
 
 void CAttackState::Update() {
@@ -102,7 +106,7 @@ void CAttackState::UpdateHero() {
 
 bool CAttackState::CanChase() const {
     const auto* const player = dynamic_cast<const BaseBattlePlayer*>(&m_pNpc);
-    if (!player || player->JobType() == eJobType::Wizard || !m_pNpc.CanMove()) {
+    if (!player || player->JobType() == eJobType::Wizard || !m_pNpc.Moving().CanMove()) {
         return false;
     }
     const SkillContent* const skill =
@@ -140,11 +144,11 @@ bool CSkillState::IsFirstStep() const {
 }
 
 void CSkillState::MouseClick(engine::Vector3 point) {
-    if (m_pNpc.CanMove()) {
-        m_pNpc.SetDestPosition(point, false);
+    if (m_pNpc.Moving().CanMove()) {
+        m_pNpc.Moving().SetDestPosition(point, false);
         m_pNpc.SetCurrTarget(nullptr);
     }
-    if (m_pNpc.CanTurn()) {
+    if (m_pNpc.Moving().CanTurn()) {
         m_bTurnStart = true;
         m_clickDirection = point - m_pNpc.GetPosition();
     }
@@ -165,15 +169,15 @@ void CSkillState::EnterState() {
     m_bTurnStart = false;
     m_AutoSelectDirection = true;
     const uint8_t may = m_pSkillInfo->MouseAction;
-    m_pNpc.SetCanMove(may == eSkillMouseAction::CanMove || may == eSkillMouseAction::MoveAndTurn);
-    m_pNpc.SetCanTurn(may == eSkillMouseAction::CanTurn || may == eSkillMouseAction::MoveAndTurn);
+    m_pNpc.Moving().SetCanMove(may == eSkillMouseAction::CanMove || may == eSkillMouseAction::MoveAndTurn);
+    m_pNpc.Moving().SetCanTurn(may == eSkillMouseAction::CanTurn || may == eSkillMouseAction::MoveAndTurn);
     ShowDirection();
     m_pNpc.SetApplyRootMotion(true);
-    m_pNpc.EnablePathFinding(false);
-    m_pNpc.SetTurnSpeed(12);
-    m_pNpc.UpdateDestPosition();
+    m_pNpc.Moving().EnablePathFinding(false);
+    m_pNpc.Moving().SetTurnSpeed(12);
+    m_pNpc.Moving().UpdateDestPosition();
     if (m_pSkillInfo->IgnoreCollider && !std::exchange(m_ignoresColliders, true)) {
-        m_pNpc.IgnoreNpcCollsion(true);
+        m_pNpc.Moving().IgnoreNpcCollsion(true);
     }
 }
 
@@ -182,8 +186,8 @@ void CSkillState::ShowDirection() {
     if (m_pNpc.NpcSort() != eNpcSort::Avatar) {
         return;
     }
-    if (m_pSkillInfo->Key == m_pSkillInfo->FirstSkillID && m_pNpc.CanTurn()) {
-        m_uiDirParticleIndex = m_pNpc.CreateParticle(DEFINE::CHOOSE_DIRECTION_PARTICLEID);
+    if (m_pSkillInfo->Key == m_pSkillInfo->FirstSkillID && m_pNpc.Moving().CanTurn()) {
+        m_uiDirParticleIndex = m_pNpc.Signs().CreateParticle(DEFINE::CHOOSE_DIRECTION_PARTICLEID);
     } else if (m_uiDirParticleIndex != 0) {
         CParticleManager::GetInst().AddDestroyParticle(std::exchange(m_uiDirParticleIndex, 0));
     }
@@ -201,15 +205,15 @@ void CSkillState::Update() {
             return; // the hit has ended it
         }
     }
-    if (m_pNpc.CanMove()) {
-        m_pNpc.Move(m_pNpc.MoveSpeed(), true, false);
+    if (m_pNpc.Moving().CanMove()) {
+        m_pNpc.Moving().Move(m_pNpc.Moving().MoveSpeed(), true, false);
     }
-    if (m_pNpc.CanTurn()) {
+    if (m_pNpc.Moving().CanTurn()) {
         const CBaseNpc* const target = m_pNpc.CurrTarget();
         if (m_pNpc.NpcSort() == eNpcSort::Avatar && m_bTurnStart) {
-            m_pNpc.UpdateTurn(m_clickDirection, false);
+            m_pNpc.Moving().UpdateTurn(m_clickDirection, false);
         } else if (target) {
-            m_pNpc.UpdateTurn(target->GetPosition() - m_pNpc.GetPosition(), false);
+            m_pNpc.Moving().UpdateTurn(target->GetPosition() - m_pNpc.GetPosition(), false);
         }
     }
     Aim();
@@ -231,9 +235,9 @@ void CSkillState::Aim() {
             m_bTurnStart = true;
             m_clickDirection = engine::Normalized(Flat(enemy->GetPosition() - m_pNpc.GetPosition()));
         }
-    } else if (m_pNpc.Trusteeship() && m_pNpc.CanMove()) {
+    } else if (m_pNpc.Trusteeship() && m_pNpc.Moving().CanMove()) {
         if (const CBaseNpc* const enemy = nearestEnemy()) {
-            m_pNpc.SetFollowTransform(enemy->GetTransform(), false, true);
+            m_pNpc.Moving().SetFollowTransform(enemy->GetTransform(), false, true);
         }
     }
 }
@@ -272,9 +276,9 @@ void CSkillState::BreakState() {
 void CSkillState::End() {
     m_bTurnStart = false;
     m_damageTimer.Release();
-    m_pNpc.UpdateDestPosition();
+    m_pNpc.Moving().UpdateDestPosition();
     if (std::exchange(m_ignoresColliders, false)) {
-        m_pNpc.IgnoreNpcCollsion(false);
+        m_pNpc.Moving().IgnoreNpcCollsion(false);
     }
 }
 
@@ -289,8 +293,8 @@ void CRanMoveState::SetRanMoveInfo(const SkillContent& skill) {
 void CRanMoveState::EnterState() {
     CBaseState::EnterState();
     m_pNpc.ReleaseActionTimer();
-    m_pNpc.SetCanMove(false);
-    m_pNpc.SetCanTurn(false);
+    m_pNpc.Moving().SetCanMove(false);
+    m_pNpc.Moving().SetCanTurn(false);
 }
 
 void CRanMoveState::LeaveState() {

@@ -5,6 +5,7 @@
 #include "engine/base/Ref.hpp"
 #include "game/battle/skills/Commands.hpp"
 #include "game/battle/states/CBaseState.hpp"
+#include "game/core/time/FightClock.hpp"
 
 #include <functional>
 #include <optional>
@@ -26,7 +27,7 @@ private:
     bool CanChase() const; // may dash after its target instead of walking up
 
     engine::Ref<CBaseNpc> m_lastAttackNpc;
-    Timer m_leaveTimer;
+    FightTimer m_leaveTimer;
     bool m_bStopAttack = false;
 };
 
@@ -64,7 +65,7 @@ private:
     const SkillContent* m_pSkillInfo = nullptr;
     std::function<void(uint32_t)> m_SkillStateCallback;
     std::optional<Hits> m_IntervalArgs;
-    Timer m_damageTimer;
+    FightTimer m_damageTimer;
     bool m_bTurnStart = false;
     engine::Vector3 m_clickDirection{0};
     bool m_AutoSelectDirection = false; // it still has to look for somebody

@@ -5,6 +5,7 @@
 #include "game/battle/states/BossStates.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillTables.hpp"
 
 namespace game {
 

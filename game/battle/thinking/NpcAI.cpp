@@ -6,12 +6,15 @@
 #include "game/battle/actors/Mercenary.hpp"
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/actors/SkillNpc.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/body/ActorSight.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillTables.hpp"
 
 namespace game {
 
@@ -52,7 +55,7 @@ void NpcAI::SetSkill(const SkillDict& skillDict) {
 }
 
 bool NpcAI::CanMove() const {
-    return !m_baseAIInfo || (m_baseAIInfo->IsCanMove && m_pNpc.MoveSpeed() != 0);
+    return !m_baseAIInfo || (m_baseAIInfo->IsCanMove && m_pNpc.Moving().MoveSpeed() != 0);
 }
 
 bool NpcAI::CanTurn() const {
@@ -61,10 +64,6 @@ bool NpcAI::CanTurn() const {
 
 std::string NpcAI::DefaultTag() const {
     return m_pDefaultTarget && m_pDefaultTarget->type == DefaultType::Lock ? m_pDefaultTarget->targetTag : "";
-}
-
-float NpcAI::WarnRadius() const {
-    return m_baseAIInfo ? m_baseAIInfo->GuideRadius : 0;
 }
 
 // --- deciding ---
@@ -86,7 +85,7 @@ eNpcBehaviour NpcAI::CheckNpcBehaviour() {
         CallOthers(choice.target);
         m_pNpc.Command(UseSkillCommandArg{.uSkillid = choice.skillID, .targetList = choice.candidates});
         if (choice.target) {
-            m_pNpc.SetFollowTransform(choice.target->GetTransform(), true, false);
+            m_pNpc.Moving().SetFollowTransform(choice.target->GetTransform(), true, false);
         }
         break;
     case eNpcBehaviour::Chase:
@@ -107,7 +106,7 @@ void NpcAI::Choose(Choice& choice) {
     }
     FindTarget(choice);
     if (choice.target) {
-        m_pNpc.AddRangeNpc(*choice.target);
+        m_pNpc.Sight().AddRangeNpc(*choice.target);
     }
     if (!choice.active || !choice.target) {
         return;
@@ -204,7 +203,7 @@ void NpcAI::Chase(CBaseNpc* target) {
         return;
     }
     if (Common::GetHorizontalDis(m_pNpc.GetPosition(), target->GetPosition()) > m_pNpc.MinAttackRange()) {
-        m_pNpc.SetFollowTransform(target->GetTransform(), true, true);
+        m_pNpc.Moving().SetFollowTransform(target->GetTransform(), true, true);
         m_pNpc.EnterState(eActionState::Run);
     }
     CallOthers(target);
@@ -220,7 +219,7 @@ void NpcAI::Stay(CBaseNpc* target) {
         m_pNpc.EnterState(eActionState::Idle);
     }
     if (const CBaseNpc* const current = m_pNpc.CurrTarget()) {
-        m_pNpc.UpdateTurn(current->GetPosition() - m_pNpc.GetPosition(), true);
+        m_pNpc.Moving().UpdateTurn(current->GetPosition() - m_pNpc.GetPosition(), true);
     }
 }
 

@@ -5,6 +5,7 @@
 #include "game/battle/BattleEnums.hpp"
 #include "game/battle/skills/SkillRecords.hpp"
 #include "game/battle/thinking/CExtraEvent.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/tables/CharacterEnums.hpp"
 
 #include <map>
@@ -29,8 +30,6 @@ public:
     bool CanMove() const;
     bool CanTurn() const;
     std::string DefaultTag() const; // the only ones it may lock on to; empty: anybody
-    const BaseAIContent* BaseAIInfo() const { return m_baseAIInfo; }
-    float WarnRadius() const;
     int32_t MonsterBehaviour = eMonsterNature::Passive;
 
     // --- extra events ---
@@ -72,7 +71,7 @@ private:
     std::vector<CExtraEvent> m_extraList;
     std::optional<DefaultTarget> m_pDefaultTarget;
     int64_t m_weaknessTotalHp = 0; // damage since the last weakness
-    Timer m_aiSkillTimer;
+    FightTimer m_aiSkillTimer;
 };
 
 } // namespace game

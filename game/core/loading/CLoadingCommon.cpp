@@ -5,6 +5,7 @@
 #include "game/core/logging/MyLog.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
+#include "game/tables/EffectTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ScreenTables.hpp"

@@ -11,7 +11,7 @@ void Timer::SetTimer(float seconds) {
     m_fIntervalTime = seconds;
     m_bStart = true;
     m_summed = false;
-    m_fExpireTime = engine::Clock::GameTime() + seconds;
+    m_fExpireTime = m_now() + seconds;
 }
 
 void Timer::SetRealTimer(float seconds) {
@@ -40,7 +40,7 @@ bool Timer::IsExpired(bool reset) {
         }
         return expired;
     }
-    const bool expired = engine::Clock::GameTime() >= m_fExpireTime;
+    const bool expired = m_now() >= m_fExpireTime;
     if (expired && reset) {
         ResetTimer();
     }
@@ -51,7 +51,7 @@ float Timer::GetLeftTime() const {
     if (m_summed) {
         return static_cast<float>(m_fExpireTime - m_lostTime);
     }
-    return static_cast<float>(std::max(m_fExpireTime - engine::Clock::GameTime(), 0.0));
+    return static_cast<float>(std::max(m_fExpireTime - m_now(), 0.0));
 }
 
 float Timer::GetLeftRealTime() const {

@@ -10,7 +10,10 @@ namespace game {
 // Counts game time, summed frame time or the wall clock, by the way it was started. Seconds everywhere.
 class Timer {
 public:
-    void SetTimer(float seconds);     // game time
+    using Clock = double (*)();
+    explicit Timer(Clock now = engine::Clock::GameTime) : m_now(now) {}
+
+    void SetTimer(float seconds);     // game time, or that of its clock
     void SetRealTimer(float seconds); // sums the frames in which it is asked; asked twice a frame it runs twice as fast
     void SetDateTimer(float seconds); // wall clock; only GetLeftRealTime looks at it
 
@@ -23,7 +26,7 @@ public:
     void ChangeInterval(float seconds) { m_fIntervalTime = seconds; } // counts from the next start on
     float GetIntervalTime() const { return m_fIntervalTime; }
     void AddExpireTime(float seconds) { m_fExpireTime += seconds; }
-    void ExpireNow() { m_fExpireTime = engine::Clock::GameTime(); }
+    void ExpireNow() { m_fExpireTime = m_now(); }
     void ResetTimer() { SetTimer(m_fIntervalTime); }
     void Release() { m_bStart = false; }
 
@@ -32,6 +35,7 @@ public:
     static float GetTimeForTime(float seconds);
 
 private:
+    Clock m_now;
     float m_fIntervalTime = 0;
     bool m_bStart = false;
     bool m_summed = false;

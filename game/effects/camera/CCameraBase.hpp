@@ -4,7 +4,7 @@
 
 #include "engine/scene/Object.hpp"
 #include "game/effects/camera/CCamera.hpp"
-#include "game/tables/SkillTables.hpp"
+#include "game/tables/EffectTables.hpp"
 
 #include <functional>
 

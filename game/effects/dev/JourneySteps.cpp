@@ -19,9 +19,9 @@
 #include "game/core/objects/CObject.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/effects/particles/TrailManange.hpp"
+#include "game/tables/EffectTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillEnums.hpp"
-#include "game/tables/SkillTables.hpp"
 #include "game/ui/panels/CUIEffectLoading.hpp"
 
 #include <sstream>

@@ -8,8 +8,8 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/objects/CObject.hpp"
 #include "game/effects/camera/CCamera.hpp"
+#include "game/tables/EffectTables.hpp"
 #include "game/tables/HolderManager.hpp"
-#include "game/tables/SkillTables.hpp"
 
 namespace game {
 

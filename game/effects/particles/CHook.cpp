@@ -11,6 +11,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/effects/particles/Actors.hpp"
 
 namespace game {
@@ -58,7 +59,7 @@ void CHook::Init() {
     mAnimation->Play(Clip);
     aniLength = mAnimation->Length(Clip);
     m_pTimer.SetTimer(aniLength);
-    fStratTime = engine::Clock::GameTime();
+    fStratTime = FightClock::Now();
 }
 
 void CHook::Tell(Object* touched) {
@@ -85,7 +86,7 @@ void CHook::EnterHookBody(Object& caught) {
     if (auto* const body = caught.Get<engine::CapsuleCollider>()) {
         body->SetEnabled(false);
     }
-    const auto flown = static_cast<float>(engine::Clock::GameTime() - fStratTime);
+    const auto flown = static_cast<float>(FightClock::Now() - fStratTime);
     BrioCallBackManager::GetInst().AddCallBack(Halt, [self = engine::Ref(this), flown] {
         if (self) {
             self->PullBack(flown);
@@ -104,6 +105,9 @@ void CHook::PullBack(float fromTime) {
 }
 
 void CHook::OnUpdate() {
+    if (FightClock::IsPaused()) {
+        return;
+    }
     if (m_hookstate == eHookState::HookBody || m_hookstate == eHookState::PullBody) {
         Drag();
     }

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/scene/ComponentKind.hpp"
-#include "game/core/time/Timer.hpp"
+#include "game/core/time/FightClock.hpp"
 
 #include <functional>
 
@@ -46,7 +46,7 @@ private:
     engine::Ref<engine::Object> dragObj;
     engine::Ref<engine::ClipPlayer> mAnimation;
     eHookState m_hookstate = eHookState::None;
-    Timer m_pTimer;
+    FightTimer m_pTimer;
     float aniLength = 0;
     double fStratTime = 0;
 };

@@ -5,8 +5,8 @@
 
 #include "engine/base/Ref.hpp"
 #include "game/core/objects/CObject.hpp"
+#include "game/tables/EffectTables.hpp"
 #include "game/tables/SkillEnums.hpp"
-#include "game/tables/SkillTables.hpp"
 
 #include <functional>
 #include <memory>

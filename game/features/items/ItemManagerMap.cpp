@@ -8,12 +8,12 @@
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/progress/TanxianManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/SkillEnums.hpp"
-#include "game/tables/SkillTables.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/notices/Say.hpp"
 

@@ -1,7 +1,7 @@
 // Hits in a row: shown from the third on, for as long as the row holds.
 #pragma once
 
-#include "game/core/time/Timer.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/ui/widgets/Bound.hpp"
 #include "game/ui/widgets/CSprite.hpp"
 
@@ -24,7 +24,7 @@ private:
     Bound<CSprite> comboTitle{this, "(Sprite)combotitle"};
     Bound<CSprite> m_csComFloor{this, "(Sprite)combfloor"};
     std::array<std::unique_ptr<Bound<CSprite>>, 4> comboSprites; // digits, the highest first
-    Timer m_tCombo_Timer;
+    FightTimer m_tCombo_Timer;
 };
 
 } // namespace game

@@ -3,15 +3,19 @@
 #include "engine/base/Text.hpp"
 #include "engine/input/Input.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/CStateManager.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
+#include "game/tables/SkillTables.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/Say.hpp"
 
@@ -144,7 +148,7 @@ void RollComponent::BindRoll() {
 
 void RollComponent::OnSkillButton() {
     Avatar& hero = Avatar::GetInst();
-    if (m_given && HeroMayAct() && IsReady() && !hero.IsPauseMove()) {
+    if (m_given && HeroMayAct() && IsReady() && !hero.Moving().IsPauseMove()) {
         hero.HandelClick(eMouseClick::OnDoubleClick, hero.GetPosition() + hero.Forward()); // it tells the new rest
     }
 }
@@ -236,11 +240,11 @@ void SkillBarMediator::OnClickAttack() {
         if (between > reach) {
             hero.Command(RunToCommandArg{
                 Common::GetRayPosition(hero.GetPosition(), target->GetPosition(), between), false, true});
-            hero.Chase = true;
+            hero.Signs().CreateParticle(DEFINE::CHASE_PARTICLEID);
             hero.CountingNormalSkill();
             return;
         }
-        hero.UpdateTurn(target->GetPosition() - hero.GetPosition(), true);
+        hero.Moving().UpdateTurn(target->GetPosition() - hero.GetPosition(), true);
     }
     m_attackTimer.SetTimer(2);
     hero.Command(UseSkillCommandArg{.uSkillid = hero.DefaultSkillID()});

@@ -2,7 +2,7 @@
 // the space bar.
 #pragma once
 
-#include "game/core/time/Timer.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/ui/widgets/Bound.hpp"
 #include "game/ui/widgets/CButton.hpp"
 #include "game/ui/widgets/CLabel.hpp"
@@ -33,7 +33,7 @@ protected:
     Bound<CLabel> cdCountDown;
 
 private:
-    Timer timeControl;
+    FightTimer timeControl;
     float countDown = 1; // the whole rest
     bool m_ready = true;
 };
@@ -86,7 +86,7 @@ private:
     std::array<std::unique_ptr<SkillButtonComponent>, 3> skillButton;
     RollComponent rollBurron;
     Bound<CButton> btn_attack{this, "(Button)joystick_normalattack"};
-    Timer m_attackTimer; // how long a target is remembered
+    FightTimer m_attackTimer; // how long a target is remembered
 };
 
 } // namespace game

@@ -7,14 +7,17 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/growth/TarotManager.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/screens/battle/StageRules.hpp"
 #include "game/screens/tips/AttrTexts.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/SkillTables.hpp"
 
 namespace game {
 
@@ -68,7 +71,7 @@ std::string LoseProgress(int32_t condition, int32_t limit) {
         return Progress(engine::ToText(BattleScene::GetInst().GetMonsterNum()), limit);
     case eBattleLoseCondition::KillInterval: {
         const double last = fight.KillInterval();
-        return Progress(last == -1 ? "0" : AttrTexts::Decimal(engine::Clock::GameTime() - last), limit);
+        return Progress(last == -1 ? "0" : AttrTexts::Decimal(FightClock::Now() - last), limit);
     }
     default:
         return "";

@@ -5,6 +5,7 @@
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/effects/relics/RelicsSpinWithMouse.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/tables/EffectTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/ui/notices/HUDTextMediator.hpp"

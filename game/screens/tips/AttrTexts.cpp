@@ -4,6 +4,7 @@
 #include "engine/base/Text.hpp"
 #include "game/core/Common.hpp"
 #include "game/save/stCharacterCard.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/SkillEnums.hpp"

@@ -8,6 +8,7 @@
 #include "game/save/AvatarDataManager.hpp"
 #include "game/screens/tips/ItemLook.hpp"
 #include "game/screens/tips/TipComponents.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/SkillTables.hpp"

@@ -5,8 +5,8 @@
 #include "engine/render/Camera.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/sound/CMusicManager.hpp"
+#include "game/tables/EffectTables.hpp"
 #include "game/tables/HolderManager.hpp"
-#include "game/tables/SkillTables.hpp"
 #include "game/world/previews/MuoseSpin.hpp"
 #include "game/world/town/HomeScene.hpp"
 

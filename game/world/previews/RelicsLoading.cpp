@@ -1,9 +1,9 @@
 #include "game/world/previews/RelicsLoading.hpp"
 
 #include "engine/ui/Tween.hpp"
+#include "game/tables/EffectTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
-#include "game/tables/SkillTables.hpp"
 
 namespace game {
 

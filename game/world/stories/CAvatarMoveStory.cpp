@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.hpp"
 #include "engine/base/Clock.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorMoving.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/GameState.hpp"
 #include "game/world/town/CPlayer.hpp"
@@ -34,7 +35,7 @@ void CAvatarMoveStory::Init(const SceneStoryContent& info) {
 
 void CAvatarMoveStory::Enter() {
     if (InBattle()) {
-        Avatar::GetInst().PauseMoveBehave(false, false);
+        Avatar::GetInst().Moving().PauseMoveBehave(false, false);
     }
     if (Shall(Run)) {
         RunThere();
@@ -70,7 +71,7 @@ void CAvatarMoveStory::ForUpdate() {
 
 void CAvatarMoveStory::Leave() {
     if (InBattle()) {
-        Avatar::GetInst().PauseMoveBehave(true, true);
+        Avatar::GetInst().Moving().PauseMoveBehave(true, true);
     }
     if (Hero() && IsDirect()) {
         PutThere();

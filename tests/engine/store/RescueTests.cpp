@@ -32,6 +32,10 @@ std::string BytesOf(const std::string& path) {
     return {std::istreambuf_iterator(file), {}};
 }
 
+void FlipBit(const std::string& path, size_t at) {
+    Overwrite(path, at, {static_cast<char>(BytesOf(path)[at] ^ 1)});
+}
+
 class Rescue : public StoreFixture {
 protected:
     // Writes all entries, pauses, plays on and is killed.
@@ -89,6 +93,7 @@ TEST_F(Rescue, WhateverHappensToTheFileThePlayerGoesOnWhereHeWas) {
         {"damaged header", [&] { Overwrite(m_path, 0, m_garbage); }},
         {"one damaged page", [&] { Overwrite(m_path, 3 * 4096, m_garbage); }},
         {"cut short", [&] { files::resize_file(m_path, 3 * 4096 + 100); }},
+        {"a flipped bit that means nothing", [&] { FlipBit(m_path, 68); }, Store::Health::Good},
     };
     int day = 0;
     for (const auto& [name, happens, health] : cases) {
@@ -155,10 +160,9 @@ TEST_F(Rescue, AFlippedBitIsNoticed) {
             SetAll(0);
             Store::SetText("text", "a text of some length");
             Store::Close();
-            const std::string bytes = BytesOf(m_path);
-            const size_t found = bytes.find(place);
+            const size_t found = BytesOf(m_path).find(place);
             ASSERT_NE(found, std::string::npos);
-            Overwrite(m_path, found + place.size() - 1, {static_cast<char>(bytes[found + place.size() - 1] ^ 1)});
+            FlipBit(m_path, found + place.size() - 1);
             if (!copied) {
                 files::remove(m_path + ".copy");
             }
@@ -169,6 +173,16 @@ TEST_F(Rescue, AFlippedBitIsNoticed) {
             EXPECT_EQ(Store::GetHealth(), Store::Health::Good);
             Store::Close();
         }
+    }
+}
+
+TEST_F(Rescue, WhatWasWrittenBeforeAPauseNeedsNoLog) {
+    for (int day = 1; day < 5; day += 2) {
+        PlayAndDie(day, day + 1);
+        files::remove(m_path + "-wal");
+        ASSERT_TRUE(Store::Open(m_path));
+        EXPECT_EQ(Count(day), Entries);
+        Store::Close();
     }
 }
 
@@ -271,6 +285,7 @@ TEST_F(Rescue, AProgramKilledWhileItRepairsLosesNothing) {
             died = DiesWhileOpening(save, kills * Step);
             ASSERT_TRUE(Store::Open(save));
             ASSERT_EQ(Count(2), Entries) << "killed before change " << kills * Step;
+            ASSERT_EQ(Store::GetHealth(), Store::Health::Repaired) << "the player was not told";
             Store::Close();
             files::remove_all(folder);
         }

@@ -4,7 +4,6 @@
 #include "engine/base/Random.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
 #include "game/battle/stage/BattleScene.hpp"
-#include "game/tables/SkillTables.hpp"
 #include "tests/game/features/FeaturesTest.hpp"
 
 namespace game {

@@ -1,3 +1,4 @@
+#include "game/tables/BuffTables.hpp"
 #include "tests/game/battle/BattleTest.hpp"
 
 namespace game {

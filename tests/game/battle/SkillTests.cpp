@@ -1,6 +1,7 @@
 #include "game/battle/skills/Areas.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/tables/SkillEnums.hpp"
+#include "game/tables/SkillTables.hpp"
 #include "tests/game/battle/BattleTest.hpp"
 
 namespace game {

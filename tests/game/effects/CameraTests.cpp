@@ -6,6 +6,7 @@
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/camera/CCameraBase.hpp"
 #include "game/effects/camera/WeatherCommon.hpp"
+#include "game/tables/EffectTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "tests/game/core/PackagedFiles.hpp"
 #include "tests/game/save/Rows.hpp"

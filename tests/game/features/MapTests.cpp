@@ -1,11 +1,11 @@
 #include "FeaturesTest.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/shops/CTimerManager.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/SkillEnums.hpp"
-#include "game/tables/SkillTables.hpp"
 
 #include <set>
 

@@ -1,7 +1,7 @@
 #include "game/screens/tips/AttrTexts.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/SkillEnums.hpp"
-#include "game/tables/SkillTables.hpp"
 #include "tests/game/features/FeaturesTest.hpp"
 
 using namespace game;

@@ -1,7 +1,7 @@
 #include "engine/assets/Bundle.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
-#include "game/tables/SkillTables.hpp"
 #include "game/tables/StageTables.hpp"
 #include "tests/engine/base/LogLines.hpp"
 

@@ -1,10 +1,11 @@
+#include "game/tables/ScriptTables.hpp"
+#include "game/tables/SkillTables.hpp"
 #include "tools/tables/Check.hpp"
 
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/ScreenTables.hpp"
-#include "game/tables/SkillTables.hpp"
 #include "game/tables/StageTables.hpp"
 #include "tests/engine/base/TestFolder.hpp"
 #include "tests/tools/content/FaultLines.hpp"

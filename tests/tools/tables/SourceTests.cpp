@@ -3,7 +3,6 @@
 #include "tools/tables/Import.hpp"
 
 #include "engine/base/Text.hpp"
-#include "game/tables/SkillTables.hpp"
 #include "game/tables/StageTables.hpp"
 #include "tests/engine/base/TestFolder.hpp"
 

@@ -1,6 +1,11 @@
-// The moments at which passive skills work: each skill that rests rolls for itself.
+#include "game/battle/skills/ActorPassives.hpp"
+
 #include "engine/base/Random.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillTables.hpp"
+
+#include <algorithm>
 
 namespace game {
 
@@ -14,19 +19,53 @@ bool Starts(const IntList& scripts) {
 
 } // namespace
 
-void CBaseNpc::TriggerUnActiveSkill(CBaseNpc& target, CUnActiveSkill& skill, const IntList& scripts) {
+void ActorPassives::AddUnActiveSkill(const SkillUpContent& row, int32_t level) {
+    if (!IsFindUnActiveSkill(static_cast<uint32_t>(row.Key))) {
+        m_unActiveSkillList.push_back(
+            std::make_unique<CUnActiveSkill>(std::make_shared<CSkillupInfo>(level, &row, &m_npc)));
+    }
+}
+
+bool ActorPassives::AddUnActiveSkill(uint32_t skillUpID, int32_t level) {
+    const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(static_cast<int32_t>(skillUpID));
+    if (!row || IsFindUnActiveSkill(skillUpID)) {
+        return false;
+    }
+    AddUnActiveSkill(*row, level);
+    return true;
+}
+
+bool ActorPassives::IsFindUnActiveSkill(uint32_t skillUpID) const {
+    return std::ranges::any_of(m_unActiveSkillList,
+                               [&](const auto& skill) { return skill->GetSkillUpID() == skillUpID; });
+}
+
+void ActorPassives::RemoveUnActiveSkill(uint32_t skillUpID) {
+    std::erase_if(m_unActiveSkillList, [&](const auto& skill) { return skill->GetSkillUpID() == skillUpID; });
+}
+
+bool ActorPassives::Has(uint8_t SkillUpContent::*flag) const {
+    return std::ranges::any_of(m_unActiveSkillList, [flag](const auto& passive) {
+        const SkillUpContent* const row = passive->GetSkillUpInfo()->SkillUpLoader();
+        return row && row->*flag == 1;
+    });
+}
+
+// --- moments ---
+
+void ActorPassives::TriggerUnActiveSkill(CBaseNpc& target, CUnActiveSkill& skill, const IntList& scripts) {
     for (const int32_t script : scripts) {
         ScriptManager::RequestScript(static_cast<uint32_t>(script), target,
-                                     {.pSkillupInfo = skill.GetSkillUpInfo(), .srcNpc = this});
+                                     {.pSkillupInfo = skill.GetSkillUpInfo(), .srcNpc = &m_npc});
     }
     if (std::ranges::any_of(scripts, [](int32_t script) { return script > 0; })) {
         skill.SetCD();
     }
 }
 
-// `fires` does the skill's work, and `counts` says which skills have something to do at all.
+// Each skill that rests rolls for itself: `fires` does the skill's work, and `counts` says which skills have something to do at all.
 template <class Counts, class Fires>
-void CBaseNpc::Roll(const Counts& counts, const Fires& fires) {
+void ActorPassives::Roll(const Counts& counts, const Fires& fires) {
     std::vector<uint32_t> ids; // a script may add or take away skills
     for (const auto& passive : m_unActiveSkillList) {
         ids.push_back(passive->GetSkillUpID());
@@ -44,83 +83,83 @@ void CBaseNpc::Roll(const Counts& counts, const Fires& fires) {
     }
 }
 
-void CBaseNpc::Moment(Scripts scripts) {
+void ActorPassives::Moment(Scripts scripts) {
     Roll([&](const SkillUpContent& row) { return Starts(row.*scripts); },
          [&](CUnActiveSkill& skill, const SkillUpContent& row, bool fires) {
              if (fires) {
-                 TriggerUnActiveSkill(*this, skill, row.*scripts);
+                 TriggerUnActiveSkill(m_npc, skill, row.*scripts);
              }
          });
 }
 
-void CBaseNpc::BornScript(bool resurrected) {
+void ActorPassives::BornScript(bool resurrected) {
     Moment(&SkillUpContent::BornScriptID);
     if (!resurrected) {
         Moment(&SkillUpContent::AppearScriptID);
     }
 }
 
-void CBaseNpc::SkillScript() {
-    if (m_npcSort != eNpcSort::SkillNpc) {
+void ActorPassives::SkillScript() {
+    if (m_npc.NpcSort() != eNpcSort::SkillNpc) {
         Moment(&SkillUpContent::SkillScriptID);
     }
 }
 
-void CBaseNpc::StunScript() {
+void ActorPassives::StunScript() {
     Moment(&SkillUpContent::StunScriptID);
 }
 
-void CBaseNpc::MissScript() {
+void ActorPassives::MissScript() {
     Moment(&SkillUpContent::MissScriptID);
 }
 
-void CBaseNpc::DyingScript() {
+void ActorPassives::DyingScript() {
     Moment(&SkillUpContent::DeadScriptID);
 }
 
-void CBaseNpc::SecondScript() {
+void ActorPassives::SecondScript() {
     Roll([](const SkillUpContent& row) { return Starts(row.SecondScriptID) && row.SkillType != eSkillUpType::Active; },
          [&](CUnActiveSkill& skill, const SkillUpContent& row, bool fires) {
              if (fires) {
-                 TriggerUnActiveSkill(*this, skill, row.SecondScriptID);
+                 TriggerUnActiveSkill(m_npc, skill, row.SecondScriptID);
              }
          });
 }
 
-void CBaseNpc::HitScript(CBaseNpc& target, bool critical) {
+void ActorPassives::HitScript(CBaseNpc& target, bool critical) {
     Roll([](const SkillUpContent&) { return true; },
          [&](CUnActiveSkill& skill, const SkillUpContent& row, bool fires) {
              if (!fires) {
                  return;
              }
-             TriggerUnActiveSkill(*this, skill, row.HitSelfScriptID);
+             TriggerUnActiveSkill(m_npc, skill, row.HitSelfScriptID);
              TriggerUnActiveSkill(target, skill, row.HitEnemyScriptID);
              if (critical) {
-                 TriggerUnActiveSkill(*this, skill, row.BingoSelfScriptID);
+                 TriggerUnActiveSkill(m_npc, skill, row.BingoSelfScriptID);
                  TriggerUnActiveSkill(target, skill, row.BingoTargetScriptID);
              }
          });
 }
 
-void CBaseNpc::BeHitScript(CBaseNpc& attacker) {
+void ActorPassives::BeHitScript(CBaseNpc& attacker) {
     Roll([](const SkillUpContent&) { return true; },
          [&](CUnActiveSkill& skill, const SkillUpContent& row, bool fires) {
              if (fires) {
-                 TriggerUnActiveSkill(*this, skill, row.BeHitSelfScriptID);
+                 TriggerUnActiveSkill(m_npc, skill, row.BeHitSelfScriptID);
                  TriggerUnActiveSkill(attacker, skill, row.BeHitEnemyScriptID);
              }
          });
 }
 
-void CBaseNpc::DeadScript() {
+void ActorPassives::DeadScript() {
     Roll([](const SkillUpContent&) { return true; },
          [&](CUnActiveSkill& skill, const SkillUpContent& row, bool fires) {
              if (fires) {
-                 TriggerUnActiveSkill(*this, skill, row.KillScriptID);
+                 TriggerUnActiveSkill(m_npc, skill, row.KillScriptID);
              }
              if (row.KillNumScriptID.size() > 1 && ++skill.KillMonsterNum >= row.KillNumScriptID[0]) {
                  skill.KillMonsterNum = 0;
-                 TriggerUnActiveSkill(*this, skill, {row.KillNumScriptID[1]});
+                 TriggerUnActiveSkill(m_npc, skill, {row.KillNumScriptID[1]});
              }
          });
 }

@@ -1,17 +1,17 @@
-// How an actor gets about: where it goes, the way round walls, turning, and what holds it.
+#include "game/battle/body/ActorMoving.hpp"
+
 #include "engine/base/Clock.hpp"
 #include "engine/navigation/NavigationAgent.hpp"
 #include "engine/physics/CharacterController.hpp"
 #include "engine/physics/Physics.hpp"
-#include "engine/physics/RigidBody.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/BaseBattlePlayer.hpp"
 #include "game/battle/actors/Monster.hpp"
-#include "game/battle/body/BaseNpcTargetTrigger.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/core/time/FightClock.hpp"
 
 #include <set>
 
@@ -34,9 +34,29 @@ bool Goes(eActionState state) {
 
 } // namespace
 
+void ActorMoving::Begin() {
+    m_fDeceleratePercent = 0;
+    m_bPausedMove = false;
+    m_AniMoveSpeed = m_npc.GetAniMoveSpeed();
+    m_maxMoveSpeed = m_npc.GetMaxMoveSpeed();
+    m_moveTimer.SetTimer(0.5f);
+}
+
+void ActorMoving::SetCollider(engine::CharacterController* body) {
+    if (body) {
+        m_nma = &body->GetObject().GetOrAdd<engine::NavigationAgent>();
+    }
+}
+
+void ActorMoving::Release() {
+    while (m_collisionsIgnored > 0) {
+        IgnoreNpcCollsion(false);
+    }
+}
+
 // --- commands ---
 
-eCommandReply CBaseNpc::DoRunto(const RunToCommandArg& arg) {
+eCommandReply ActorMoving::DoRunto(const RunToCommandArg& arg) {
     eCommandReply reply = eCommandReply::YesSir;
     Vector3 destination = arg.dstPosition;
     bool known = true;
@@ -46,61 +66,61 @@ eCommandReply CBaseNpc::DoRunto(const RunToCommandArg& arg) {
         known = path.status != engine::NavigationPath::Status::Invalid && !path.corners.empty();
         destination = known ? path.corners.back() : destination;
     }
-    const bool running = GetCurrActState() == eActionState::Run;
+    const bool running = m_npc.GetCurrActState() == eActionState::Run;
     if (known) {
         SetDestPosition(destination, arg.bUsePathFinding);
-        SetCurrTarget(nullptr);
+        m_npc.SetCurrTarget(nullptr);
         if (!running || !arg.bUsePathFinding) {
-            EnterState(eActionState::Run);
+            m_npc.EnterState(eActionState::Run);
         }
     }
     if (!known || (running && arg.bUsePathFinding)) {
         reply = eCommandReply::ICantDoThatYet;
     }
     if (arg.bDirectionTurn) {
-        UpdateTurn(destination - GetPosition(), true);
+        UpdateTurn(destination - m_npc.GetPosition(), true);
     }
     return reply;
 }
 
-eCommandReply CBaseNpc::DoTurning(const TurningCommandArg& arg) {
+eCommandReply ActorMoving::DoTurning(const TurningCommandArg& arg) {
     SetDestPosition(arg.dstPosition, false);
-    if (GetCurrActState() == eActionState::Turning) {
+    if (m_npc.GetCurrActState() == eActionState::Turning) {
         return eCommandReply::ICantDoThatYet;
     }
-    EnterState(eActionState::Turning);
+    m_npc.EnterState(eActionState::Turning);
     return eCommandReply::YesSir;
 }
 
 // --- one frame of it ---
 
-void CBaseNpc::Move(float speed, bool forceController, bool turn, float angle) {
-    const eActionState state = GetCurrActState();
-    if (state == eActionState::None || !Model()) {
+void ActorMoving::Move(float speed, bool forceController, bool turn, float angle) {
+    const eActionState state = m_npc.GetCurrActState();
+    if (state == eActionState::None || !m_npc.Model()) {
         return;
     }
     using enum eActionState;
     if (Goes(state)) {
         GoOn(speed, forceController, turn, angle);
     } else if (state == Dead || state == BeginRide || state == EndFly || state == Birth) {
-        SimpleMove(Vector3(0), 0);
+        m_npc.SimpleMove(Vector3(0), 0);
     } else if (state == Turning) {
         if (turn) {
-            UpdateTurn(m_destPosition - GetPosition(), false);
+            UpdateTurn(m_destPosition - m_npc.GetPosition(), false);
         }
     } else if (state == Idle || state == Wait) {
-        if (m_npcSort == eNpcSort::Monster) {
+        if (m_npc.NpcSort() == eNpcSort::Monster) {
             FollowTarget();
-            if (const CBaseNpc* const target = CurrTarget()) {
-                UpdateTurn(target->GetPosition() - GetPosition(), false);
+            if (const CBaseNpc* const target = m_npc.CurrTarget()) {
+                UpdateTurn(target->GetPosition() - m_npc.GetPosition(), false);
             }
         }
-        SimpleMove(Vector3(0), 0);
+        m_npc.SimpleMove(Vector3(0), 0);
     } else {
         FollowTarget();
-        const Vector3 way = Flat(m_destPosition - GetPosition());
+        const Vector3 way = Flat(m_destPosition - m_npc.GetPosition());
         if (forceController) {
-            SimpleMove(way, speed);
+            m_npc.SimpleMove(way, speed);
         }
         if (turn) {
             UpdateTurn(way, false);
@@ -108,11 +128,11 @@ void CBaseNpc::Move(float speed, bool forceController, bool turn, float angle) {
     }
 }
 
-void CBaseNpc::GoOn(float speed, bool forceController, bool turn, float angle) {
+void ActorMoving::GoOn(float speed, bool forceController, bool turn, float angle) {
     FollowTarget();
-    const Vector3 here = GetPosition();
+    const Vector3 here = m_npc.GetPosition();
     float distance = Common::GetHorizontalDis(here, m_destPosition);
-    if (m_npcSort == eNpcSort::Avatar && m_moveTimer.IsExpired(true)) {
+    if (m_npc.NpcSort() == eNpcSort::Avatar && m_moveTimer.IsExpired(true)) {
         if (m_lastMovePosition != Vector3(0) && Common::GetHorizontalDis(here, m_lastMovePosition) < 0.1f) {
             distance = 0; // against a wall
         }
@@ -121,9 +141,9 @@ void CBaseNpc::GoOn(float speed, bool forceController, bool turn, float angle) {
     speed *= 1 - m_fDeceleratePercent / 100;
     SetMoveActionSpeed(speed);
     if (distance <= 0.5f || speed <= 0) {
-        const eActionState state = GetCurrActState();
-        if ((state == eActionState::Walk || state == eActionState::Run) && m_npcSort != eNpcSort::Pet) {
-            LeaveState(state);
+        const eActionState state = m_npc.GetCurrActState();
+        if ((state == eActionState::Walk || state == eActionState::Run) && m_npc.NpcSort() != eNpcSort::Pet) {
+            m_npc.LeaveState(state);
         }
         return;
     }
@@ -131,8 +151,8 @@ void CBaseNpc::GoOn(float speed, bool forceController, bool turn, float angle) {
     if (angle != 0) {
         way = engine::AngleAxis(angle, engine::Up) * way;
     }
-    if (!m_bApplyRootMotion || forceController) {
-        SimpleMove(way, speed);
+    if (!m_npc.ApplyRootMotion() || forceController) {
+        m_npc.SimpleMove(way, speed);
     }
     if (turn) {
         UpdateTurn(way, false);
@@ -140,11 +160,11 @@ void CBaseNpc::GoOn(float speed, bool forceController, bool turn, float angle) {
 }
 
 // Ways are looked for anew only when one of their ends has moved, and not again at once where there is none.
-Vector3 CBaseNpc::NextCorner() {
+Vector3 ActorMoving::NextCorner() {
     constexpr float Still = 0.1f;
     constexpr double Patience = 0.5;
-    const Vector3 here = GetPosition();
-    const double now = engine::Clock::GameTime();
+    const Vector3 here = m_npc.GetPosition();
+    const double now = FightClock::Now();
     const bool moved = glm::distance(here, m_path.from) > Still || glm::distance(m_destPosition, m_path.to) > Still;
     const bool goalMoved = glm::distance(m_destPosition, m_path.to) > Still;
     if (m_nma && moved && (m_path.reaches || goalMoved || now >= m_path.askedAt + Patience)) {
@@ -155,42 +175,42 @@ Vector3 CBaseNpc::NextCorner() {
     return m_path.next;
 }
 
-void CBaseNpc::MoveWalking(Vector3 direction, float speed) {
+void ActorMoving::MoveWalking(Vector3 direction, float speed) {
     constexpr float Pull = 5;      // metres a call
     constexpr float Bottom = -100; // of the world
-    if (!ApplyCharacterCtrl()) {
+    if (!m_npc.ApplyCharacterCtrl()) {
         return;
     }
-    const Vector3 velocity = m_bStopSimpleMove ? Vector3(0) : engine::Normalized(direction) * speed;
-    m_characterController->Move(velocity * engine::Clock::Delta() - engine::Up * Pull);
-    if (GetPosition().y < Bottom) {
-        NpcDead(false, nullptr);
+    const Vector3 velocity = engine::Normalized(direction) * speed;
+    m_npc.NpcCollider()->Move(velocity * engine::Clock::Delta() - engine::Up * Pull);
+    if (m_npc.GetPosition().y < Bottom) {
+        m_npc.NpcDead(false, nullptr);
     }
 }
 
-void CBaseNpc::SetMoveActionSpeed(float speed) {
-    CBaseState* const state = GetCurrState();
+void ActorMoving::SetMoveActionSpeed(float speed) {
+    CBaseState* const state = m_npc.GetCurrState();
     if (!state || m_AniMoveSpeed.size() != 2) {
         return;
     }
     const eActionState value = state->GetState();
-    if (value == eActionState::Walk && dynamic_cast<const BaseBattlePlayer*>(this)) {
+    if (value == eActionState::Walk && dynamic_cast<const BaseBattlePlayer*>(&m_npc)) {
         m_fDeceleratePercent += 1;
         if (m_fDeceleratePercent > 80) {
-            LeaveState(value);
+            m_npc.LeaveState(value);
             return;
         }
     }
     const bool walks = value == eActionState::Walk || value == eActionState::BossRamble;
-    const float clipSpeed = (walks ? m_AniMoveSpeed[1] : m_AniMoveSpeed[0]) * std::max(m_modelSize, 0.01f);
+    const float clipSpeed = (walks ? m_AniMoveSpeed[1] : m_AniMoveSpeed[0]) * std::max(m_npc.ModelSize(), 0.01f);
     if ((walks || value == eActionState::Run || value == eActionState::Assault) && clipSpeed > 0) {
         state->SetActionSpeed(speed / clipSpeed);
     }
 }
 
-void CBaseNpc::UpdateTurn(Vector3 direction, bool immediately, bool guide) {
+void ActorMoving::UpdateTurn(Vector3 direction, bool immediately, bool guide) {
     direction = Flat(direction);
-    engine::Transform* const body = GetTransform();
+    engine::Transform* const body = m_npc.GetTransform();
     if (!body || (!CanTurn() && !guide) || direction == Vector3(0)) {
         return;
     }
@@ -200,39 +220,39 @@ void CBaseNpc::UpdateTurn(Vector3 direction, bool immediately, bool guide) {
     body->SetAngles({0, engine::ToEuler(engine::Slerp(body->Rotation(), towards, part)).y, 0});
 }
 
-float CBaseNpc::TurningTime() const {
-    const Vector3 way = Flat(m_destPosition - GetPosition());
+float ActorMoving::TurningTime() const {
+    const Vector3 way = Flat(m_destPosition - m_npc.GetPosition());
     return m_turnSpeed > 0 && way != Vector3(0)
-               ? glm::radians(engine::Angle(Forward(), way)) / m_turnSpeed * engine::Clock::TimeScale()
+               ? glm::radians(engine::Angle(m_npc.Forward(), way)) / m_turnSpeed * engine::Clock::TimeScale()
                : 0;
 }
 
-bool CBaseNpc::CanMove() const {
-    return (!m_pAI || m_pAI->CanMove()) && m_bMove;
+bool ActorMoving::CanMove() const {
+    return (!m_npc.AI() || m_npc.AI()->CanMove()) && m_bMove;
 }
 
-bool CBaseNpc::CanTurn() const {
-    return (!m_pAI || m_pAI->CanTurn()) && m_bTurn;
+bool ActorMoving::CanTurn() const {
+    return (!m_npc.AI() || m_npc.AI()->CanTurn()) && m_bTurn;
 }
 
 // --- speeds ---
 
-void CBaseNpc::SetOrigionSpeed(float walk, float run) {
+void ActorMoving::SetOrigionSpeed(float walk, float run) {
     m_origionWalkSpeed = walk;
     m_origionRunSpeed = run;
 }
 
-void CBaseNpc::SetMoveSpeed(float speed) {
+void ActorMoving::SetMoveSpeed(float speed) {
     m_fCurrSpeed = std::clamp(speed, 0.0f, std::max(m_maxMoveSpeed, 0.0f));
 }
 
-float CBaseNpc::WalkSpeed() const {
-    return m_origionWalkSpeed * static_cast<float>(GetAttr(EnumAttr::ATTR_WALKSPEED));
+float ActorMoving::WalkSpeed() const {
+    return m_origionWalkSpeed * static_cast<float>(m_npc.GetAttr(EnumAttr::ATTR_WALKSPEED));
 }
 
 // --- destination ---
 
-void CBaseNpc::SetDestPosition(Vector3 position, bool usePath) {
+void ActorMoving::SetDestPosition(Vector3 position, bool usePath) {
     m_followTrans = nullptr;
     m_fDeceleratePercent = 0;
     m_destPosition = position;
@@ -240,15 +260,15 @@ void CBaseNpc::SetDestPosition(Vector3 position, bool usePath) {
     m_lastMovePosition = Vector3(0);
 }
 
-void CBaseNpc::UpdateDestPosition() {
-    if (Model()) {
-        m_destPosition = GetPosition();
+void ActorMoving::UpdateDestPosition() {
+    if (m_npc.Model()) {
+        m_destPosition = m_npc.GetPosition();
         m_fDeceleratePercent = 0;
         m_lastMovePosition = Vector3(0);
     }
 }
 
-void CBaseNpc::SetFollowTransform(engine::Transform* transform, bool usePath, bool setDestination) {
+void ActorMoving::SetFollowTransform(engine::Transform* transform, bool usePath, bool setDestination) {
     m_followTrans = transform ? &transform->GetObject() : nullptr;
     m_bUsePathFinding = usePath;
     if (transform && setDestination) {
@@ -256,7 +276,7 @@ void CBaseNpc::SetFollowTransform(engine::Transform* transform, bool usePath, bo
     }
 }
 
-void CBaseNpc::FollowTarget() {
+void ActorMoving::FollowTarget() {
     if (m_followTrans) {
         m_destPosition = m_followTrans->GetTransform().Position();
         m_lastMovePosition = Vector3(0);
@@ -265,53 +285,42 @@ void CBaseNpc::FollowTarget() {
 
 // --- placing ---
 
-void CBaseNpc::SetPosition(Vector3 position, bool toIdle) {
-    if (engine::Transform* const body = GetTransform()) {
+void ActorMoving::SetPosition(Vector3 position, bool toIdle) {
+    if (engine::Transform* const body = m_npc.GetTransform()) {
         body->SetPosition(position);
         m_lastUpdatePosition = Vector3(0);
         if (toIdle) {
-            EnterState(eActionState::Idle);
+            m_npc.EnterState(eActionState::Idle);
         }
     }
 }
 
-void CBaseNpc::SetEulerY(float degrees) {
-    if (engine::Transform* const body = GetTransform()) {
+void ActorMoving::SetEulerY(float degrees) {
+    if (engine::Transform* const body = m_npc.GetTransform()) {
         body->SetAngles({0, degrees, 0});
     }
 }
 
-void CBaseNpc::FixPosition() {
-    if (GetCurrActState() == eActionState::Shapeshift || !m_pBattleScene) {
+void ActorMoving::FixPosition() {
+    if (m_npc.GetCurrActState() == eActionState::Shapeshift || !m_npc.CurrBattleScene()) {
         return;
     }
-    const auto* const monster = dynamic_cast<const Monster*>(this);
+    const auto* const monster = dynamic_cast<const Monster*>(&m_npc);
     const CBaseNpc* const summoner = monster ? monster->SummonerNpc() : nullptr;
-    if (!summoner && (!m_pAI || !m_pAI->CanMove())) {
+    if (!summoner && (!m_npc.AI() || !m_npc.AI()->CanMove())) {
         return;
     }
-    const CBaseNpc& around = summoner ? *summoner : *this;
-    SetPosition(m_pBattleScene->SummonPosition(around.GetPosition(), {.radius = around.CharacterRadius(), .except = this}));
-}
-
-void CBaseNpc::SetCollider(engine::CharacterController* controller) {
-    m_characterController = controller;
-    if (!controller) {
-        return;
-    }
-    m_ColliderRadius = controller->Radius();
-    m_ColliderHeight = std::max(controller->Height(), 2 * controller->Radius());
-    m_fOrigionBodyHeight = m_ColliderHeight;
-    m_nma = &controller->GetObject().GetOrAdd<engine::NavigationAgent>();
+    const CBaseNpc& around = summoner ? *summoner : m_npc;
+    SetPosition(m_npc.CurrBattleScene()->SummonPosition(around.GetPosition(), {.radius = around.CharacterRadius(), .except = &m_npc}));
 }
 
 // Between two frames nobody gets through a wall.
-void CBaseNpc::CheckGoThroughAirWall() {
-    const eActionState state = GetCurrActState();
-    if (m_npcSort == eNpcSort::Pet || state == eActionState::Idle || state == eActionState::None) {
+void ActorMoving::CheckGoThroughAirWall() {
+    const eActionState state = m_npc.GetCurrActState();
+    if (m_npc.NpcSort() == eNpcSort::Pet || state == eActionState::Idle || state == eActionState::None) {
         return;
     }
-    const Vector3 now = GetPosition();
+    const Vector3 now = m_npc.GetPosition();
     const Vector3 before = std::exchange(m_lastUpdatePosition, now);
     const Vector3 way = Flat(now - before);
     const float length = glm::length(way);
@@ -321,84 +330,38 @@ void CBaseNpc::CheckGoThroughAirWall() {
     const engine::Ray ray{before + engine::Up * 2.0f, way / length};
     if (const auto wall = engine::Physics::Cast(ray, length, 1u << DEFINE::AIR_WALL)) {
         SetPosition(wall->point - engine::Up * 2.0f - ray.direction * GetGoThroughPartialExtent());
-        m_lastUpdatePosition = GetPosition();
+        m_lastUpdatePosition = m_npc.GetPosition();
     }
+}
+
+float ActorMoving::GetGoThroughPartialExtent() const {
+    return m_npc.NpcCollider() ? m_npc.CharacterRadius() * 0.9f + 1 : 0;
 }
 
 // --- holding it ---
 
-void CBaseNpc::PauseMoveBehave(bool pause, bool immediately) {
-    if (m_npcSort == eNpcSort::Pet) {
+void ActorMoving::PauseMoveBehave(bool pause, bool immediately) {
+    if (m_npc.NpcSort() == eNpcSort::Pet) {
         return;
     }
     m_bPausedMove = pause;
-    const eActionState state = GetCurrActState();
+    const eActionState state = m_npc.GetCurrActState();
     const bool moves = state == eActionState::Walk || state == eActionState::Run || state == eActionState::Roll ||
                        state == eActionState::Attack;
-    if (pause && (moves || (immediately && m_npcSort == eNpcSort::Avatar))) {
-        EnterState(eActionState::Idle);
+    if (pause && (moves || (immediately && m_npc.NpcSort() == eNpcSort::Avatar))) {
+        m_npc.EnterState(eActionState::Idle);
     }
 }
 
-// Hero and others pass through each other while at least one of them asks for it.
-void CBaseNpc::IgnoreNpcCollsion(bool ignore) {
+void ActorMoving::IgnoreNpcCollsion(bool ignore) {
     m_collisionsIgnored += ignore ? 1 : -1;
     s_collisionsIgnored += ignore ? 1 : -1;
     engine::Layers::SetCollide(DEFINE::AVATAR_LAYER, DEFINE::MONSTER_LAYER, s_collisionsIgnored <= 0);
 }
 
-void CBaseNpc::ResetNpcCollision() {
+void ActorMoving::ResetNpcCollision() {
     s_collisionsIgnored = 0;
     engine::Layers::SetCollide(DEFINE::AVATAR_LAYER, DEFINE::MONSTER_LAYER, true);
-}
-
-// --- what the player may do with it ---
-
-bool CBaseNpc::CanActManully() const {
-    using enum eActionState;
-    const eActionState state = GetCurrActState();
-    return state == Idle || state == Walk || state == Run || state == Scaunter || state == Attack;
-}
-
-bool CBaseNpc::CanUseSkillManully(bool snugCheck) const {
-    return !(snugCheck && IsSnuglyNpc(-20)) && (CanActManully() || GetCurrActState() == eActionState::Behit);
-}
-
-CBaseNpc* CBaseNpc::IsSnuglyNpc(float deviationPercent) const {
-    for (CBaseNpc* const npc : GetRangeNpcList()) {
-        if (npc != this && npc->ApplyCharacterCtrl() && !npc->IsDead() && IsSnugly(*npc, deviationPercent)) {
-            return npc;
-        }
-    }
-    return nullptr;
-}
-
-// --- seeing ---
-
-void CBaseNpc::AddRangeTrigger() {
-    engine::Object& model = *Model();
-    engine::Object* range = model.Child("TriggerRange");
-    if (!range) {
-        range = &engine::Object::Make("TriggerRange", &model);
-        range->Add<BaseNpcTargetTrigger>();
-    }
-    m_pBaseNpcTargetTrigger = range->Get<BaseNpcTargetTrigger>();
-    m_pBaseNpcTargetTrigger->SetOwner(this);
-    m_pBaseNpcTargetTrigger->SetRadius(std::max(m_maxAttackRange, RangeRadius));
-
-    engine::Object* seen = model.Child("TriggerObject");
-    if (!seen) {
-        seen = &engine::Object::Make("TriggerObject", &model);
-        auto& ball = seen->Add<engine::SphereCollider>();
-        ball.SetTrigger(true);
-        ball.SetRadius(0.1f);
-        auto& body = seen->Add<engine::RigidBody>(); // only what has one sets off triggers that stand still themselves
-        body.gravity = false;
-        body.kinematic = true;
-    }
-    seen->SetLayer(DEFINE::NPC_TRIGGER_LAYER);
-    seen->SetActive(false); // a body that is used again is noticed anew, now that its actor lives
-    seen->SetActive(true);
 }
 
 } // namespace game

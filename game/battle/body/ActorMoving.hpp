@@ -1,0 +1,115 @@
+// How an actor gets about: where it goes, the way round walls, turning, and what holds it.
+#pragma once
+
+#include "engine/base/Math.hpp"
+#include "engine/base/Ref.hpp"
+#include "game/battle/skills/Commands.hpp"
+#include "game/core/time/FightClock.hpp"
+
+#include <vector>
+
+namespace engine {
+class CharacterController;
+class NavigationAgent;
+class Object;
+class Transform;
+} // namespace engine
+
+namespace game {
+
+class CBaseNpc;
+
+class ActorMoving {
+public:
+    explicit ActorMoving(CBaseNpc& npc) : m_npc(npc) {}
+
+    void Begin();                                         // a life, or another shape; reads the speeds of its kind
+    void SetCollider(engine::CharacterController* body);  // that finds the ways
+    void Release();
+
+    // --- commands ---
+
+    eCommandReply DoRunto(const RunToCommandArg& arg);
+    eCommandReply DoTurning(const TurningCommandArg& arg);
+
+    // --- one frame ---
+
+    void Move(float speed, bool forceController, bool turn, float angle = 0); // towards its destination
+    void MoveWalking(engine::Vector3 direction, float speed);                 // kept on the ground
+    void UpdateTurn(engine::Vector3 direction, bool immediately, bool guide = false);
+    void CheckGoThroughAirWall();
+
+    bool CanMove() const; // its state and its AI let it
+    void SetCanMove(bool can) { m_bMove = can; }
+    bool CanTurn() const;
+    void SetCanTurn(bool can) { m_bTurn = can; }
+
+    // --- where to ---
+
+    void SetDestPosition(engine::Vector3 position, bool usePath);
+    void UpdateDestPosition(); // it stays here
+    void SetFollowTransform(engine::Transform* transform, bool usePath, bool setDestination);
+    void EnablePathFinding(bool enable) { m_bUsePathFinding = enable; }
+
+    // --- how fast ---
+
+    float MoveSpeed() const { return m_fCurrSpeed; }
+    void SetMoveSpeed(float speed);
+    float WalkSpeed() const;
+    float OrigionRunSpeed() const { return m_origionRunSpeed; }
+    void SetOrigionSpeed(float walk, float run);
+    void SetTurnSpeed(float radiansASecond) { m_turnSpeed = radiansASecond; }
+    float TurningTime() const;
+
+    // --- placing ---
+
+    void SetPosition(engine::Vector3 position, bool toIdle = false); // where it can stand
+    void SetEulerY(float degrees);
+    void FixPosition();
+    float GetGoThroughPartialExtent() const; // how far from a wall it stays
+
+    // --- holding it ---
+
+    bool IsPauseMove() const { return m_bPausedMove; }
+    void PauseMoveBehave(bool pause, bool immediately);
+    // Hero and others pass through each other while at least one of them asks for it.
+    void IgnoreNpcCollsion(bool ignore); // counts its holders; all end with the actor
+    static void ResetNpcCollision();     // a battle begins
+
+private:
+    void GoOn(float speed, bool forceController, bool turn, float angle);
+    void FollowTarget();
+    void SetMoveActionSpeed(float speed); // its feet keep to the ground
+    engine::Vector3 NextCorner();
+
+    CBaseNpc& m_npc;
+    bool m_bMove = true;
+    bool m_bTurn = true;
+    bool m_bPausedMove = false;
+    bool m_bUsePathFinding = false;
+    engine::Vector3 m_destPosition{0};
+    engine::Ref<engine::Object> m_followTrans;
+    std::vector<float> m_AniMoveSpeed;
+    float m_maxMoveSpeed = 0;
+    float m_origionWalkSpeed = 0;
+    float m_origionRunSpeed = 0;
+    float m_fCurrSpeed = 0;
+    float m_turnSpeed = 0;
+    float m_fDeceleratePercent = 0;
+    FightTimer m_moveTimer;
+    engine::Vector3 m_lastMovePosition{0};
+    engine::Vector3 m_lastUpdatePosition{0};
+    engine::Ref<engine::NavigationAgent> m_nma;
+    struct Path { // that it follows
+        engine::Vector3 from{0};
+        engine::Vector3 to{0};
+        double askedAt = 0;
+        bool reaches = true;
+        engine::Vector3 next{0};
+    };
+    Path m_path;
+    int m_collisionsIgnored = 0;
+    static inline int s_collisionsIgnored = 0; // by all actors
+};
+
+} // namespace game
