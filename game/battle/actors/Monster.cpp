@@ -174,7 +174,8 @@ void Monster::InheritSkills(const CBaseNpc& owner) {
     for (const auto& passive : owner.Passives().UnActiveSkillList()) {
         const SkillUpContent* const row = passive->GetSkillUpInfo()->SkillUpLoader();
         if (row && row->SummonSkillID != 0) {
-            Passives().AddUnActiveSkill(static_cast<uint32_t>(row->SummonSkillID), passive->GetSkillUpInfo()->TotalSkillLevel());
+            Passives().AddUnActiveSkill(static_cast<uint32_t>(row->SummonSkillID),
+                                        passive->GetSkillUpInfo()->TotalSkillLevel());
         }
     }
     const double share = ReliceManager::GetInst().GetExtraArg(eReliceFullType::ExtraSummonAttr) / 10000.0;
@@ -290,6 +291,7 @@ uint32_t Monster::PlayBirthAction(uint32_t actionID) {
     for (const int32_t effect : Common::GetPlayEffects(*action)) {
         last = Signs().CreateParticle(static_cast<uint32_t>(effect));
     }
+    Signs().StartChangeMaterial();
     return last;
 }
 

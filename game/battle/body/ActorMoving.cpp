@@ -181,11 +181,15 @@ void ActorMoving::MoveWalking(Vector3 direction, float speed) {
     if (!m_npc.ApplyCharacterCtrl()) {
         return;
     }
-    const Vector3 velocity = engine::Normalized(direction) * speed;
+    const Vector3 velocity = m_bStopSimpleMove ? Vector3(0) : engine::Normalized(direction) * speed;
     m_npc.NpcCollider()->Move(velocity * engine::Clock::Delta() - engine::Up * Pull);
     if (m_npc.GetPosition().y < Bottom) {
         m_npc.NpcDead(false, nullptr);
     }
+}
+
+bool ActorMoving::IsInGround() const {
+    return m_npc.ApplyCharacterCtrl() && m_npc.NpcCollider()->Grounded();
 }
 
 void ActorMoving::SetMoveActionSpeed(float speed) {
@@ -216,7 +220,8 @@ void ActorMoving::UpdateTurn(Vector3 direction, bool immediately, bool guide) {
     }
     const engine::Quaternion towards = engine::LookRotation(direction);
     // As fast however fast the game runs; not at all while it stands.
-    const float part = immediately ? 1 : m_turnSpeed * engine::Clock::RealDelta() * (engine::Clock::TimeScale() > 0 ? 1.0f : 0.0f);
+    const float part =
+        immediately ? 1 : m_turnSpeed * engine::Clock::RealDelta() * (engine::Clock::TimeScale() > 0 ? 1.0f : 0.0f);
     body->SetAngles({0, engine::ToEuler(engine::Slerp(body->Rotation(), towards, part)).y, 0});
 }
 
@@ -311,7 +316,8 @@ void ActorMoving::FixPosition() {
         return;
     }
     const CBaseNpc& around = summoner ? *summoner : m_npc;
-    SetPosition(m_npc.CurrBattleScene()->SummonPosition(around.GetPosition(), {.radius = around.CharacterRadius(), .except = &m_npc}));
+    SetPosition(m_npc.CurrBattleScene()->SummonPosition(around.GetPosition(),
+                                                        {.radius = around.CharacterRadius(), .except = &m_npc}));
 }
 
 // Between two frames nobody gets through a wall.

@@ -11,6 +11,7 @@
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/sound/CMusicManager.hpp"
+#include "game/effects/particles/CChangeMaterialParticle.hpp"
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
@@ -36,7 +37,8 @@ void ActorSigns::Update() {
 // --- health bar ---
 
 void ActorSigns::CreateHpComponent() {
-    if (m_npc.NpcSort() == eNpcSort::Avatar || m_npc.NpcSort() == eNpcSort::Pet || m_npc.NpcSort() == eNpcSort::SkillNpc) {
+    if (m_npc.NpcSort() == eNpcSort::Avatar || m_npc.NpcSort() == eNpcSort::Pet ||
+        m_npc.NpcSort() == eNpcSort::SkillNpc) {
         return;
     }
     const uint32_t life = ++m_hpBarsAsked;
@@ -45,7 +47,8 @@ void ActorSigns::CreateHpComponent() {
             return;
         }
         if (npc && npc->Signs().m_hpBarsAsked == life) {
-            npc->Signs().m_hpBar = std::make_unique<HpBar>(*panel, npc->GetNpcSortType(), npc->NpcGroup(), npc->GetName());
+            npc->Signs().m_hpBar =
+                std::make_unique<HpBar>(*panel, npc->GetNpcSortType(), npc->NpcGroup(), npc->GetName());
         } else {
             battlePort.HpFrameMediator.RemoveItem(*panel); // it came too late
         }
@@ -81,14 +84,14 @@ bool ActorSigns::ShowAddHpFlyWord(int64_t change) const {
 }
 
 void ActorSigns::FlyNumber(int64_t change, bool critical) const {
-    FlywordMediator::GetInst().CreateFlyword(change, critical,
-                                             {m_npc.GetPosition(), m_npc.FBodyHeight(), m_npc.NpcGroup() == eNpcGroup::Justice});
+    FlywordMediator::GetInst().CreateFlyword(
+        change, critical, {m_npc.GetPosition(), m_npc.FBodyHeight(), m_npc.NpcGroup() == eNpcGroup::Justice});
 }
 
 // --- effects ---
 
 uint32_t ActorSigns::CreateParticle(uint32_t particleID, const UseSkillInfo* info, const CParticleHitInfo* hitInfo,
-                                  bool byAttackSpeed) {
+                                    bool byAttackSpeed) {
     const ParticleContent* const row =
         m_npc.Model() ? HolderManager::m_ParticleHolder.GetStaticInfo(static_cast<int32_t>(particleID)) : nullptr;
     if (!row) {
@@ -140,7 +143,7 @@ uint32_t ActorSigns::MakeEffect(const ParticleContent& row, const UseSkillInfo* 
         m_npc.Weapons().PlayTrailParticle(row);
         return 0;
     case ChangeMaterial:
-        return effects.CreateChangeMaterial(id, m_npc);
+        return m_changeMaterialParticleIndex = effects.CreateChangeMaterial(id, m_npc);
     case LineParticle:
         return m_npc.CurrTarget() && m_npc.CurrTarget()->Model()
                    ? effects.CreateLineParticle(id, body, *m_npc.CurrTarget()->Model(), {}, hitInfo)
@@ -155,7 +158,8 @@ uint32_t ActorSigns::MakeEffect(const ParticleContent& row, const UseSkillInfo* 
 
 Vector3 ActorSigns::AimOf(const ParticleContent& row, const UseSkillInfo* info) const {
     if (row.TowardType == eNonChaseToward::TowardAppoint) {
-        return info ? info->specifiedPoint : m_npc.GetPosition() + m_npc.Forward() * (row.FlyArgs.empty() ? 5 : row.FlyArgs[0]);
+        return info ? info->specifiedPoint
+                    : m_npc.GetPosition() + m_npc.Forward() * (row.FlyArgs.empty() ? 5 : row.FlyArgs[0]);
     }
     if (row.TowardType != eNonChaseToward::TowardTarget || !m_npc.CurrTarget() || !m_npc.CurrTarget()->Model()) {
         return Vector3(0); // straight ahead
@@ -165,6 +169,13 @@ Vector3 ActorSigns::AimOf(const ParticleContent& row, const UseSkillInfo* info) 
 }
 
 // --- sounds ---
+
+void ActorSigns::StartChangeMaterial() {
+    CParticle* const effect = CParticleManager::GetInst().GetParticle(m_changeMaterialParticleIndex);
+    if (auto* const material = dynamic_cast<CChangeMaterialParticle*>(effect)) {
+        material->StartPlay();
+    }
+}
 
 CSound* ActorSigns::CreateSound(uint32_t soundID) {
     CSound* const sound = CMusicManager::GetInst().CreateSound(m_npc.Model(), static_cast<int32_t>(soundID));

@@ -307,9 +307,8 @@ void BattleScene::UpdateMonsterNum() {
 
 std::vector<CBaseNpc*> BattleScene::GetSouLinkNpcs() const {
     std::vector<CBaseNpc*> linked = GetNpcs();
-    std::erase_if(linked, [](const CBaseNpc* npc) {
-        return !npc->GetBuffManager() || !npc->GetBuffManager()->IsSoulLink();
-    });
+    std::erase_if(linked,
+                  [](const CBaseNpc* npc) { return !npc->GetBuffManager() || !npc->GetBuffManager()->IsSoulLink(); });
     return linked;
 }
 
@@ -329,6 +328,14 @@ void BattleScene::Pause(bool pause, bool ignoreAvatar) {
 void BattleScene::PauseAllNpc(bool pause, bool immediately) {
     ForEachNpc([&](CBaseNpc& npc) { npc.PauseNpc(pause, immediately); });
     TriggerManager::GetInst().PauseAlltrigger(pause);
+}
+
+void BattleScene::StopAllNpcSimpleMove(const CBaseNpc* except, bool stop) {
+    ForEachNpc([&](CBaseNpc& npc) {
+        if (&npc != except) {
+            npc.Moving().StopSimpleMove(stop);
+        }
+    });
 }
 
 bool BattleScene::IsForbidSummon() const {

@@ -89,9 +89,10 @@ public:
 
     // --- standing still ---
 
-    void Pause(bool pause, bool ignoreAvatar = false); // everything
-    void PauseAllNpc(bool pause, bool immediately);    // who leads them waits
-    bool ChangeBattleSpeed = false; // at double speed
+    void Pause(bool pause, bool ignoreAvatar = false);            // everything
+    void PauseAllNpc(bool pause, bool immediately);               // who leads them waits
+    void StopAllNpcSimpleMove(const CBaseNpc* except, bool stop); // they do all but walk
+    bool ChangeBattleSpeed = false;                               // at double speed
 
     // --- won and lost (stage/BattleSceneEnd.cpp) ---
 
@@ -128,7 +129,8 @@ private:
     void RegisterComing();
 
     void Win();
-    void ShowKilledBoss(uint32_t npcType);
+    void ShowKilledBoss(CBaseNpc& boss);
+    void ShowVictory();
     void Lose();
     void BootyShow();
     bool LoseConditionMet(int32_t condition, int32_t limit, const std::string& arg) const;

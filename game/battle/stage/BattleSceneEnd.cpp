@@ -13,6 +13,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/sound/CMusicManager.hpp"
+#include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -161,31 +162,45 @@ void BattleScene::Win() {
     hero.SetFootEffect(false);
     hero.AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
     hero.SetCurrTarget(nullptr);
-    const SceneContent& stage = *GetSceneLoader();
-    if (stage.WinCondition == eBattleWinCondition::KillNpc && !stage.WinArg.empty()) {
-        ShowKilledBoss(static_cast<uint32_t>(stage.WinArg[0]));
-    }
     hero.SetTrusteeship(false);
-    UIManager::GetInst().CloseAllWnd(false);
-    hero.SetAlphaVertexColorOn(1);
-    hero.ShowNpc(true);
-    BootyShow();
+    const SceneContent& stage = *GetSceneLoader();
+    const bool isHunt = stage.WinCondition == eBattleWinCondition::KillNpc && !stage.WinArg.empty();
+    CBaseNpc* const boss = isHunt ? GetNpcTrans(static_cast<uint32_t>(stage.WinArg[0])) : nullptr;
+    if (boss && boss->IsDead() && boss->Model()) {
+        ShowKilledBoss(*boss);
+    } else {
+        ShowVictory();
+    }
 }
 
-// A last look at him, then back to the hero.
-void BattleScene::ShowKilledBoss(uint32_t npcType) {
+// The camera sees how he falls, and goes back to the hero. Everybody else stands still meanwhile.
+void BattleScene::ShowKilledBoss(CBaseNpc& boss) {
+    constexpr float Fall = 1.3f, Back = 0.6f; // seconds
     CCamera& camera = CCamera::GetInst();
     camera.Unlock();
     camera.Lock(this);
     camera.PauseOtherCameraEffect(eCAMERATYPE::CAMERA_TYPE_SPECIAL_DESRIBE, this);
-    Avatar& hero = Avatar::GetInst();
-    hero.EnterState(eActionState::Idle);
-    for (const CBaseNpc* const npc : {GetNpcTrans(npcType), static_cast<CBaseNpc*>(&hero)}) {
-        if (npc && npc->Model()) {
-            camera.SetCameraEffect(CameraID(), this, {}, {.target = npc->Model(), .effectTimeScale = false});
-        }
-    }
-    camera.Unlock();
+    Avatar::GetInst().EnterState(eActionState::Idle);
+    StopAllNpcSimpleMove(&boss, true);
+    const auto follow = [this](const CBaseNpc& npc) {
+        CCamera::GetInst().SetCameraEffect(
+            CameraID(), this, {}, {.target = npc.Model(), .follow = eCAMERAFOLLOW::SMOOTH, .effectTimeScale = false});
+    };
+    follow(boss);
+    BrioCallBackManager& callbacks = BrioCallBackManager::GetInst(); // they end with the battle
+    callbacks.AddCallBack(Fall, [follow] { follow(Avatar::GetInst()); });
+    callbacks.AddCallBack(Fall + Back, [this] {
+        CCamera::GetInst().Unlock();
+        StopAllNpcSimpleMove(nullptr, false);
+        ShowVictory();
+    });
+}
+
+void BattleScene::ShowVictory() {
+    UIManager::GetInst().CloseAllWnd(false);
+    Avatar::GetInst().SetAlphaVertexColorOn(1);
+    Avatar::GetInst().ShowNpc(true);
+    BootyShow();
 }
 
 void BattleScene::Lose() {
