@@ -89,8 +89,10 @@ public:
 
     // --- standing still ---
 
-    void Pause(bool pause, bool ignoreAvatar = false);            // everything
-    void PauseAllNpc(bool pause, bool immediately);               // who leads them waits
+    void Pause(bool pause, bool ignoreAvatar = false); // everything
+    void PauseAllNpc(bool pause, bool immediately);    // who leads them waits
+    void HideNpcExceptBoss(bool hide);
+    void ShowBoss(CBaseNpc& boss, uint32_t cameraEffect);         // a look at him alone, then the fight goes on
     void StopAllNpcSimpleMove(const CBaseNpc* except, bool stop); // they do all but walk
     bool ChangeBattleSpeed = false;                               // at double speed
 
