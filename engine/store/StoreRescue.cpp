@@ -195,8 +195,8 @@ std::string Exchange(const std::string& path, const StoreEntries& entries) {
         return {};
     }
     std::string aside;
-    for (int number = 1; files::exists(aside = Concat(path, ".damaged-", number), ignored) &&
-                         !files::equivalent(aside, path, ignored);
+    for (int number = 1;
+         files::exists(aside = Concat(path, ".damaged-", number), ignored) && !files::equivalent(aside, path, ignored);
          ++number) {
     }
     Lend(path, aside);

@@ -1,7 +1,7 @@
 // How a save goes on when its file was damaged, emptied, removed, copied or exchanged.
 //
-// The copy has the very bytes that the file had when its log began, and the look tells which these were. So the log of a
-// killed program goes on from whichever of the two still has them.
+// The copy has the very bytes that the file had when its log began, and the look tells which these were. So the log of
+// a killed program goes on from whichever of the two still has them.
 #pragma once
 
 #include "engine/store/StoreDatabase.hpp"

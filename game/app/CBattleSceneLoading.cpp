@@ -8,8 +8,8 @@
 #include "game/core/logging/MyLog.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/progress/OpenManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
 
 namespace game {
 

@@ -2,9 +2,9 @@
 
 #include "engine/base/Text.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/progress/OpenManager.hpp"
 #include "game/platform/MyNetTime.hpp"
-#include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/world/town/CHomeNpc.hpp"

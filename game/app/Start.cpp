@@ -14,7 +14,6 @@
 #include "game/features/FeaturesPort.hpp"
 #include "game/platform/ConnectPlatform.hpp"
 #include "game/platform/PlatformPort.hpp"
-#include "game/save/ConnectSave.hpp"
 #include "game/screens/ScreensPort.hpp"
 #include "game/screens/bags/ConnectInventory.hpp"
 #include "game/screens/battle/ConnectBattleScreens.hpp"
@@ -47,7 +46,6 @@ void ConnectApp() {
 } // namespace
 
 void ConnectFloors() {
-    ConnectSave();
     ConnectFramework();
     ConnectFeatures();
     ConnectEffects();

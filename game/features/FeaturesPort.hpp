@@ -6,8 +6,11 @@
 
 #include <cstdint>
 #include <functional>
+#include <vector>
 
 namespace game {
+
+class stCharacterCard;
 
 struct FeaturesPort {
     // The hero in a battle.
@@ -16,8 +19,23 @@ struct FeaturesPort {
         std::function<void(int32_t skillUpID)> RemoveUnActiveSkill = [](int32_t) {}; // a passive one
         std::function<void(int32_t skillUpID, int32_t level)> AddUnActiveSkill = [](int32_t, int32_t) {};
         std::function<void(int32_t scriptID)> RequestScript = [](int32_t) {}; // runs it (ScriptContent) on the hero
+
+        std::function<int64_t()> GetHp = [] { return 0; };
+        std::function<int64_t()> GetMaxHp = [] { return 0; };
+        std::function<void(int64_t hp)> SetHp = [](int64_t) {};
+        std::function<void(int64_t hp)> AddHp = [](int64_t) {};
+        std::function<int32_t()> GetMp = [] { return 0; };
+        std::function<int32_t()> GetMaxMp = [] { return 0; };
+        std::function<void(int32_t mp)> SetMp = [](int32_t) {};
+        std::function<void(int32_t mp)> AddMp = [](int32_t) {};
+        std::function<void(const stCharacterCard& card)> UpdateOriginCard = [](const stCharacterCard&) {};
+        std::function<void(const std::vector<int32_t>& skills)> ResetJewelSkillList = [](const auto&) {};
+        std::function<void(const std::vector<int32_t>& skills)> ResetEquipSkillList = [](const auto&) {};
+        std::function<void()> ResetPhypleMapBuff = [] {};
     } Avatar;
     struct {
+        std::function<int32_t()> BattleType = [] { return 0; }; // eBattleType; None when no battle runs
+        std::function<void()> UpdateMercenaryCard = [] {};      // of the one that fights, if any
         std::function<void()> UpdateMercenaryLevel = [] {}; // the mercenary in the fight, if any, has grown
     } BattleScene;
 
@@ -34,6 +52,8 @@ struct FeaturesPort {
     } CBattleSceneLoading;
     struct {
         std::function<void(int32_t reliceID)> ReloadRelice = [](int32_t) {}; // ReliceContent; 0 for none
+        std::function<void()> UpdatePlayerSpeed = [] {};
+        std::function<void()> UpdataMercenarySpeed = [] {};
     } CPlayer;
 
     // --- stories ---
@@ -53,6 +73,9 @@ struct FeaturesPort {
 
     // --- announcements; each waits for its turn ---
 
+    struct {
+        std::function<void()> ShowLevelUp = [] {}; // once, while it is open
+    } LevelUpMediator;
     struct {
         std::function<void(int32_t openID)> SetOpen = [](int32_t) {}; // a feature
     } SystemOpenMediator;

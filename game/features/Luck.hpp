@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 
 namespace game {
 

@@ -15,6 +15,7 @@ constexpr const char* FumoSuccess = "FumoSuccess";         // a piece was enchan
 constexpr const char* GetInItem = "GetInItem";             // the record that left the bag, and that of the depot
 constexpr const char* GetOutItem = "GetOutItem"; // the record of the bag that holds it now, and the place in the depot
 
+constexpr const char* UpdateExp = "UpdateExp";         // of the hero
 constexpr const char* UpdateHpAndMp = "UpdateHpAndMp"; // of the hero
 
 // A countdown has brought something new.

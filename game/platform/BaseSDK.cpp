@@ -5,11 +5,11 @@
 #include "engine/host/Platform.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/logging/MyLog.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/platform/ExternalInterface.hpp"
-#include "game/save/AvatarDataManager.hpp"
-#include "game/save/SavePort.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/ui/notices/Ask.hpp"
 #include "game/ui/notices/Say.hpp"
 
 namespace game {
@@ -65,7 +65,7 @@ void BaseSDK::Quit() {
 }
 
 void BaseSDK::PopQuit(std::function<void()> onOk) {
-    savePort.PopFrameMediator.SetPopFrameText(Common::GetText(9000008), std::move(onOk));
+    Ask(Common::GetText(9000008), std::move(onOk));
 }
 
 // --- answers ---

@@ -4,7 +4,7 @@
 #include "engine/base/Text.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/save/SavePort.hpp"
 
 namespace game {
 
@@ -47,7 +47,7 @@ void AvatarData::AddSkill(const Skill& skill, bool save) {
 void AvatarData::RemoveMercenary(const Mercenary& mercenary, bool save) {
     if (m_mercenaryData.Remove(mercenary, Entries::Go, save)) {
         // One that was paid for may wait for the free slot. Not now: whoever removes this one may walk the list.
-        BrioCallBackManager::GetInst().AddCallBack(0, [] { AvatarDataManager::GetInst().GiveHeldGoods(); });
+        BrioCallBackManager::GetInst().AddCallBack(0, [] { savePort.AvatarDataManager.GiveHeldGoods(); });
     }
 }
 

@@ -7,20 +7,20 @@ namespace game {
 
 // One buff or debuff.
 struct BuffContent : BaseContent {
-    COLUMN(float, LastTime);         // duration in seconds
-    COLUMN(float, Period);           // seconds between two ticks
-    COLUMN(int32_t, SpliceNum);      // largest number of stacks
-    COLUMN(int32_t, AttrID);         // attribute set id (AttrContent) applied by the buff
-    COLUMN(int32_t, SkillID);        // skill id (SkillContent) of the buff
-    COLUMN(float, ChangeSpeed);      // movement speed change
-    COLUMN(float, DamageAbsorb);     // share of damage absorbed
-    COLUMN(float, DamageReflex);     // damage reflection added
-    COLUMN(float, LifeStealblood);   // life steal added
-    COLUMN(bool, IsStun);            // stuns; refused by actors that cannot be stunned
-    COLUMN(bool, IsInvincibility);   // makes invincible
-    COLUMN(bool, IsOverlord);        // makes the actor unstoppable
-    COLUMN(bool, IsHide);            // hides the actor
-    COLUMN(bool, IsFrost);           // freezes the actor
+    COLUMN(float, LastTime);       // duration in seconds
+    COLUMN(float, Period);         // seconds between two ticks
+    COLUMN(int32_t, SpliceNum);    // largest number of stacks
+    COLUMN(int32_t, AttrID);       // attribute set id (AttrContent) applied by the buff
+    COLUMN(int32_t, SkillID);      // skill id (SkillContent) of the buff
+    COLUMN(float, ChangeSpeed);    // movement speed change
+    COLUMN(float, DamageAbsorb);   // share of damage absorbed
+    COLUMN(float, DamageReflex);   // damage reflection added
+    COLUMN(float, LifeStealblood); // life steal added
+    COLUMN(bool, IsStun);          // stuns; refused by actors that cannot be stunned
+    COLUMN(bool, IsInvincibility); // makes invincible
+    COLUMN(bool, IsOverlord);      // makes the actor unstoppable
+    COLUMN(bool, IsHide);          // hides the actor
+    COLUMN(bool, IsFrost);         // freezes the actor
     COLUMN(bool, IsForbidHeal);
     COLUMN(int32_t, SizeChange);     // change of the model's size; 0 for none
     COLUMN(float, ChangeAtkSpeed);   // attack speed change
@@ -36,12 +36,12 @@ class BuffHolder : public BaseHolder<BuffContent> {};
 
 // An aura around an actor that gives a buff to those inside it.
 struct AuraContent : BaseContent {
-    COLUMN(float, AuraRange);           // radius of the aura
-    COLUMN(float, Duration);            // seconds the aura lasts
-    COLUMN(uint8_t, AffectType);        // who is affected, eAffectType
+    COLUMN(float, AuraRange);    // radius of the aura
+    COLUMN(float, Duration);     // seconds the aura lasts
+    COLUMN(uint8_t, AffectType); // who is affected, eAffectType
     // kinds of actor affected, eLockType with the same rule as the skill table's LockList
     COLUMN(IntList, LockList);
-    COLUMN(uint8_t, AffectEffect);      // effect sign, eAffectEffect
+    COLUMN(uint8_t, AffectEffect); // effect sign, eAffectEffect
     // buff id (BuffContent) given to actors inside the aura and taken away when they leave
     COLUMN(int32_t, BuffID);
     COLUMN(int32_t, SponsorParticleID); // particle id (ParticleContent) on the aura's owner

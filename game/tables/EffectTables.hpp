@@ -7,14 +7,14 @@ namespace game {
 
 // One particle effect or projectile.
 struct ParticleContent : BaseContent {
-    COLUMN(uint8_t, Sort);             // kind, eParticleType
-    COLUMN(std::string, Path);         // asset path of the effect (for material kinds, of the material)
-    COLUMN(std::string, BindPoint);    // bone the effect is bound to
-    COLUMN(float, DelayTime);          // seconds before the effect starts
-    COLUMN(float, LastTime);           // seconds the effect lasts
-    COLUMN(float, OriginTime);         // length of the effect's animation in seconds
-    COLUMN(float, OffsetAngel);        // angle offset
-    COLUMN(engine::Vector3, Offset);   // position offset
+    COLUMN(uint8_t, Sort);           // kind, eParticleType
+    COLUMN(std::string, Path);       // asset path of the effect (for material kinds, of the material)
+    COLUMN(std::string, BindPoint);  // bone the effect is bound to
+    COLUMN(float, DelayTime);        // seconds before the effect starts
+    COLUMN(float, LastTime);         // seconds the effect lasts
+    COLUMN(float, OriginTime);       // length of the effect's animation in seconds
+    COLUMN(float, OffsetAngel);      // angle offset
+    COLUMN(engine::Vector3, Offset); // position offset
     COLUMN(engine::Vector2, Scale);
     COLUMN(FloatList, FlyOrbitList);   // orbit arguments of exploding projectiles
     COLUMN(FloatList, FlySpeed);       // flight speeds of projectiles

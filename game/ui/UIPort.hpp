@@ -2,6 +2,7 @@
 // slot; until then nothing happens.
 #pragma once
 
+#include <cstdint>
 #include <functional>
 
 namespace engine {
@@ -10,6 +11,8 @@ class Camera;
 
 namespace game {
 
+class BaseMediator;
+
 struct UIPort {
     struct {
         // Blurs what a camera shows, as a backdrop; replaces the last one.
@@ -17,6 +20,17 @@ struct UIPort {
         std::function<void()> CloseFastBlur = [] {};
         std::function<engine::Camera*()> GetCamera = []() -> engine::Camera* { return nullptr; }; // that is blurred
     } ImageEffectManager;
+
+    // The player's money, and the shop that sells more of it.
+    struct {
+        std::function<int32_t()> Gold = [] { return 0; };
+        std::function<int32_t()> Diamond = [] { return 0; };
+    } ForverData;
+    struct {
+        std::function<bool()> IsOpen = [] { return false; };
+        // With `close` that screen makes way, and comes back afterwards.
+        std::function<void(BaseMediator* from, bool close)> OpenFromMediator = [](BaseMediator*, bool) {};
+    } RechargeMediator;
 
     struct {
         std::function<void()> Open = [] {};

@@ -2,7 +2,6 @@
 
 #include "game/features/FeaturesPort.hpp"
 #include "game/places/PlacesPort.hpp"
-#include "game/save/SavePort.hpp"
 #include "game/world/stories/CStoryManage.hpp"
 #include "game/world/town/CHomeNpc.hpp"
 #include "game/world/town/CPlayer.hpp"
@@ -11,9 +10,6 @@
 namespace game {
 
 void ConnectWorld() {
-    savePort.CPlayer.UpdatePlayerSpeed = [] { CPlayer::GetInst().UpdatePlayerSpeed(); };
-    savePort.CPlayer.UpdataMercenarySpeed = [] { CPlayer::GetInst().UpdataMercenarySpeed(); };
-
     placesPort.CStoryManage.BreakOff = [] { CStoryManage::GetInst().BreakOff(); };
     placesPort.HomeScene.Stands = [] { return HomeScene::GetInst().GetSceneObj() != nullptr; };
 
@@ -25,6 +21,8 @@ void ConnectWorld() {
         }
     };
     featuresPort.CPlayer.ReloadRelice = [](int32_t reliceID) { CPlayer::GetInst().ReloadRelice(reliceID); };
+    featuresPort.CPlayer.UpdatePlayerSpeed = [] { CPlayer::GetInst().UpdatePlayerSpeed(); };
+    featuresPort.CPlayer.UpdataMercenarySpeed = [] { CPlayer::GetInst().UpdataMercenarySpeed(); };
     featuresPort.CStoryManage.SetInitStoryEffect = [](int32_t storyID, std::function<void()> over) {
         return CStoryManage::GetInst().SetInitStoryEffect(storyID, std::move(over));
     };

@@ -5,8 +5,8 @@
 #include "game/features/ConnectFeatures.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
 #include "tests/bench/SampleTables.hpp"
 #include "tests/engine/base/TestFolder.hpp"
 

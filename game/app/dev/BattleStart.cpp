@@ -5,9 +5,8 @@
 #include "engine/base/Text.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
-#include "game/save/AvatarDataManager.hpp"
-#include "game/save/SavePort.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
 
@@ -22,7 +21,6 @@ void EnterSomeHero() {
     if (!player.MyAvatarData) {
         const int32_t last = player.ForverData.LastChooseHero();
         const int32_t hero = last != 0 ? last : DEFINE::START_AVATAR_ID;
-        savePort.FeaturesConnected = true; // it can do without what is still to come
         player.ForverData.AddUnlockHero(hero);
         player.InitNewPlayerData(hero);
     }

@@ -14,7 +14,7 @@
 #include "game/effects/shadows/ShadowManagerEx.hpp"
 #include "game/effects/weather/RainOrSnow.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
 #include "game/tables/StageTables.hpp"

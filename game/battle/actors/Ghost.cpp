@@ -67,7 +67,7 @@ void Ghost::LoadAI() {
 void Ghost::LoadNpcCompleted(engine::Object& object) {
     BaseBattlePlayer::LoadNpcCompleted(object);
     Moving().SetPosition(m_pBattleScene->SummonPosition(m_cloneNpc.GetPosition(),
-                                               {.radius = m_cloneNpc.CharacterRadius(), .except = this}));
+                                                        {.radius = m_cloneNpc.CharacterRadius(), .except = this}));
     CountAttackRange();
     RrefeshHPComponent();
     if (const SceneContent* const stage = m_pBattleScene->GetSceneLoader(); stage && stage->AvatarBuff != 0) {

@@ -120,8 +120,8 @@ void Mercenary::LoadNpcCompleted(engine::Object& object) {
     object.GetTransform().SetLocalScale(engine::Vector3(1));
     LoadAcnimatorCtrl(m_monsterModelContent->AniPath);
     if (m_pSummoner) {
-        Moving().SetPosition(m_pBattleScene->SummonPosition(m_pSummoner->GetPosition(),
-                                                   {.radius = m_pSummoner->CharacterRadius(), .except = this}));
+        Moving().SetPosition(m_pBattleScene->SummonPosition(
+            m_pSummoner->GetPosition(), {.radius = m_pSummoner->CharacterRadius(), .except = this}));
         Common::IgnoreCollision(NpcCollider(), m_pSummoner->NpcCollider(), true);
     }
     Passives().BornScript(false);

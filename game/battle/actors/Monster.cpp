@@ -25,7 +25,7 @@
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/growth/ReliceManager.hpp"
 #include "game/features/growth/TarotManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressEnums.hpp"

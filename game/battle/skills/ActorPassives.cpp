@@ -63,7 +63,8 @@ void ActorPassives::TriggerUnActiveSkill(CBaseNpc& target, CUnActiveSkill& skill
     }
 }
 
-// Each skill that rests rolls for itself: `fires` does the skill's work, and `counts` says which skills have something to do at all.
+// Each skill that rests rolls for itself: `fires` does the skill's work, and `counts` says which skills have something
+// to do at all.
 template <class Counts, class Fires>
 void ActorPassives::Roll(const Counts& counts, const Fires& fires) {
     std::vector<uint32_t> ids; // a script may add or take away skills

@@ -6,7 +6,7 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/features/growth/ReliceManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"

@@ -9,8 +9,8 @@
 #include "game/core/objects/Factories.hpp"
 #include "game/core/time/FightClock.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/progress/AchieveManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressEnums.hpp"
 

@@ -5,7 +5,7 @@
 #include "game/features/FeaturesPort.hpp"
 #include "game/features/growth/ReliceManager.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/save/Player.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 

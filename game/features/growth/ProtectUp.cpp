@@ -1,7 +1,7 @@
 #include "game/features/growth/ProtectUp.hpp"
 
 #include "game/core/DEFINE.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 
 namespace game::ProtectUp {
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/Numbers.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
-#include "game/save/Player.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"

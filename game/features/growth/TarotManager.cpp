@@ -2,8 +2,8 @@
 
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Random.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/shops/CTimerManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"

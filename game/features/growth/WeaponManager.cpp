@@ -3,7 +3,7 @@
 #include "engine/base/Log.hpp"
 #include "engine/base/Numbers.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/save/Player.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"

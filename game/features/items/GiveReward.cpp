@@ -2,7 +2,7 @@
 
 #include "game/core/DEFINE.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
 
 namespace game {

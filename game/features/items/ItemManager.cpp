@@ -5,7 +5,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/features/News.hpp"
 #include "game/features/growth/FuwenManager.hpp"
-#include "game/save/Player.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/ui/panels/UIManager.hpp"

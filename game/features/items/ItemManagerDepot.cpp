@@ -2,7 +2,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/features/News.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/ui/panels/UIManager.hpp"

@@ -1,9 +1,9 @@
 // Using items.
 #include "game/core/GameState.hpp"
+#include "game/features/FeaturesPort.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/items/ItemScripts.hpp"
-#include "game/save/AvatarDataManager.hpp"
-#include "game/save/SavePort.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/ui/notices/Say.hpp"
@@ -15,7 +15,7 @@ namespace {
 // Tells the player why not.
 bool MayUse(const ItemScript& script) {
     const bool inBattle = GetCurrentState() == eGameState::Battle;
-    const bool isDead = inBattle && savePort.Avatar.GetHp() <= 0;
+    const bool isDead = inBattle && featuresPort.Avatar.GetHp() <= 0;
     if (script.where == ItemScript::Battle && !inBattle) {
         return Refuse(2000037);
     }

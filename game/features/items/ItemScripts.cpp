@@ -12,11 +12,10 @@
 #include "game/features/growth/WeaponManager.hpp"
 #include "game/features/items/Gains.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
 #include "game/features/progress/OpenManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
-#include "game/save/Player.hpp"
-#include "game/save/SavePort.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -58,7 +57,7 @@ void ShowHpAndMp() {
 
 // Both potions; the amount for one is worked out from the maximum.
 bool Drink(const ItemUse& use, int32_t labelID, int64_t forOne, void (*add)(int64_t amount)) {
-    if (savePort.BattleScene.BattleType() == eBattleType::Tower) {
+    if (featuresPort.BattleScene.BattleType() == eBattleType::Tower) {
         return Refuse(1400016);
     }
     if (use.item->CD > 0) {
@@ -72,13 +71,13 @@ bool Drink(const ItemUse& use, int32_t labelID, int64_t forOne, void (*add)(int6
 }
 
 bool AddHp(const ItemUse& use) {
-    const float share = static_cast<float>(savePort.Avatar.GetMaxHp()) / 10000 * static_cast<float>(use.Arg());
-    return Drink(use, 2000074, engine::Saturate<int64_t>(share), [](int64_t hp) { savePort.Avatar.AddHp(hp); });
+    const float share = static_cast<float>(featuresPort.Avatar.GetMaxHp()) / 10000 * static_cast<float>(use.Arg());
+    return Drink(use, 2000074, engine::Saturate<int64_t>(share), [](int64_t hp) { featuresPort.Avatar.AddHp(hp); });
 }
 
 bool AddPower(const ItemUse& use) {
-    const int64_t share = int64_t{use.Arg()} * savePort.Avatar.GetMaxMp() / 10000;
-    return Drink(use, 2000075, share, [](int64_t mp) { savePort.Avatar.AddMp(engine::ToInt32(mp)); });
+    const int64_t share = int64_t{use.Arg()} * featuresPort.Avatar.GetMaxMp() / 10000;
+    return Drink(use, 2000075, share, [](int64_t mp) { featuresPort.Avatar.AddMp(engine::ToInt32(mp)); });
 }
 
 // --- chests and boxes ---

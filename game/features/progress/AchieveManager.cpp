@@ -2,7 +2,7 @@
 
 #include "engine/base/Numbers.hpp"
 #include "game/features/FeaturesPort.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"

@@ -2,7 +2,7 @@
 
 #include "game/core/loading/CLoadingManager.hpp"
 #include "game/features/FeaturesPort.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/StageTables.hpp"
 
 namespace game {

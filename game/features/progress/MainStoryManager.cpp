@@ -2,8 +2,8 @@
 
 #include "game/features/FeaturesPort.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/progress/OpenManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
 

@@ -2,7 +2,7 @@
 
 #include "game/features/FeaturesPort.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"

@@ -2,8 +2,8 @@
 
 #include "game/core/Common.hpp"
 #include "game/features/growth/FuwenManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
-#include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressTables.hpp"

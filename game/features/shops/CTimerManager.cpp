@@ -7,8 +7,8 @@
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/shops/LotteryManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
 #include "game/ui/panels/UIManager.hpp"
 
 namespace game {

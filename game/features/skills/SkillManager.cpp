@@ -8,7 +8,7 @@
 #include "game/core/GameState.hpp"
 #include "game/features/FeaturesPort.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/save/Player.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"

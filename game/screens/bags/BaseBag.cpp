@@ -127,7 +127,7 @@ void BaseBag::UpdateBagNum() {
 // --- what is chosen ---
 
 void BaseBag::OnItemClick(const Item& item) {
-    if (m_taps.IsSecond(item.Number())) {
+    if (m_onDoubleClick && m_taps.IsSecond(item.Number())) {
         m_onDoubleClick(item);
         RefreshCells();
     } else {

@@ -2,7 +2,7 @@
 
 #include "game/core/Common.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/save/Player.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/ui/notices/Ask.hpp"
 
 namespace game {

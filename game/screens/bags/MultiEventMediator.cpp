@@ -3,7 +3,7 @@
 #include "game/core/Common.hpp"
 #include "game/features/News.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 
 namespace game {

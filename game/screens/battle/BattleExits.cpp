@@ -5,7 +5,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/CLoadingManager.hpp"
 #include "game/features/FeaturesPort.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/ScreensPort.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/ui/notices/Ask.hpp"

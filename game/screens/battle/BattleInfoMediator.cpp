@@ -12,8 +12,7 @@
 #include "game/features/News.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
-#include "game/save/SavePort.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/battle/Joystick.hpp"
 #include "game/screens/battle/PauseGameMediator.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -225,7 +224,7 @@ void BattleInfoMediator::Update() {
 void BattleInfoMediator::OnNews(const std::string& news, const engine::Args& /*args*/) {
     if (news == News::UpdateUseItem) {
         UpdateUseItem();
-    } else if (news == "UpdateExp") {
+    } else if (news == News::UpdateExp) {
         roleBattleInfo->UpdateExp();
     }
 }

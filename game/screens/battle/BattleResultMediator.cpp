@@ -7,7 +7,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/objects/CObject.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/battle/BattleExits.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"

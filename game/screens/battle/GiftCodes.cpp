@@ -1,7 +1,7 @@
 #include "game/screens/battle/GiftCodes.hpp"
 
 #include "game/features/items/GiveReward.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 

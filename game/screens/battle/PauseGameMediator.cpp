@@ -5,8 +5,8 @@
 #include "game/core/Common.hpp"
 #include "game/core/CorePort.hpp"
 #include "game/core/sound/CMusicManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
-#include "game/save/SavePort.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/progress/OpenManager.hpp"
 #include "game/screens/battle/BattleExits.hpp"
 #include "game/screens/battle/GiftCodes.hpp"
 #include "game/screens/battle/PauseFight.hpp"
@@ -189,7 +189,7 @@ void PauseGameMediator::ShowBattleSetting() {
 
     // Switching a box stores what both say then.
     const uint8_t way = config.AutoSell();
-    checkbox_autoSplit->SetActive(savePort.OpenManager.IsOpen(eOpenType::Tiejiang));
+    checkbox_autoSplit->SetActive(OpenManager::GetInst().IsOpen(eOpenType::Tiejiang));
     checkBox_autoSell->SetIsChecked(way == 1);
     checkbox_autoSplit->SetIsChecked(way == 2);
     const int32_t qualities = config.AutoSellQuality();

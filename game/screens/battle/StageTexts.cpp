@@ -10,7 +10,7 @@
 #include "game/core/time/FightClock.hpp"
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/growth/TarotManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/battle/StageRules.hpp"
 #include "game/screens/tips/AttrTexts.hpp"
 #include "game/tables/BuffTables.hpp"

@@ -3,9 +3,9 @@
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/growth/FuwenManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
 #include "game/features/shops/CTimerManager.hpp"
-#include "game/save/Player.hpp"
 #include "game/screens/battle/StageRules.hpp"
 #include "game/screens/challenges/ChallengeMediator.hpp"
 #include "game/screens/shared/RuleMediator.hpp"
@@ -101,9 +101,11 @@ void ChallengeComponent::SetChallengeInfo(int32_t challengeID) {
 
 void ChallengeComponent::ShowOpenCondition(const ChallengeContent& closed) {
     if (const ChallengeContent* const before = HolderManager::m_ChallengeHolder.GetStaticInfo(closed.UnlockArgs)) {
-        const std::string mode = before->BattleType == eBattleType::Protect ? ModeName(before->Mode) : "";
-        lab_openCondition->SetText(
-            Common::GetTextS(1810015, Common::GetText(closed.Name), Common::GetText(before->Name) + mode));
+        const std::string name = Common::GetText(before->Name);
+        lab_openCondition->SetText(Common::GetTextS(1810015, Common::GetText(closed.Name),
+                                                    before->BattleType == eBattleType::Protect
+                                                        ? Common::GetTextS(1810023, name, ModeName(before->Mode))
+                                                        : name));
     }
 }
 
@@ -128,7 +130,8 @@ void ChallengeComponent::ShowEscort() {
     lab_currMode->SetText(ModeName(m_challenge->Mode));
     lab_lock->ShowGroup(locked);
     lab_process->ShowGroup(!locked);
-    lab_process->SetText(Concat(Common::GetText(1800008), m_battleData->Wave(), " / ", m_challenge->MaxWave));
+    lab_process->SetText(
+        Concat(Common::GetText(1800008), std::max(m_battleData->Wave(), 1), " / ", m_challenge->MaxWave));
     btn_enter->SetActive(!locked);
     btn_reset->SetActive(!locked && m_battleData->Wave() > 1);
     lab_award->ShowGroup(!locked);

@@ -2,7 +2,7 @@
 
 #include "engine/base/Numbers.hpp"
 #include "game/core/DEFINE.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 
 namespace game {
 

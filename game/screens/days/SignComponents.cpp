@@ -3,7 +3,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/tips/ItemTipMediator.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"

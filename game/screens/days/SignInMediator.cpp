@@ -3,7 +3,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/days/SignComponents.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/HolderManager.hpp"

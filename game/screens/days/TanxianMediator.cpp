@@ -1,8 +1,8 @@
 #include "game/screens/days/TanxianMediator.hpp"
 
 #include "game/core/Common.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/progress/TanxianManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/StageTables.hpp"

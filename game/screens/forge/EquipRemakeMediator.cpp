@@ -4,7 +4,7 @@
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/features/News.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/forge/EquipStrengthMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -76,7 +76,7 @@ void EquipRemakeMediator::OnNews(const std::string& news, const engine::Args& ar
     } else if (news == News::FumoSuccess) {
         FumoSuccess();
     }
-    m_BlackSmithPanel.Refresh();
+    news == News::LoseItems ? m_BlackSmithPanel.UpdatePanel() : m_BlackSmithPanel.Refresh();
     CheckMaterialEnough();
 }
 
@@ -84,7 +84,7 @@ void EquipRemakeMediator::ShowTab(eEquipRemakeType tab) {
     const bool isReforging = tab == eEquipRemakeType::Chongzhu;
     m_remakeType = tab;
     btn_remake->SetText(Common::GetText(isReforging ? 3500048 : 3500049));
-    lab_chongzhuTip->SetText(isReforging ? Common::GetText(3500050) : "");
+    lab_chongzhuTip->SetText(Common::GetText(isReforging ? 3500050 : 3500053));
     SetSelectItem(Item(m_selectItem));
 }
 

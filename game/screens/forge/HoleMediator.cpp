@@ -4,7 +4,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/forge/EquipStrengthMediator.hpp"
 #include "game/screens/tips/ItemLook.hpp"
 #include "game/ui/UITool.hpp"

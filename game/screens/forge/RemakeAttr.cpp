@@ -2,6 +2,7 @@
 
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Text.hpp"
+#include "engine/ui/Panel.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/screens/tips/AttrTexts.hpp"
@@ -40,6 +41,11 @@ void RemakeAttr::CreateParticle() {
     constexpr uint32_t Spark = 10003701;
     constexpr engine::Vector3 Place{0, -29, 0};
     lab_attr->ReleaceParticle();
+    const engine::Object* const label = lab_attr->ElementObj();
+    const engine::Panel* const list = label ? engine::Panel::Above(*label) : nullptr;
+    if (list && !list->Shows(label->GetTransform().Position())) {
+        return; // it is scrolled out of sight, and no list cuts effects off
+    }
     lab_attr->CreateParticle(Spark, [label = engine::Ref<CLabel>(&*lab_attr)] {
         CUIEffectLoading* const spark = label ? label->EffectObj() : nullptr;
         if (spark && spark->EffectObj()) {

@@ -5,7 +5,7 @@
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/features/forge/TransformManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/shared/RuleMediator.hpp"
 #include "game/screens/tips/ItemLook.hpp"
 #include "game/screens/tips/ItemTipMediator.hpp"

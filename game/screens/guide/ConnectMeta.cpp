@@ -2,7 +2,6 @@
 
 #include "game/core/CorePort.hpp"
 #include "game/features/FeaturesPort.hpp"
-#include "game/save/SavePort.hpp"
 #include "game/screens/ScreensPort.hpp"
 #include "game/screens/guide/GuideManager.hpp"
 #include "game/screens/guide/SystemOpenMediator.hpp"
@@ -34,9 +33,9 @@ void ConnectMeta() {
     featuresPort.AchieveUnLockMediator.UnLockAchievement = [](int32_t achieveID) {
         AchieveUnLockMediator::GetInst().UnLockAchievement(achieveID);
     };
-    savePort.LevelUpMediator.ShowLevelUp = [] { LevelUpMediator::GetInst().ShowLevelUp(); };
-    savePort.RechargeMediator.IsOpen = [] { return RechargeMediator::GetInst().IsOpen(); };
-    savePort.RechargeMediator.OpenFromMediator = [](BaseMediator* from, bool close) {
+    featuresPort.LevelUpMediator.ShowLevelUp = [] { LevelUpMediator::GetInst().ShowLevelUp(); };
+    uiPort.RechargeMediator.IsOpen = [] { return RechargeMediator::GetInst().IsOpen(); };
+    uiPort.RechargeMediator.OpenFromMediator = [](BaseMediator* from, bool close) {
         RechargeMediator::GetInst().OpenFromMediator(from, close);
     };
     worldPort.GuideManager.IsGuide = [] { return GuideManager::GetInst().IsGuide(); };

@@ -3,7 +3,7 @@
 #include "engine/render/Camera.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/logging/MyLog.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/guide/ForceguideMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"

@@ -1,7 +1,7 @@
 #include "game/screens/hero/BeiDongComponent.hpp"
 
 #include "engine/base/Text.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/tips/SkillTipMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"

@@ -3,7 +3,7 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/GameState.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"

@@ -5,7 +5,7 @@
 #include "game/core/GameState.hpp"
 #include "game/features/News.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/battle/BattleInfoMediator.hpp"
 #include "game/screens/battle/PauseFight.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -117,7 +117,7 @@ void PlayerInfoMediator::OnNews(const std::string& news, const engine::Args& /*a
     UpdateExp();
     UpdateHpAndMp();
     if (m_page == Items) {
-        m_itemInfoPanel.Refresh();
+        news == News::LoseItems ? m_itemInfoPanel.UpdatePanel() : m_itemInfoPanel.Refresh();
     } else if (m_page == Detail) {
         m_detailPanel.UpdatePanel();
     }

@@ -5,7 +5,7 @@
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/features/growth/WeaponManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"

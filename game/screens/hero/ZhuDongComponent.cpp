@@ -2,8 +2,8 @@
 
 #include "engine/base/Text.hpp"
 #include "game/core/Common.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
 #include "game/screens/tips/SkillTipMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"

@@ -2,15 +2,16 @@
 
 #include "engine/ui/Grid.hpp"
 #include "game/core/Common.hpp"
+#include "game/features/News.hpp"
 #include "game/features/growth/CollectManager.hpp"
 #include "game/features/growth/ReliceManager.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/AchieveManager.hpp"
 #include "game/features/progress/MissionManager.hpp"
 #include "game/features/progress/OpenManager.hpp"
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/platform/SDKManager.hpp"
-#include "game/save/Player.hpp"
 #include "game/screens/battle/Joystick.hpp"
 #include "game/screens/battle/PauseGameMediator.hpp"
 #include "game/screens/guide/SystemOpenMediator.hpp"
@@ -173,7 +174,7 @@ void HomeMainMediator::OnClickAdvertising() {
 }
 
 void HomeMainMediator::OnNews(const std::string& news, const engine::Args& /*args*/) {
-    if (news == "UpdateExp") {
+    if (news == News::UpdateExp) {
         m_roleInfo->Show();
     }
 }

@@ -7,7 +7,7 @@
 #include "game/core/GameState.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/battle/BattleInfoMediator.hpp"
 #include "game/screens/battle/PauseFight.hpp"
 #include "game/screens/mercenaries/MercenaryShopMediator.hpp"

@@ -1,8 +1,8 @@
 #include "game/screens/offers/GiftMediator.hpp"
 
 #include "game/core/DEFINE.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/platform/SDKManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/screens/offers/RechargeMediator.hpp"
 
 #include "engine/ui/Panel.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/battle/PauseFight.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressEnums.hpp"

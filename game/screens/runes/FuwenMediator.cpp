@@ -3,7 +3,7 @@
 #include "game/core/Common.hpp"
 #include "game/features/News.hpp"
 #include "game/features/growth/FuwenManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/hero/PlayerInfoMediator.hpp"
 #include "game/screens/tips/ItemTipMediator.hpp"
 #include "game/tables/HolderManager.hpp"

@@ -4,7 +4,7 @@
 #include "engine/base/Text.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/core/GameState.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/CharacterEnums.hpp"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/screens/shared/RoleMediator.hpp"
 
 #include "game/core/Common.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/ui/UITool.hpp"

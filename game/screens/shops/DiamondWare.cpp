@@ -1,7 +1,7 @@
 #include "game/screens/shops/DiamondWare.hpp"
 
 #include "game/features/items/ItemManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/save/ShopOffer.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"

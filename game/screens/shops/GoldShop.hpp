@@ -5,7 +5,7 @@
 // A card is made with its panel and its place, finds the offer there itself, and colours the price in CheckPrice.
 #pragma once
 
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/shops/ShopScreen.hpp"
 #include "game/ui/lists/Rows.hpp"
 #include "game/ui/notices/Ask.hpp"

@@ -1,6 +1,6 @@
 #include "game/screens/shops/RareShopMediator.hpp"
 
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 
 namespace game {
 

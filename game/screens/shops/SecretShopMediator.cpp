@@ -2,8 +2,8 @@
 
 #include "game/features/News.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/shops/CTimerManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
 #include "game/screens/shops/ShelfOf.hpp"
 #include "game/tables/HolderManager.hpp"
 
@@ -23,6 +23,13 @@ SecretShopMediator::SecretShopMediator()
                            this, HolderManager::m_SecretShopHolder,
                            []() -> const auto& { return Hero().SecretShopData(); }, &ItemManager::GetSecretPrice,
                            &ItemManager::BuySecretItem)) {}
+
+void SecretShopMediator::UpdatePanel() {
+    RareShopMediator::UpdatePanel();
+    if (CTimerManager::GetInst().GetSecretShopLeftTime() <= 0) { // he left while the player was buying diamonds
+        BackToHub();
+    }
+}
 
 void SecretShopMediator::Refresh() {
     ItemManager::GetInst().RefreshSecretShop(false);

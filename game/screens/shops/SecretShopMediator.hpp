@@ -9,6 +9,7 @@ class SecretShopMediator : public RareShopMediator, public SingletonObject<Secre
 public:
     SecretShopMediator();
 
+    void UpdatePanel() override;
     void OnNews(const std::string& news, const engine::Args& args) override;
 
 private:

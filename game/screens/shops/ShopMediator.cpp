@@ -3,8 +3,8 @@
 #include "game/features/News.hpp"
 #include "game/features/items/Gains.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/shops/CTimerManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/ui/notices/Say.hpp"
 

@@ -3,8 +3,8 @@
 #include "engine/store/Store.hpp"
 #include "game/features/News.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/shops/CTimerManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
 #include "game/screens/shops/ShelfOf.hpp"
 #include "game/tables/HolderManager.hpp"
 

@@ -3,7 +3,7 @@
 #include "engine/base/Text.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/sound/CMusicManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/UITool.hpp"
 

@@ -2,7 +2,7 @@
 
 #include "game/core/Common.hpp"
 #include "game/features/growth/TarotManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/tarot/TarotTexts.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"

@@ -5,8 +5,8 @@
 #include "game/core/logging/MyLog.hpp"
 #include "game/features/News.hpp"
 #include "game/features/growth/TarotManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/shops/CTimerManager.hpp"
-#include "game/save/Player.hpp"
 #include "game/ui/notices/Say.hpp"
 
 namespace game {

@@ -5,7 +5,7 @@
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/tips/ItemLook.hpp"
 #include "game/screens/tips/TipComponents.hpp"
 #include "game/tables/BuffTables.hpp"
@@ -92,7 +92,11 @@ void BaseItemTip::PutBesidePointer(const Place& place) {
 
 void BaseItemTip::ShowItem(const Item& item, const ItemContent& row) {
     ShowHead(row.Key, Common::GetText(row.Name), row.Quality);
-    ShowLevel(row.Level);
+    if (row.CanSave) {
+        ShowLevel(row.Level);
+    } else {
+        lab_level->SetText(""); // money and the like are for everybody
+    }
     ShowPrice(ItemManager::GetInst().SellPrice(item));
     if (row.Sort == eItemType::Map) {
         AddMapLines(*item, row);

@@ -1,6 +1,7 @@
 // What journeys can do with screens, besides the steps in engine/app/Journey.hpp:
 //
 //   open panel_ui_shop                     any screen that tables can name; is done when it is open
+//   only panel_ui_shop                     the same, and all others close before: so a player finds it
 //   ask Shall we go? / tell Here we are.   a question, or a notice; the log says which answer it got
 //   tip Here we are.                       white news; good and bad news: tip+ and tip-
 //   award 41900101 0 500                   item or equipment, quality, count
@@ -57,8 +58,17 @@ bool Open(const std::string& panel) {
     return screen->IsOpen();
 }
 
+bool OpenOnly(const std::string& panel) {
+    const BaseMediator* const screen = UIManager::GetInst().GetMediator(panel);
+    if (screen && screen->State() != BaseMediator::eBaseMediatorState::Loading) {
+        UIManager::GetInst().CloseAllWnd(false);
+    }
+    return Open(panel);
+}
+
 [[maybe_unused]] const bool added = [] {
     Journey::AddStep("open", Open);
+    Journey::AddStep("only", OpenOnly);
     Journey::AddStep("ask", Show(PopFrameType::okCancelButton));
     Journey::AddStep("tell", Show(PopFrameType::singleOkButton));
     Journey::AddStep("tip", Tip(HUDTextMediator::White));

@@ -1,7 +1,6 @@
 #include "game/ui/panels/ResourceMediator.hpp"
 
-#include "game/save/AvatarDataManager.hpp"
-#include "game/save/SavePort.hpp"
+#include "game/ui/UIPort.hpp"
 #include "game/ui/widgets/UIScrollNumber.hpp"
 
 namespace game {
@@ -31,9 +30,8 @@ void ResourceMediator::Start(Counter& counter, Handler<> click) {
 
 void ResourceMediator::UpdatePanel() {
     BaseMediator::UpdatePanel();
-    const ForverData& account = AvatarDataManager::GetInst().ForverData;
-    SetGold(account.Gold());
-    SetDiamond(account.Diamond());
+    SetGold(uiPort.ForverData.Gold());
+    SetDiamond(uiPort.ForverData.Diamond());
 }
 
 void ResourceMediator::SetGold(int32_t goldNum) {
@@ -49,7 +47,7 @@ void ResourceMediator::SetDiamond(int32_t diamondNum) {
 }
 
 void ResourceMediator::OnClickGold() {
-    savePort.RechargeMediator.OpenFromMediator(this, true);
+    uiPort.RechargeMediator.OpenFromMediator(this, true);
 }
 
 void ResourceMediator::OnClickDiamond() {

@@ -16,19 +16,16 @@ void RefreshLock::Start(CButton& button) {
 }
 
 void RefreshLock::Update(CButton& button) {
-    if (!m_timer.IsStart()) {
-        return;
-    }
-    if (m_timer.IsExpired(false)) {
+    if (m_timer.IsStart() && m_timer.IsExpired(false)) {
         m_timer.Release();
-        button.SetText(Common::GetText(m_caption));
         button.SetGrayscale(false);
         button.EnabledEvent(true);
-        return;
     }
-    char left[16];
-    std::snprintf(left, sizeof left, "(%.1f)", static_cast<double>(m_timer.GetLeftTime()));
-    button.SetText(Common::GetText(m_caption) + left);
+    char left[16] = "";
+    if (m_timer.IsStart()) {
+        std::snprintf(left, sizeof left, "(%.1f)", static_cast<double>(m_timer.GetLeftTime()));
+    }
+    button.SetText(Common::GetText(m_caption) + left); // each time: the language may have changed
 }
 
 } // namespace game

@@ -3,7 +3,7 @@
 #include "engine/base/Text.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/features/growth/ReliceManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"

@@ -2,7 +2,7 @@
 
 #include "engine/ui/UiRoot.hpp"
 #include "game/core/Common.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"

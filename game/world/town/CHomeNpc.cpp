@@ -1,8 +1,8 @@
 #include "game/world/town/CHomeNpc.hpp"
 
 #include "game/core/loading/CLoadingBase.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/progress/OpenManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/world/town/NpcMediator.hpp"
 

@@ -1,7 +1,7 @@
 #include "game/world/town/HomeScene.hpp"
 
 #include "engine/scene/Object.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/world/town/CHomeNpc.hpp"
 #include "game/world/town/CPlayer.hpp"
 

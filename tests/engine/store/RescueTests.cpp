@@ -234,10 +234,11 @@ TEST_F(Rescue, ASaveOfAFormerGameGoesOn) {
 // --- killed while it repairs ---
 
 bool Changes(const __ptrace_syscall_info& call) {
-    constexpr uint64_t Calls[] = {SYS_write,    SYS_pwrite64, SYS_ftruncate, SYS_fsync,    SYS_fdatasync,
-                                  SYS_renameat, SYS_linkat,   SYS_unlinkat,  SYS_openat,   SYS_close,
+    constexpr uint64_t Calls[] = {
+        SYS_write,    SYS_pwrite64, SYS_ftruncate, SYS_fsync,  SYS_fdatasync,
+        SYS_renameat, SYS_linkat,   SYS_unlinkat,  SYS_openat, SYS_close,
 #ifdef SYS_rename
-                                  SYS_rename,   SYS_link,     SYS_unlink,
+        SYS_rename,   SYS_link,     SYS_unlink,
 #endif
     };
     return call.op == PTRACE_SYSCALL_INFO_ENTRY && std::ranges::find(Calls, call.entry.nr) != std::end(Calls);

@@ -9,8 +9,8 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/time/CDateTime.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/platform/SDKManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
 #include "game/screens/battle/PauseGameMediator.hpp"
 #include "game/screens/offers/GiftMediator.hpp"
 

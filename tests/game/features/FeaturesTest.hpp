@@ -7,7 +7,7 @@
 #include "game/features/ConnectFeatures.hpp"
 #include "game/features/FeaturesPort.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/save/SavePort.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -15,6 +15,7 @@
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ScreenTables.hpp"
 #include "game/ui/ConnectFramework.hpp"
+#include "game/ui/UIPort.hpp"
 #include "tests/engine/base/LogLines.hpp"
 #include "tests/game/save/Rows.hpp"
 #include "tests/game/save/SaveFixture.hpp"
@@ -50,6 +51,7 @@ protected:
         player.MyAvatarData = nullptr;
         savePort = {};
         featuresPort = {};
+        uiPort = {};
         for (const auto& table : HolderManager::AssetDict()) {
             table.table->Init({});
         }

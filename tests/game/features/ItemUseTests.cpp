@@ -63,12 +63,12 @@ protected:
                   {1, "It"},
                   {2, "Ada"}});
         hero().Level = 20;
-        savePort.Avatar.GetHp = [this] { return hp; };
-        savePort.Avatar.GetMaxHp = [] { return 1000; };
-        savePort.Avatar.GetMaxMp = [] { return 333; };
-        savePort.Avatar.AddHp = [this](int64_t more) { hp += more; };
-        savePort.Avatar.AddMp = [this](int32_t more) { mp += more; };
-        savePort.BattleScene.BattleType = [this] { return battleType; };
+        featuresPort.Avatar.GetHp = [this] { return hp; };
+        featuresPort.Avatar.GetMaxHp = [] { return 1000; };
+        featuresPort.Avatar.GetMaxMp = [] { return 333; };
+        featuresPort.Avatar.AddHp = [this](int64_t more) { hp += more; };
+        featuresPort.Avatar.AddMp = [this](int32_t more) { mp += more; };
+        featuresPort.BattleScene.BattleType = [this] { return battleType; };
         featuresPort.Avatar.RequestScript = [this](int32_t id) { scripts.push_back(id); };
 
         HolderManager::m_EquipHolder.Init({Piece(Ring, eEquipType::Ring), Piece(Shard, eEquipType::Hallows)});

@@ -95,13 +95,14 @@ TEST_F(ChannelTest, TellTheHostWhatTheirChannelWants) {
         SDKManager::GetInst().Pay(9999); // no such row
         EXPECT_EQ(Joined(Calls()), "");
 
-        m_onOk = nullptr;
         SDKManager::GetInst().QuitGame();
+        Turn(0.1f);
         std::string quit = Joined(Calls());
-        if (m_onOk && each.type == eSDKType::Meizu) {
-            m_onOk();
+        if (PopFrameMediator::GetInst().IsOpen()) {
+            quit += "?";
+            Answer(each.type == eSDKType::Meizu);
         }
-        EXPECT_EQ((m_onOk ? "?" : "") + quit + Joined(Calls()), each.quit);
+        EXPECT_EQ(quit + Joined(Calls()), each.quit);
         EXPECT_FALSE(SDKManager::GetInst().CheckPressExit());
     }
     EXPECT_FALSE(engine::Platform::QuitRequested());
@@ -190,7 +191,7 @@ TEST_F(ChannelTest, WithoutAHostTheGameAsksAndWaitsByItself) {
     EXPECT_TRUE(SDKManager::GetInst().CheckPressExit());
     EXPECT_FALSE(SDKManager::GetInst().CheckPressExit());
     EXPECT_FALSE(engine::Platform::QuitRequested());
-    m_onOk();
+    Answer(true);
     EXPECT_TRUE(engine::Platform::QuitRequested());
 }
 
@@ -200,7 +201,7 @@ TEST_F(ChannelTest, ALostAnswerIsFoundAgainAtTheNextStart) {
     StartWithShop(eSDKType::Huawei);
     m_outcome = Outcome::Lost;
     EXPECT_EQ(Buy(), 0);
-    Restart();
+    m_save.Restart();
 
     StartWithShop(eSDKType::Huawei);
     EXPECT_EQ(player.ForverData.Diamond(), 60);
@@ -210,7 +211,7 @@ TEST_F(ChannelTest, ALostAnswerIsFoundAgainAtTheNextStart) {
     m_outcome = Outcome::Silent; // never paid
     EXPECT_EQ(Buy(), 0);
     EXPECT_TRUE(engine::Store::Has("HuaweiRequestID"));
-    Restart();
+    m_save.Restart();
     StartWithShop(eSDKType::Huawei);
     EXPECT_EQ(player.ForverData.Diamond(), 60);
     EXPECT_FALSE(engine::Store::Has("HuaweiRequestID"));

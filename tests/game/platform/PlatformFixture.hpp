@@ -1,32 +1,31 @@
-// A small shop, an account on the disk, and an ear for what the player is asked.
+// A small shop, an account on the disk, and the box that asks the player.
 #pragma once
 
 #include "engine/assets/FileRequest.hpp"
 #include "engine/host/Host.hpp"
 #include "game/core/CGameConfig.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/platform/PlatformPort.hpp"
 #include "game/platform/PlatformSettings.hpp"
 #include "game/platform/SDKManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
-#include "game/save/SavePort.hpp"
 #include "game/screens/ScreensPort.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/ScreenTables.hpp"
-#include "tests/game/save/Rows.hpp"
 #include "tests/game/save/SaveFixture.hpp"
+#include "tests/game/ui/KeyedScreenTest.hpp"
 
 namespace game {
 
-class PlatformFixture : public SaveFixture {
+class PlatformFixture : public KeyedScreenTest {
 protected:
     static constexpr int32_t Diamonds = 1001; // 60 of them for 6
     static constexpr int32_t Gift = 4003;     // two of item 45010001
 
     PlatformFixture() {
-        engine::Folders::Set("", m_folder.path);
         CGameConfig::GetInst().SetLanguageType(eLanguageType::English);
-        HolderManager::m_GUITextHolder.Init({Row<GUITextHolder>({{"Key", 5}, {"English", "Big~Bag"}})});
+        HolderManager::m_GUITextHolder.Init({Row<GUITextHolder>({{"Key", 5}, {"English", "Big~Bag"}}),
+                                             Row<GUITextHolder>({{"Key", 9000008}, {"English", "Quit?"}})});
         HolderManager::m_ShopHolder.Init({
             Row<ShopHolder>({{"Key", Diamonds},
                              {"Name", 5},
@@ -41,18 +40,15 @@ protected:
                              {"ShopType", 7},
                              {"GetItem", std::vector<IntList>{{45010001, 2}}}}),
         });
-        savePort.PopFrameMediator.SetPopFrameText = [this](const std::string&, std::function<void()> onOk) {
-            m_onOk = std::move(onOk);
-        };
+        HolderManager::m_PanelHolder.Init({PanelRow("panel_ui_messagebox")});
+        WriteMessageBox();
     }
     ~PlatformFixture() override {
         engine::Host::Attach(nullptr);
         HolderManager::m_ShopHolder.Init({});
         HolderManager::m_GUITextHolder.Init({});
         entrySettings = {};
-        savePort = {};
         platformPort = {};
-        screensPort = {};
         platformSettings = {};
     }
 
@@ -69,7 +65,7 @@ protected:
         }
     }
 
-    std::function<void()> m_onOk; // of the last question to the player
+    const TestSave m_save{m_folder / "save"};
 };
 
 } // namespace game

@@ -9,23 +9,32 @@
 
 namespace game {
 
-class SaveFixture : public testing::Test {
-protected:
-    SaveFixture() { engine::Store::Open(m_path); }
-    ~SaveFixture() override {
+class TestSave {
+public:
+    explicit TestSave(std::string path) : m_path(std::move(path)) { engine::Store::Open(m_path); }
+    ~TestSave() {
         Restart();
         engine::Store::Close();
     }
-
-    // What the next start of the program finds.
-    void Restart() {
+    void Restart() const {
         GameDataManager::SaveAll();
         engine::Store::Close();
         engine::Store::Open(m_path);
     }
 
+private:
+    const std::string m_path;
+};
+
+class SaveFixture : public testing::Test {
+protected:
+    void Restart() const { m_save.Restart(); } // what the next start of the program finds
+
     const engine::TestFolder m_folder;
     const std::string m_path = m_folder / "save";
+
+private:
+    const TestSave m_save{m_path};
 };
 
 } // namespace game

@@ -1,5 +1,5 @@
 #include "engine/ui/ScrollView.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/bags/BaseBag.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "tests/game/ui/KeyedScreenTest.hpp"

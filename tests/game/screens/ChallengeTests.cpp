@@ -1,7 +1,7 @@
 #include "engine/store/Store.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/FeaturesPort.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/challenges/ChallengeMediator.hpp"
 #include "game/tables/StageEnums.hpp"
 #include "game/tables/StageTables.hpp"

@@ -1,5 +1,5 @@
 #include "engine/store/Store.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/guide/GuideManager.hpp"
 #include "tests/engine/base/LogLines.hpp"
 #include "tests/game/ui/KeyedScreenTest.hpp"

@@ -1,6 +1,6 @@
 #include "engine/store/Store.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/offers/FirstRechargeMediator.hpp"
 #include "game/screens/offers/RechargeMediator.hpp"
 #include "game/tables/ProgressEnums.hpp"

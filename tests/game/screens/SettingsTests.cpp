@@ -1,10 +1,10 @@
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/sound/CMusicManager.hpp"
-#include "game/save/AvatarDataManager.hpp"
-#include "game/save/SavePort.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/battle/GiftCodes.hpp"
 #include "game/screens/battle/PauseGameMediator.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "tests/game/ui/KeyedScreenTest.hpp"
 
@@ -30,9 +30,13 @@ protected:
                                                "(Toggle)gold", "(Toggle)darkgold", "(Toggle)red", "(Toggle)fruit"}));
         pages.push_back(page("cdk", {"(Button)duihuan", "(Input)cdkey"}));
         WritePanel("panel_ui_pause", pages);
-        savePort.OpenManager.IsOpen = [](int32_t) { return true; };
+        HolderManager::m_OpenHolder.Init({Row<OpenHolder>({{"Key", eOpenType::Tiejiang}})});
+        Player().MyAvatarData = Account().MakeRecord<AvatarData>();
     }
-    ~SettingsTest() override { savePort = SavePort(); }
+    ~SettingsTest() override {
+        HolderManager::m_OpenHolder.Init({});
+        Player().MyAvatarData = nullptr;
+    }
 
     void OpenIn(eGameState state, bool exit) {
         SetCurrentState(state);
@@ -50,7 +54,7 @@ protected:
 TEST_F(SettingsTest, EverySwitchIsStoredAndShownAgain) {
     CGameConfig& config = CGameConfig::GetInst();
     CMusicManager& music = CMusicManager::GetInst();
-    ForverData& account = AvatarDataManager::GetInst().ForverData;
+    ForverData& account = Account();
     struct {
         const char* key;
         std::function<bool()> value;
@@ -134,7 +138,7 @@ TEST_F(SettingsTest, ABattleStandsStillWhileTheyAreOpen) {
 
     // The battle with fate would be lost that way, so the player is asked first.
     for (const int32_t challenge : {5001, 1001}) {
-        AvatarDataManager::GetInst().CurrChallengeID = challenge;
+        Player().CurrChallengeID = challenge;
         OpenIn(eGameState::Battle, true);
         Press("(Button)09exit");
         EXPECT_FALSE(StandsStill());
@@ -150,14 +154,12 @@ TEST_F(SettingsTest, AGiftCodeWorksOnce) {
                           {"ItemList", std::vector<IntList>{{43000001, 2}, {41900102}, {30100001, 4}, {7, 7}}}})});
     HolderManager::m_ItemHolder.Init({Row<ItemHolder>({{"Key", 43000001}, {"MaxPileNum", 9}})});
     HolderManager::m_EquipHolder.Init({Row<EquipHolder>({{"Key", 30100001}})});
-    AvatarDataManager& player = AvatarDataManager::GetInst();
-    player.MyAvatarData = player.ForverData.MakeRecord<AvatarData>();
     const std::pair<const char*, GiftCodes::Answer> tries[] = {
         {"", Empty}, {"wick", Unknown}, {"WICK", Granted}, {"WICK", UsedBefore}};
     for (const auto& [code, answer] : tries) {
         EXPECT_EQ(GiftCodes::Redeem(code), answer) << code;
     }
-    const auto bag = std::exchange(player.MyAvatarData, {})->ItemData();
+    const auto bag = Player().MyAvatarData->ItemData();
     ASSERT_EQ(bag.size(), 2);
     EXPECT_EQ(bag[0]->ItemID(), 43000001);
     EXPECT_EQ(bag[0]->Num(), 2);

@@ -1,5 +1,4 @@
 #include "game/core/GameState.hpp"
-#include "game/save/SavePort.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"

@@ -1,7 +1,6 @@
 #include "engine/ui/DragDrop.hpp"
 #include "game/core/objects/CObject.hpp"
-#include "game/save/AvatarDataManager.hpp"
-#include "game/save/SavePort.hpp"
+#include "game/ui/UIPort.hpp"
 #include "game/ui/panels/BillboardMediator.hpp"
 #include "game/ui/panels/CUIEffectLoading.hpp"
 #include "game/ui/panels/ResourceMediator.hpp"
@@ -108,7 +107,7 @@ TEST_F(EffectTests, ThingsAreDraggedAndDropped) {
 
 TEST_F(EffectTests, MoneyRollsInTheCorner) {
     WritePanel("panel_test", {{"(Button)goldresouce", Tappable(), {}, {{"number", {Text()}}}}});
-    AvatarDataManager::GetInst().ForverData.Gold = 1200;
+    uiPort.ForverData.Gold = [] { return 1200; };
     ResourceMediator shop("panel_test", true, false);
     Show(shop);
     CButton& gold = *shop.Panel()->Get<CButton>("(Button)goldresouce");
@@ -121,13 +120,13 @@ TEST_F(EffectTests, MoneyRollsInTheCorner) {
     Turn(1.1f);
     EXPECT_EQ(gold.Text(), "200");
 
-    savePort.RechargeMediator.OpenFromMediator = [&](BaseMediator* from, bool close) {
+    uiPort.RechargeMediator.OpenFromMediator = [&](BaseMediator* from, bool close) {
         EXPECT_TRUE(from == &shop && close);
         m_heard = "recharge";
     };
     Press("(Button)goldresouce");
     EXPECT_EQ(m_heard, "recharge");
-    savePort = SavePort();
+    uiPort = {};
 }
 
 TEST_F(EffectTests, BillboardsHangOverTheWorld) {

@@ -1,7 +1,7 @@
 // The player in short, for whoever reads or changes much of him.
 #pragma once
 
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 
 namespace game {
 

@@ -1,9 +1,16 @@
 // Entering a hero, and the battle.
-#include "game/save/AvatarDataManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 
 #include "engine/base/Log.hpp"
 #include "game/core/DEFINE.hpp"
-#include "game/save/SavePort.hpp"
+#include "game/features/companions/MercenaryManager.hpp"
+#include "game/features/growth/TarotManager.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/features/progress/MissionManager.hpp"
+#include "game/features/progress/OpenManager.hpp"
+#include "game/features/shops/CTimerManager.hpp"
+#include "game/features/shops/LotteryManager.hpp"
+#include "game/features/skills/SkillManager.hpp"
 #include "game/tables/BuffTables.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -18,11 +25,11 @@ namespace game {
 
 void AvatarDataManager::LoadForverData() {
     ForverData.Load();
-    savePort.CTimerManager.SetTarotLeftTime(ForverData.LeftTarotTime());
-    savePort.CTimerManager.SetLotteryTime(ForverData.LeftLotteryTime());
-    savePort.CTimerManager.SetTowerTime(ForverData.LeftTowerTime());
-    savePort.CTimerManager.SetForverTime(ForverData.LeftForverTime());
-    savePort.CTimerManager.SerSponsorShopLeftTime(ForverData.LeftSponsorShopTime());
+    CTimerManager::GetInst().SetTarotLeftTime(ForverData.LeftTarotTime());
+    CTimerManager::GetInst().SetLotteryTime(ForverData.LeftLotteryTime());
+    CTimerManager::GetInst().SetTowerTime(ForverData.LeftTowerTime());
+    CTimerManager::GetInst().SetForverTime(ForverData.LeftForverTime());
+    CTimerManager::GetInst().SerSponsorShopLeftTime(ForverData.LeftSponsorShopTime());
 }
 
 void AvatarDataManager::InitNewPlayerData(int32_t playerID) {
@@ -31,9 +38,8 @@ void AvatarDataManager::InitNewPlayerData(int32_t playerID) {
         return;
     }
     const PlayerContent* const row = HolderManager::m_PlayerHolder.GetStaticInfo(playerID);
-    if (!row || !savePort.FeaturesConnected) {
-        engine::Log::Error("AvatarDataManager: cannot enter hero ", playerID, ": ",
-                           row ? "its first goods cannot be given" : "it has no row");
+    if (!row) {
+        engine::Log::Error("AvatarDataManager: cannot enter hero ", playerID, ", which has no row");
         return;
     }
 
@@ -42,7 +48,7 @@ void AvatarDataManager::InitNewPlayerData(int32_t playerID) {
     } else {
         LoadAvatarData(unlocked->HeroGameDataString());
         MyAvatarData->PlayerID = playerID;
-        savePort.OpenManager.InitOpenDict(false);
+        OpenManager::GetInst().InitOpenDict(false);
         ReturnExcess();
     }
     UpdateAvatarCard();
@@ -76,32 +82,32 @@ void AvatarDataManager::MakeHero(const PlayerContent& row, UnLockheroData& unloc
     }
     learn(row.Tianfu, 1, -1);
 
-    savePort.ItemManager.AddItem(DEFINE::ITEM_HP, 1);
-    savePort.ItemManager.AddItem(DEFINE::ITEM_MP, 1);
-    savePort.ItemManager.RefreshShop(true);
-    savePort.SkillManager.RefreshShop(true);
-    savePort.MercenaryManager.RefreshMercenary(true);
-    savePort.CTimerManager.SerSecretShopLeftTime(0); // that of the hero before it
+    ItemManager::GetInst().AddItem(DEFINE::ITEM_HP, 1);
+    ItemManager::GetInst().AddItem(DEFINE::ITEM_MP, 1);
+    ItemManager::GetInst().RefreshShop(true);
+    SkillManager::GetInst().RefreshShop(true);
+    MercenaryManager::GetInst().RefreshMercenary(true);
+    CTimerManager::GetInst().SerSecretShopLeftTime(0); // that of the hero before it
     hero.MainStoryID = DEFINE::MAIN_STORY_ID;
     hero.WeaponQuality = 1;
-    if (savePort.OpenManager.IsOpen(eOpenType::YongBing)) {
-        savePort.MercenaryManager.RefreshMercenary(true);
+    if (OpenManager::GetInst().IsOpen(eOpenType::YongBing)) {
+        MercenaryManager::GetInst().RefreshMercenary(true);
     }
-    savePort.OpenManager.InitOpenDict(true);
+    OpenManager::GetInst().InitOpenDict(true);
 }
 
 // What the first hero of all brings to the player.
 void AvatarDataManager::MakeAccount() {
-    savePort.TarotManager.CreateTarot(true);
-    savePort.LotteryManager.ClearLottery();
-    savePort.CTimerManager.SetTowerTime(14400);
-    savePort.CTimerManager.SetForverTime(21600);
+    TarotManager::GetInst().CreateTarot();
+    LotteryManager::GetInst().ClearLottery();
+    CTimerManager::GetInst().SetTowerTime(14400);
+    CTimerManager::GetInst().SetForverTime(21600);
     ForverData.TowerNum = DEFINE::TOWER_NUM_EVERYDAY;
     ForverData.TowerBuyNum = 0;
     ForverData.LeftAdvertisingNum = DEFINE::MAX_ADVERTISING_NUM;
     ForverData.ResetForver = 0;
-    savePort.MissionManager.RefreshMissionEveryday();
-    savePort.LotteryManager.InitLotteryEveryday();
+    MissionManager::GetInst().RefreshMissionEveryday();
+    LotteryManager::GetInst().InitLotteryEveryday();
     AddGold(10000, false);
     ForverData.FirstLogined = 1;
 }
@@ -109,10 +115,10 @@ void AvatarDataManager::MakeAccount() {
 void AvatarDataManager::LoadAvatarData(const std::string& gameDataStr) {
     MyAvatarData = engine::MakeShared<AvatarData>(gameDataStr);
     MyAvatarData->Load();
-    savePort.CTimerManager.SetShopLeftTime(MyAvatarData->LeftShopRefreshTime());
-    savePort.CTimerManager.SetMercenaryShopLeftTime(MyAvatarData->LeftMercenaryRefreshTime());
-    savePort.CTimerManager.SerSecretShopLeftTime(MyAvatarData->LeftSecretShopTime());
-    savePort.SkillManager.SetLeftTime(MyAvatarData->LeftSkillRefreshTime());
+    CTimerManager::GetInst().SetShopLeftTime(MyAvatarData->LeftShopRefreshTime());
+    CTimerManager::GetInst().SetMercenaryShopLeftTime(MyAvatarData->LeftMercenaryRefreshTime());
+    CTimerManager::GetInst().SerSecretShopLeftTime(MyAvatarData->LeftSecretShopTime());
+    SkillManager::GetInst().SetLeftTime(MyAvatarData->LeftSkillRefreshTime());
     CurrTowerLevel = ForverData.TowerFloor();
 }
 
@@ -139,7 +145,7 @@ void AvatarDataManager::ReturnExcess() {
             MyAvatarData->AddExtraAttr(each.bonus, -excess);
             const int32_t items = excess / each.perItem + (each.roundUp && excess % each.perItem != 0);
             if (items > 0) {
-                savePort.ItemManager.AddItem(each.itemID, items);
+                ItemManager::GetInst().AddItem(each.itemID, items);
             }
         }
     }

@@ -4,14 +4,17 @@
 #include "engine/base/Text.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
-#include "game/save/AvatarDataManager.hpp"
-#include "game/save/SavePort.hpp"
+#include "game/features/companions/MercenaryManager.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/ui/notices/HUDAwardMediator.hpp"
+#include "game/ui/notices/Say.hpp"
 
 namespace game {
 
@@ -22,7 +25,7 @@ int32_t First(const IntList& list) {
 }
 
 void ShowTip(int32_t textID, int32_t nameID) {
-    savePort.HUDTextMediator.ShowTextTip(Common::GetTextS(textID, Common::GetText(nameID)), {0, 1, 0});
+    Succeed(Common::GetTextS(textID, Common::GetText(nameID)));
 }
 
 } // namespace
@@ -97,13 +100,13 @@ void AvatarDataManager::GiveItems(const IntList& goods) {
     }
     const int32_t itemID = goods[0];
     const int32_t count = goods[1];
-    if (!MyAvatarData || !savePort.FeaturesConnected) {
+    if (!MyAvatarData) {
         Hold(engine::Concat("item~", itemID, "~", count));
         return;
     }
-    savePort.ItemManager.AddItem(itemID, count);
+    ItemManager::GetInst().AddItem(itemID, count);
     if (const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(itemID)) {
-        savePort.HUDAwardMediator.ShowAward(itemID, row->Quality, count);
+        HUDAwardMediator::GetInst().ShowAward(itemID, row->Quality, count);
     }
 }
 
@@ -127,9 +130,9 @@ void AvatarDataManager::GiveMercenary(int32_t mercenaryID) {
     }
     engine::Ref<MercenaryData> mercenary;
     if (MyAvatarData) {
-        mercenary = savePort.MercenaryManager.CreateMercenary(mercenaryID, 0, true);
+        mercenary = MercenaryManager::GetInst().CreateMercenary(mercenaryID, 0, true);
     }
-    if (!mercenary || !savePort.MercenaryManager.EmployMercenary(mercenary, false)) { // no hero, or no free slot
+    if (!mercenary || !MercenaryManager::GetInst().EmployMercenary(mercenary, false)) { // no hero, or no free slot
         // An order that is found again at the title was the last hero's.
         const int32_t buyer = MyAvatarData ? MyAvatarData->PlayerID() : ForverData.LastChooseHero();
         Hold(engine::Concat("mercenary~", mercenaryID, buyer == 0 ? "" : engine::Concat("~", buyer)));

@@ -3,10 +3,18 @@
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/GameState.hpp"
-#include "game/save/AvatarDataManager.hpp"
-#include "game/save/SavePort.hpp"
+#include "game/features/FeaturesPort.hpp"
+#include "game/features/News.hpp"
+#include "game/features/growth/FuwenManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/progress/AchieveManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressEnums.hpp"
+#include "game/ui/UIPort.hpp"
+#include "game/ui/notices/Ask.hpp"
+#include "game/ui/notices/HUDAwardMediator.hpp"
+#include "game/ui/notices/Say.hpp"
+#include "game/ui/panels/UIManager.hpp"
 
 namespace game {
 
@@ -14,7 +22,7 @@ namespace {
 
 void ShowGain(int32_t itemID, int64_t amount, bool show) {
     if (show && amount > 0) {
-        savePort.HUDAwardMediator.ShowAward(itemID, 0, engine::ToInt32(amount));
+        HUDAwardMediator::GetInst().ShowAward(itemID, 0, engine::ToInt32(amount));
     }
 }
 
@@ -24,8 +32,7 @@ bool IsAmount(int64_t sum) {
 
 // Screens are never destroyed: the answer may come at any time.
 void OfferRecharge(int32_t textID, BaseMediator* screen, bool closeScreen) {
-    savePort.PopFrameMediator.SetPopFrameText(Common::GetText(textID),
-                                              [=] { savePort.RechargeMediator.OpenFromMediator(screen, closeScreen); });
+    Ask(Common::GetText(textID), [=] { uiPort.RechargeMediator.OpenFromMediator(screen, closeScreen); });
 }
 
 } // namespace
@@ -40,7 +47,7 @@ bool AvatarDataManager::AddGold(int64_t amount, bool showAward) {
     }
     ForverData.Gold = engine::ToInt32(std::min(sum, Most));
     ShowGain(DEFINE::ITEM_GOLD, amount, showAward);
-    savePort.UIManager.SetCommonGold(ForverData.Gold());
+    UIManager::GetInst().SetCommonGold(ForverData.Gold());
     return true;
 }
 
@@ -51,7 +58,7 @@ bool AvatarDataManager::AddDiamond(int32_t amount, bool showAward) {
     }
     ForverData.Diamond = engine::ToInt32(sum);
     ShowGain(DEFINE::ITEM_DIAM, amount, showAward);
-    savePort.UIManager.SetCommonDiamond(ForverData.Diamond());
+    UIManager::GetInst().SetCommonDiamond(ForverData.Diamond());
     return true;
 }
 
@@ -59,7 +66,7 @@ bool AvatarDataManager::CheckGold(int32_t amount, BaseMediator* screen) {
     if (IsAmount(int64_t{ForverData.Gold()} + amount)) {
         return true;
     }
-    if (!savePort.RechargeMediator.IsOpen()) {
+    if (!uiPort.RechargeMediator.IsOpen()) {
         OfferRecharge(2920001, screen, true);
     }
     return false;
@@ -69,8 +76,8 @@ bool AvatarDataManager::CheckDiamond(int32_t amount, BaseMediator* screen, bool 
     if (IsAmount(int64_t{ForverData.Diamond()} + amount)) {
         return true;
     }
-    if (savePort.RechargeMediator.IsOpen()) {
-        savePort.HUDTextMediator.ShowTextTip(Common::GetText(2920003), {1, 0, 0});
+    if (uiPort.RechargeMediator.IsOpen()) {
+        Refuse(2920003);
     } else {
         OfferRecharge(2920002, screen, closeScreen);
     }
@@ -86,7 +93,7 @@ int32_t AvatarDataManager::GetMaxExp(int32_t level) {
 }
 
 int32_t AvatarDataManager::GetMaxLevel() const {
-    return 100 + savePort.FuwenManager.CheckFuwenEffect(eFuwenType::MaxLevel) + 10 * ForverData.ForverDifficulty() +
+    return 100 + FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::MaxLevel) + 10 * ForverData.ForverDifficulty() +
            (MyAvatarData ? MyAvatarData->ExtraLevel() : 0);
 }
 
@@ -105,7 +112,7 @@ void AvatarDataManager::AddExp(int32_t exp, bool showAward) {
         LevelUp(level);
     }
     ShowGain(DEFINE::ITEM_EXP, exp, showAward);
-    savePort.UIManager.UpdateExp();
+    UIManager::GetInst().Tell(News::UpdateExp);
 }
 
 void AvatarDataManager::LevelUp(int32_t level) {
@@ -120,14 +127,14 @@ void AvatarDataManager::LevelUp(int32_t level) {
     if (const auto unlocked = ForverData.GetUnlockHeroData(hero.PlayerID())) {
         unlocked->HeroLevel = next;
     }
-    savePort.LevelUpMediator.ShowLevelUp();
+    featuresPort.LevelUpMediator.ShowLevelUp();
     UpdateAvatarCard();
     if (GetCurrentState() == eGameState::Battle) {
-        savePort.Avatar.AddHp(99999);
-        savePort.Avatar.AddMp(99999);
+        featuresPort.Avatar.AddHp(99999);
+        featuresPort.Avatar.AddMp(99999);
     }
-    savePort.UIManager.UpdateExp();
-    savePort.AchieveManager.UpdateAchieve(eAchieveType::Level, next);
+    UIManager::GetInst().Tell(News::UpdateExp);
+    AchieveManager::GetInst().UpdateAchieve(eAchieveType::Level, next);
 }
 
 void AvatarDataManager::AddStrength(int32_t count) {

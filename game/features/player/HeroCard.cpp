@@ -1,8 +1,11 @@
-#include "game/save/HeroCard.hpp"
+#include "game/features/player/HeroCard.hpp"
 
+#include "game/features/growth/FuwenManager.hpp"
+#include "game/features/growth/ReliceManager.hpp"
+#include "game/features/growth/TarotManager.hpp"
+#include "game/features/skills/SkillManager.hpp"
 #include "game/save/AvatarData.hpp"
 #include "game/save/ForverData.hpp"
-#include "game/save/SavePort.hpp"
 #include "game/save/stCharacterCard.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -98,14 +101,14 @@ class HeroCard {
 public:
     HeroCard(stCharacterCard& card, const std::map<int32_t, double>& equipment, const PlayerContent& row,
              const AvatarData& hero, const ForverData& account)
-        : m_card(card), m_equipment(equipment), m_tech(savePort.SkillManager.GetTechAttrDict()), m_row(row),
+        : m_card(card), m_equipment(equipment), m_tech(SkillManager::GetInst().GetTechAttrDict()), m_row(row),
           m_hero(hero), m_account(account) {}
 
     void Fill() {
         const double strength = SetAmount(Strength, Grown(m_row.Strength, m_hero.StrengthBookNum()));
         const double agility = SetAmount(Agility, Grown(m_row.Agility, m_hero.AgilityBookNum()));
         const double intelligence = SetAmount(Intelligence, Grown(m_row.Intelligence, m_hero.IntelligenceBookNum()));
-        savePort.SkillManager.CountTechByAttr(m_tech, strength, agility, intelligence);
+        SkillManager::GetInst().CountTechByAttr(m_tech, strength, agility, intelligence);
 
         for (const auto& limit : Limits) {
             m_card.SetAttr(limit.attribute, limit.base + TechRate(limit.tech));
@@ -143,15 +146,15 @@ private:
         return found == m_tech.end() ? 0 : found->second;
     }
     double TechRate(int32_t attribute) const { return static_cast<float>(Tech(attribute)) / 10000.0f; }
-    static double TarotAmount(int32_t effect) { return savePort.TarotManager.GetTarotAttr(0, effect, true); }
+    static double TarotAmount(int32_t effect) { return TarotManager::GetInst().GetTarotAttr(0, effect, true); }
     static double TarotShare(int32_t effect, double of) {
-        return savePort.TarotManager.GetTarotAttr(of, effect, false);
+        return TarotManager::GetInst().GetTarotAttr(of, effect, false);
     }
 
     // A primary attribute by level and books.
     double Grown(const FloatList& growth, int32_t books) const {
-        const auto rune = static_cast<float>(savePort.FuwenManager.CheckFuwenEffect(eFuwenType::GrowAttr));
-        const bool doubled = savePort.ReliceManager.GetExtraArg(eReliceFullType::BooksDouble) == 1;
+        const auto rune = static_cast<float>(FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::GrowAttr));
+        const bool doubled = ReliceManager::GetInst().GetExtraArg(eReliceFullType::BooksDouble) == 1;
         const float byLevel = growth.size() < 2 ? 0 : growth[0] + growth[1] * static_cast<float>(m_hero.Level() - 1);
         return double{byLevel} * (1 + rune / 10000) + double(books) * (doubled ? 4 : 2);
     }

@@ -1,8 +1,13 @@
 // The hero's numbers, and who is told when they change.
 #include "engine/base/Numbers.hpp"
-#include "game/save/AvatarDataManager.hpp"
-#include "game/save/HeroCard.hpp"
-#include "game/save/SavePort.hpp"
+#include "game/features/FeaturesPort.hpp"
+#include "game/features/growth/FuwenManager.hpp"
+#include "game/features/growth/GodRoadManager.hpp"
+#include "game/features/growth/TarotManager.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/HeroCard.hpp"
+#include "game/features/skills/SkillManager.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
@@ -16,10 +21,10 @@ namespace {
 int32_t ExtraSkillLevels(const std::map<int32_t, double>& equipment) {
     const auto worn = equipment.find(eEquipAttr::ATTR_SKILLLEVEL);
     return (worn == equipment.end() ? 0 : engine::ToInt32(worn->second)) +
-           engine::ToInt32(savePort.TarotManager.GetTarotAttr(0, eTarotEffectType::AddSkillLevel, true)) +
-           savePort.ItemManager.EquipSpecialAddLevel() +
-           savePort.GodRoadManager.GetExtraArg(eGodRoadExtraType::SkillLevel) +
-           savePort.FuwenManager.CheckFuwenEffect(eFuwenType::SkilLevel);
+           engine::ToInt32(TarotManager::GetInst().GetTarotAttr(0, eTarotEffectType::AddSkillLevel, true)) +
+           ItemManager::GetInst().EquipSpecialAddLevel() +
+           GodRoadManager::GetInst().GetExtraArg(eGodRoadExtraType::SkillLevel) +
+           FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::SkilLevel);
 }
 
 // Hit points or mana after their maximum has changed: the same part of it.
@@ -32,7 +37,7 @@ int64_t Rescaled(int64_t value, int64_t oldMax, int64_t newMax) {
 }
 
 void UpdateBattleAvatar(const stCharacterCard& card) {
-    const auto& avatar = savePort.Avatar;
+    const auto& avatar = featuresPort.Avatar;
     // The avatar's own maxima: buffs count.
     const int64_t hp = avatar.GetHp();
     const int64_t maxHp = avatar.GetMaxHp();
@@ -42,10 +47,10 @@ void UpdateBattleAvatar(const stCharacterCard& card) {
     avatar.SetHp(std::max<int64_t>(Rescaled(hp, maxHp, avatar.GetMaxHp()), hp > 0)); // nobody dies of it
     avatar.SetMp(engine::ToInt32(Rescaled(mp, maxMp, avatar.GetMaxMp())));
 
-    avatar.ResetJewelSkillList(savePort.SkillManager.JewelSkillUpList());
-    avatar.ResetEquipSkillList(savePort.ItemManager.EquipSpecialSkillList());
+    avatar.ResetJewelSkillList(SkillManager::GetInst().JewelSkillUpList());
+    avatar.ResetEquipSkillList(ItemManager::GetInst().EquipSpecialSkillList());
     avatar.ResetPhypleMapBuff();
-    savePort.BattleScene.UpdateMercenaryCard();
+    featuresPort.BattleScene.UpdateMercenaryCard();
 }
 
 } // namespace
@@ -56,17 +61,17 @@ void AvatarDataManager::UpdateAvatarCard() {
     if (!row) {
         return;
     }
-    const auto equipment = savePort.ItemManager.GetEquipAttrValue();
+    const auto equipment = ItemManager::GetInst().GetEquipAttrValue();
     m_currCharacterCard = {};
     // First: what skills add to the rest depends on it (GetExtraLevel).
     m_currCharacterCard.SetAttr(EnumAttr::ATTR_TOTAL_SKILL_LEVEL, ExtraSkillLevels(equipment));
     FillHeroCard(m_currCharacterCard, equipment, *row, *MyAvatarData, ForverData);
 
-    if (savePort.BattleScene.BattleType() != 0) {
+    if (featuresPort.BattleScene.BattleType() != 0) {
         UpdateBattleAvatar(m_currCharacterCard);
     } else {
-        savePort.CPlayer.UpdatePlayerSpeed();
-        savePort.CPlayer.UpdataMercenarySpeed();
+        featuresPort.CPlayer.UpdatePlayerSpeed();
+        featuresPort.CPlayer.UpdataMercenarySpeed();
     }
 }
 
@@ -87,15 +92,15 @@ float AvatarDataManager::ExtraLeaderOdds() const {
             add(skill->SkillUpID());
         }
     }
-    for (const int32_t jewelSkill : savePort.SkillManager.JewelSkillUpList()) {
+    for (const int32_t jewelSkill : SkillManager::GetInst().JewelSkillUpList()) {
         add(jewelSkill);
     }
     return odds;
 }
 
 double AvatarDataManager::ExtraDropItem() const {
-    return savePort.TarotManager.GetTarotAttr(0, eTarotEffectType::DropNum, true) +
-           savePort.ItemManager.EquipSpecialAddDrop() + (ForverData.TotalPayState() == 2 ? 1 : 0);
+    return TarotManager::GetInst().GetTarotAttr(0, eTarotEffectType::DropNum, true) +
+           ItemManager::GetInst().EquipSpecialAddDrop() + (ForverData.TotalPayState() == 2 ? 1 : 0);
 }
 
 } // namespace game
