@@ -1,5 +1,5 @@
 # The standard headers that nearly every file uses, compiled once for the whole house.
-file(WRITE ${CMAKE_BINARY_DIR}/precompiled.cpp "")
+file(WRITE ${CMAKE_BINARY_DIR}/precompiled.cpp "// Its headers matter.\n")
 add_library(precompiled OBJECT ${CMAKE_BINARY_DIR}/precompiled.cpp)
 target_link_libraries(precompiled PRIVATE house_rules engine_libraries)
 target_precompile_headers(precompiled PRIVATE

@@ -79,9 +79,10 @@ float WaitForNextFrame(SteadyClock::time_point& frameStart) {
     return std::min(took.count(), 10 * FrameLength); // after a long halt the game goes on where it was
 }
 
-// Journeys off screen run as fast as they can. What comes from outside the frames must not seem slower for it.
+// Journeys off screen run as fast as they can. What comes from outside the frames must not seem slower for it, and
+// comes in the same frame each time, however busy the machine is. Every request ends, if only by its own time limit.
 void WaitForOutstandingRequests() {
-    for (int i = 0; i < 1000 && (FileRequest::Outstanding() > 0 || HttpGet::Outstanding() > 0); ++i) {
+    while (FileRequest::Outstanding() > 0 || HttpGet::Outstanding() > 0) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
         HttpGet::DeliverAnswers();
     }
@@ -100,18 +101,21 @@ bool SavePicture(const std::string& file) {
     return std::filesystem::exists(file);
 }
 
+void FollowWindow() {
+    if (Window::Poll()) {
+        Painter::Resize(Window::Width(), Window::Height());
+    }
+    if (Window::IsMinimised() != asleep) {
+        Pause(!asleep);
+    }
+}
+
 void TurnFrames(Journey* journey, bool fast) {
     SteadyClock::time_point frameStart = SteadyClock::now();
     while (!Platform::QuitRequested()) {
         // Waits first: what a finger does is in the very next picture.
         const float seconds = fast ? FrameLength : WaitForNextFrame(frameStart);
-        const Window::Events events = Window::Poll();
-        if (events.resized) {
-            Painter::Resize(Window::Width(), Window::Height());
-        }
-        if (events.paused || events.resumed) {
-            Pause(events.paused);
-        }
+        FollowWindow();
         if (journey) {
             journey->Update();
             if (journey->Over()) {

@@ -10,6 +10,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <iomanip>
 #include <limits>
 #include <map>
 #include <sstream>
@@ -132,10 +133,14 @@ Playing Press(const std::string& keyAndSeconds) {
     };
 }
 
-Playing Picture(const std::string& file) {
+void NeedPhotographer() {
     if (!CurrentPhotographer()) {
         throw std::runtime_error("this program cannot save pictures");
     }
+}
+
+Playing Picture(const std::string& file) {
+    NeedPhotographer();
     if (const std::filesystem::path folder = std::filesystem::path(file).parent_path(); !folder.empty()) {
         std::filesystem::create_directories(folder);
     }
@@ -232,6 +237,9 @@ void Journey::Update() {
         return;
     }
     const Line& line = m_lines[m_next];
+    if (line.name != "picture") { // one after the other
+        Film();
+    }
     const std::string where = Concat(m_file, ":", line.number, ": \"", line.text, "\"");
     try {
         if (!m_step) {
@@ -259,6 +267,20 @@ std::function<bool()> Journey::Begin(const Line& line) {
     if (line.name == "ended") {
         return [this] { return m_programEnded; };
     }
+    if (line.name == "film") {
+        return [this, text = line.arguments] {
+            std::string_view seconds = text;
+            m_film = TakeWord(seconds);
+            m_filmStep = m_film.empty() ? 0 : Seconds(seconds);
+            m_nextPicture = Now();
+            m_pictures = 0;
+            if (!m_film.empty()) {
+                NeedPhotographer();
+                std::filesystem::create_directories(m_film);
+            }
+            return true;
+        };
+    }
     if (line.name == "quit") {
         return [this] { return m_over = true; };
     }
@@ -272,6 +294,18 @@ std::function<bool()> Journey::Begin(std::string_view line) {
         throw std::runtime_error(Concat("there is no step \"", name, "\""));
     }
     return step->second(std::string(line));
+}
+
+void Journey::Film() {
+    if (m_film.empty() || Now() < m_nextPicture) {
+        return;
+    }
+    std::ostringstream name;
+    name << m_film << "/" << std::setw(4) << std::setfill('0') << m_pictures + 1 << ".png";
+    if (CurrentPhotographer()(name.str())) {
+        ++m_pictures;
+        m_nextPicture += m_filmStep;
+    }
 }
 
 bool Journey::Expect(const std::string& text) {

@@ -11,8 +11,10 @@
 //   shows (Toggle)music on     a widget has this value: on or off, 0 to 1 of a bar, otherwise its text
 //   says Music: off            some text on the screen reads so
 //   resize 1024x768            the window
+//   window left                somebody turns to another one. Also: entered, minimised, restored; or several at once
 //   run 2.5                    lets so many seconds pass
 //   picture build/title.png    saves what is on the screen
+//   film build/fight 0.1       from now on a picture every so many seconds: 0001.png, 0002.png…; "film" alone ends it
 //   expect TEXT                a log line that holds the text, after the line that the last expect found
 //   object PATH, gone PATH     an active object of the scene is there, or is not
 //   ended                      the program has ended by itself
@@ -72,6 +74,7 @@ private:
     void Read(int number, std::string_view text);
     std::function<bool()> Begin(const Line& line);
     bool Expect(const std::string& text);
+    void Film();
     void Fail(const std::string& where, const std::string& reason);
 
     std::string m_file;
@@ -79,6 +82,10 @@ private:
     size_t m_next = 0;            // the line that is played now
     std::function<bool()> m_step; // what it does each frame, once it has begun
     double m_deadline = 0;
+    std::string m_film;               // the folder for its pictures; "" without one
+    double m_filmStep = 0;            // seconds
+    double m_nextPicture = 0;
+    int m_pictures = 0;
     std::vector<std::string> m_heard; // since the last line that was expected
     bool m_programEnded = false;
     bool m_over = false;

@@ -66,10 +66,23 @@ bool Resize(const std::string& size) {
     return true;
 }
 
+bool ChangeWindow(const std::string& changes) {
+    constexpr std::string_view Known[] = {"minimised", "restored", "left", "entered"};
+    for (const std::string_view change : Split(changes, ' ')) {
+        const auto found = std::ranges::find(Known, change);
+        if (found == std::end(Known)) {
+            throw std::runtime_error(Concat("a window cannot be ", change));
+        }
+        Window::Pretend(static_cast<Window::Change>(found - Known));
+    }
+    return true;
+}
+
 [[maybe_unused]] const bool added = [] {
     Journey::AddStep("shows", Shows);
     Journey::AddStep("says", Says);
     Journey::AddStep("resize", Resize);
+    Journey::AddStep("window", ChangeWindow);
     return true;
 }();
 

@@ -7,6 +7,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <cstring>
 #include <vector>
 
@@ -16,6 +17,8 @@ namespace {
 
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
+bool minimised = false;
+bool focused = true; // until the desktop tells otherwise
 
 std::string KeyName(SDL_Keycode key) {
     if (key == SDLK_AC_BACK) { // the phone's back key
@@ -66,6 +69,27 @@ void SwitchFullScreen() {
     SDL_SetWindowFullscreen(window, full ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
 }
 
+// The last one counts, however many came since the last frame.
+void Follow(Uint8 windowEvent) {
+    switch (windowEvent) {
+    case SDL_WINDOWEVENT_MINIMIZED:
+        minimised = true;
+        break;
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_MAXIMIZED:
+        minimised = false;
+        break;
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+        focused = false;
+        break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+        focused = true;
+        break;
+    default:
+        break;
+    }
+}
+
 bool CreateWindow(const char* title, int width, int height, bool offScreen) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -86,6 +110,7 @@ bool Open(const char* title, int width, int height, bool offScreen, std::string&
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // signals are the engine's business
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    setenv("mesa_glthread", "true", 0); // the driver works beside the frame: that halves the main thread's time
     if (offScreen) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     }
@@ -138,8 +163,8 @@ void SetIcon(const Image& picture) {
     SDL_FreeSurface(icon);
 }
 
-Events Poll() {
-    Events events;
+bool Poll() {
+    bool resized = false;
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         switch (event.type) {
@@ -181,15 +206,31 @@ Events Poll() {
                             (1 - event.tfinger.y) * static_cast<float>(Height())});
             break;
         case SDL_WINDOWEVENT:
-            events.resized |= event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED;
-            events.paused |= event.window.event == SDL_WINDOWEVENT_MINIMIZED;
-            events.resumed |= event.window.event == SDL_WINDOWEVENT_RESTORED;
+            resized |= event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED;
+            Follow(event.window.event);
             break;
         default:
             break;
         }
     }
-    return events;
+    return resized;
+}
+
+bool IsMinimised() {
+    return minimised;
+}
+
+bool HasFocus() {
+    return focused;
+}
+
+void Pretend(Change change) {
+    constexpr Uint8 Events[] = {SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_FOCUS_LOST,
+                                SDL_WINDOWEVENT_FOCUS_GAINED};
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = Events[static_cast<size_t>(change)];
+    SDL_PushEvent(&event);
 }
 
 int Width() {

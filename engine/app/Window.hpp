@@ -15,13 +15,15 @@ bool Open(const char* title, int width, int height, bool offScreen, std::string&
 void Close();
 void SetIcon(const Image& picture); // a square, for title and task bars
 
-// Hands events to Input; F11 fills the screen and gives it back. Closing the window requests the normal quit.
-struct Events {
-    bool resized = false;
-    bool paused = false; // minimised or sent to the background
-    bool resumed = false;
-};
-Events Poll();
+// Hands events to Input; F11 fills the screen and gives it back. Closing the window requests the normal quit. True when
+// its size has changed.
+bool Poll();
+bool IsMinimised();
+bool HasFocus(); // keys go to it
+
+// For journeys: as if the player had done so.
+enum class Change { Minimised, Restored, Left, Entered };
+void Pretend(Change change);
 
 int Width(); // in pixels
 int Height();

@@ -218,17 +218,28 @@ void Device::Prepare(RenderTexture& target) {
         return;
     }
     const GLuint texture = target.OnDevice().Id();
-    GLuint depth = 0, framebuffer = 0;
-    glGenRenderbuffers(1, &depth);
-    glBindRenderbuffer(GL_RENDERBUFFER, depth);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, target.Width(), target.Height());
+    GLuint framebuffer = 0;
     glGenFramebuffers(1, &framebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depth);
-    target.m_depth = DeviceObject(DeviceObject::Kind::DepthBuffer, depth);
     target.m_framebuffer = DeviceObject(DeviceObject::Kind::Framebuffer, framebuffer);
     target.Clear({0, 0, 0, 0});
+}
+
+void Device::GiveDepth(RenderTexture& target) {
+    if (!state || target.m_depth || state->windowPicture == &target) { // the window has its own
+        return;
+    }
+    Prepare(target);
+    GLuint depth = 0;
+    glGenRenderbuffers(1, &depth);
+    glBindRenderbuffer(GL_RENDERBUFFER, depth);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, target.Width(), target.Height());
+    glBindFramebuffer(GL_FRAMEBUFFER, target.m_framebuffer.Id());
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depth);
+    target.m_depth = DeviceObject(DeviceObject::Kind::DepthBuffer, depth);
+    Aim(target, {0, 0, static_cast<float>(target.Width()), static_cast<float>(target.Height())}, {});
+    Clear(nullptr);
 }
 
 void Device::SetWindowPicture(const RenderTexture* picture) {

@@ -25,7 +25,8 @@ public:
     static DeviceObject MakeTexture(const Image& image, Filter filter, Wrap wrap);
     static void WritePart(const DeviceObject& texture, int x, int y, const Image& part, Filter filter);
 
-    static void Prepare(RenderTexture& target); // transparent black
+    static void Prepare(RenderTexture& target);   // transparent black
+    static void GiveDepth(RenderTexture& target); // what is near hides what is far: only cameras need that
     static Image Read(RenderTexture& target);
     static void Copy(RenderTexture& source, RenderTexture& target); // of the same size
     static void CopyDepth(RenderTexture& source, DepthPicture& target);

@@ -275,6 +275,7 @@ void Painter::WarmUp(const Object& tree) {
     }();
     const auto& [plain, colored, facing] = quads;
     static const Ref<Texture> white = MakeShared<Texture>(Image::Plain(4, 4, {}), Filter::SmoothSmaller);
+    Device::GiveDepth(*Picture());
     Device::Aim(*Picture(), {0, 0, 16, 16}, {}); // the next frame begins with an empty one
     for (const Renderer* const renderer : tree.GetAllBelow<Renderer>()) {
         const std::vector<Ref<Material>>& materials = renderer->SharedMaterials();
@@ -317,6 +318,7 @@ void Painter::Draw(Camera& camera, bool isSeen, const Renderer* lowest) {
         if (const auto first = std::ranges::find(items, lowest, &Item::renderer); first != items.end()) {
             items.erase(items.begin(), first);
         }
+        Device::GiveDepth(*target);
         Device::Aim(*target, camera.Pixels(), {worldToClip, camera.GetTransform().Position()});
         if (camera.settings.clear != Camera::Clear::Nothing) {
             Device::Clear(camera.settings.clear == Camera::Clear::DepthOnly ? nullptr : &camera.settings.background);

@@ -1,10 +1,12 @@
 #include "game/app/ClientMain.hpp"
 
+#include "engine/app/Window.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/store/Store.hpp"
 #include "game/app/LoginInit.hpp"
 #include "game/app/dev/BattleStart.hpp"
+#include "game/battle/actors/Avatar.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CGameConfig.hpp"
@@ -43,6 +45,7 @@
 #include "game/screens/title/SystemNoticeMediator.hpp"
 #include "game/ui/notices/PopFrameMediator.hpp"
 #include "game/ui/notices/Say.hpp"
+#include "game/ui/panels/WayBack.hpp"
 #include "game/world/stories/CStoryManage.hpp"
 #include "game/world/town/CHomeNpc.hpp"
 #include "game/world/town/CPlayer.hpp"
@@ -87,9 +90,10 @@ void ClientMain::OnUpdate() {
     SkillManager::GetInst().Update();
     CStoryManage::GetInst().Update();
     UpdateWorld();
+    FollowFocus();
     TellHealthOfSave();
     if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape") &&
-        !PopFrameMediator::GetInst().TapBeside()) {
+        !PopFrameMediator::GetInst().TapBeside() && !TapWayBack()) {
         SDKManager::GetInst().QuitGame();
     }
 }
@@ -250,8 +254,21 @@ void ClientMain::OnPause(bool paused) {
         return;
     }
     GameDataManager::SaveAll();
-    const bool asked = SDKManager::GetInst().CheckPressExit();
-    if (!asked && GetCurrentState() == eGameState::Battle && !BattleScene::GetInst().IsGameOver()) {
+    if (!SDKManager::GetInst().CheckPressExit()) {
+        PauseBattle();
+    }
+}
+
+void ClientMain::FollowFocus() {
+    const bool left = std::exchange(m_focused, engine::Window::HasFocus()) && !m_focused;
+    if (left && !Avatar::GetInst().Trusteeship()) { // an automatic fight may be watched from elsewhere
+        PauseBattle();
+    }
+}
+
+void ClientMain::PauseBattle() {
+    const bool stands = TriggerManager::GetInst().IsPause(); // for a story or another screen, which also ends it
+    if (GetCurrentState() == eGameState::Battle && !BattleScene::GetInst().IsGameOver() && !stands) {
         UIManager::GetInst().IsLockWiskEvent(false);
         PauseGameMediator::GetInst().Open(true);
     }

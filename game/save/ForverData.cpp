@@ -1,9 +1,18 @@
 #include "game/save/ForverData.hpp"
 
+#include "game/core/DEFINE.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
 
 namespace game {
+
+namespace {
+
+bool IsWon(const engine::Ref<BattleData>& battle) {
+    return battle && battle->First() == 0;
+}
+
+} // namespace
 
 void ForverData::Load() {
     m_unlockHeros.Load([this](const auto& hero) { m_unlockHeros.Add(hero, false); });
@@ -17,6 +26,11 @@ void ForverData::Load() {
     m_sponsorList.Load([this](const auto& offer) { AddSponsorShopItem(offer, false); });
     Diamond += PaidRevival();
     PaidRevival = 0;
+    // The tower may have grown since its last floor was won.
+    while (IsWon(FindBattleData(DEFINE::CHALLENGE_TOWER_ID + TowerFloor())) &&
+           HolderManager::m_ChallengeHolder.Contains(DEFINE::CHALLENGE_TOWER_ID + TowerFloor() + 1)) {
+        TowerFloor += 1;
+    }
 }
 
 void ForverData::AddGift(int32_t id) {
@@ -103,7 +117,7 @@ engine::Ref<BattleData> ForverData::GetBattleData(int32_t challengeID) {
     }
     const auto battle = NewBattleData(challengeID, false);
     if (const ChallengeContent* const row = HolderManager::m_ChallengeHolder.GetStaticInfo(challengeID)) {
-        battle->Lock = row->UnlockType != 0;
+        battle->Lock = row->UnlockType > 1 || (row->UnlockType == 1 && !IsWon(FindBattleData(row->UnlockArgs)));
     }
     return battle;
 }

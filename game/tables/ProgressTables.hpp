@@ -121,6 +121,7 @@ struct OpenContent : BaseContent {
     COLUMN(IntList, Size);           // [width, height] of that sprite
     COLUMN(int32_t, Name);           // text id of the feature's name; 0: the feature is not announced
     COLUMN(std::string, HomeButton); // name of the home screen button the announcement points at; "0" for none
+    COLUMN(int32_t, Reason);         // text id: why to try it; 0 for none
 };
 class OpenHolder : public BaseHolder<OpenContent> {};
 

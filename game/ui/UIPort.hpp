@@ -28,6 +28,7 @@ struct UIPort {
     } ForverData;
     struct {
         std::function<bool()> IsOpen = [] { return false; };
+        std::function<bool()> SellsDiamonds = [] { return true; }; // somebody is there to take the money
         // With `close` that screen makes way, and comes back afterwards.
         std::function<void(BaseMediator* from, bool close)> OpenFromMediator = [](BaseMediator*, bool) {};
     } RechargeMediator;

@@ -170,6 +170,15 @@ private:
         return static_cast<int64_t>(engine::Checksum({reinterpret_cast<const uint8_t*>(all.data()), all.size()}));
     }
 
+    // Of what was made. They tell when something is gone or damaged.
+    Data Stamps(const std::vector<std::string>& made) const {
+        Data::List stamps;
+        for (const std::string& file : made) {
+            stamps.push_back(Concat(Stamp(m_output / file)));
+        }
+        return stamps;
+    }
+
     static std::vector<std::string> Texts(const Data& list) {
         std::vector<std::string> texts;
         for (const Data& text : list.AsList()) {
@@ -194,8 +203,7 @@ private:
             job.made = made;
             job.read = Texts(memory["read"]);
             job.done =
-                memory["signature"] == Data(Concat(Signature(job, job.read))) &&
-                std::all_of(made.begin(), made.end(), [&](const auto& one) { return fs::exists(m_output / one); });
+                memory["signature"] == Data(Concat(Signature(job, job.read))) && memory["stamps"] == Stamps(made);
         }
     }
 
@@ -299,8 +307,10 @@ private:
             Data::List made(job.made.begin(), job.made.end());
             Data::List read(job.read.begin(), job.read.end());
             const std::string signature = job.faults.empty() ? Concat(Signature(job, job.read)) : "faulty";
-            entries.emplace_back(
-                file, Data::Map{{"signature", signature}, {"made", std::move(made)}, {"read", std::move(read)}});
+            entries.emplace_back(file, Data::Map{{"signature", signature},
+                                                 {"made", std::move(made)},
+                                                 {"stamps", Stamps(job.made)},
+                                                 {"read", std::move(read)}});
         }
         const Data memory = std::move(entries);
         if (!(memory == m_memory)) {

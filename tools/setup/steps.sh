@@ -17,6 +17,15 @@ dots() {
     printf '\n'
 }
 
+# at_once MEGABYTES: how many jobs of that size run at once, one for each processor at most.
+at_once() {
+    local free jobs
+    free=$(sed -n 's/^MemAvailable: *\([0-9]*\) kB/\1/p' /proc/meminfo)
+    jobs=$((${free:-0} / 1024 / $1))
+    [ $jobs -lt "$(nproc)" ] || jobs=$(nproc)
+    echo $((jobs > 0 ? jobs : 1))
+}
+
 # One installs and builds at a time; what it holds ends with the program, or with `let_others`.
 wait_for_others() {
     mkdir -p build 2>/dev/null
@@ -38,30 +47,67 @@ install_packages() {
     command -v dpkg-query >/dev/null || stop "This needs Debian or one of its relatives: there is no dpkg here."
     local wanted installed name missing=()
     wanted=$(grep -v '^#' tools/setup/packages.txt)
+    # Those that were cut off on their way have other letters there, and are installed again.
     installed=$(dpkg-query -W -f '${db:Status-Abbrev} ${Package}\n' 2>/dev/null | sed -n 's/^[ih]i  *//p')
     for name in $wanted; do
         grep -qxF "$name" <<<"$installed" || missing+=("$name")
     done
     [ ${#missing[@]} -gt 0 ] || return 0
 
+    say "Installing ${#missing[@]} Debian packages: ${missing[*]}"
     local install="apt-get install -y --no-install-recommends ${missing[*]}"
     command -v apt-get >/dev/null || stop "These packages are missing, and there is no apt-get to install them: ${missing[*]}"
     local as_root=()
     if [ "$(id -u)" -ne 0 ]; then
         as_root=(sudo)
         command -v sudo >/dev/null && sudo -v ||
-            stop "Some packages are missing. Ask somebody who may install them for this, then start again:
+            stop "You may not install them. Ask somebody who may for this, then start again:
   $install"
     fi
-    say "Installing ${#missing[@]} Debian packages: ${missing[*]}"
+    as_root+=(env DEBIAN_FRONTEND=noninteractive)
     # Just after a start the system's own updates may be at work: they are waited for.
-    local apt=("${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -o DPkg::Lock::Timeout=600)
+    local apt=("${as_root[@]}" apt-get -o DPkg::Lock::Timeout=600)
     "${apt[@]}" update -qq 2>build/packages.log || say "The package lists could not be renewed; trying with the old ones."
+    finish_packages
     "${apt[@]}" ${install#apt-get } 2>&1 | tee build/packages.log | dots
     if [ "${PIPESTATUS[0]}" -ne 0 ]; then
         grep '^E:' build/packages.log | tail -n 5 >&2
         stop "Installing them failed; build/packages.log tells more."
     fi
+}
+
+# Whatever was being installed when the power went, by whomever, stands in the way of everything else. Uses `apt` and
+# `as_root` of its caller.
+finish_packages() {
+    [ -z "$(dpkg --audit 2>&1)" ] && [ -z "$(ls /var/lib/dpkg/updates)" ] && return
+    say "An installation was cut off; bringing it to its end"
+    local torn
+    torn=$(dpkg-query -W -f '${db:Status-Abbrev}${binary:Package}\n' | sed -n 's/^..R//p')
+    {
+        "${as_root[@]}" dpkg --configure -a --force-confold
+        [ -z "$torn" ] || "${apt[@]}" install -y --reinstall $torn
+        "${apt[@]}" install -y --fix-broken
+    } 2>&1 </dev/null | tee build/packages.log | dots
+}
+
+# What a power cut leaves behind is empty or torn, yet looks finished, and what is dated ahead of the clock never does.
+# `unsafe` stands in the folder from a build's beginning until all of it is safe on the disk.
+mend() {
+    local folder=$1 bad=(-empty -o -newermt now) started
+    find . \( -path ./build -o -path ./.git \) -prune -o -type f -newermt now -exec touch {} +
+    started=$(cat /proc/sys/kernel/random/boot_id)
+    mkdir -p "$folder"
+    if [ -f "$folder/unsafe" ] && [ "$(<"$folder/unsafe")" != "$started" ]; then
+        bad+=(-o -newer "$folder/unsafe")
+    fi
+    if find "$folder" -type f \( "${bad[@]}" \) -print -delete | grep -q .; then
+        rm -f "$folder/build.ninja" # CMake looks after everything again
+    fi
+    [ -f "$folder/unsafe" ] || echo "$started" >"$folder/unsafe"
+}
+secure() {
+    [ -z "$(find "$1" -type f -newer "$1/unsafe" ! -name '.ninja*' -print -quit)" ] || sync -f "$1"
+    rm -f "$1/unsafe"
 }
 
 # build PRESET [TARGET…]: configures when needed, then builds what changed.
@@ -71,6 +117,7 @@ build() {
     local made_for
     made_for=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "build/$preset/CMakeCache.txt" 2>/dev/null)
     [ "$made_for" -ef . ] || rm -rf "build/$preset" # the tree was moved or copied, and CMake knows only the old place
+    mend "build/$preset"
     if [ ! -f "build/$preset/build.ninja" ] || [ CMakePresets.json -nt "build/$preset/build.ninja" ]; then
         say "Preparing the build"
         cmake --preset "$preset" >"build/$preset.log" 2>&1 || {
@@ -80,5 +127,6 @@ build() {
     fi
     local targets=()
     [ $# -eq 0 ] || targets=(--target "$@")
-    cmake --build "build/$preset" "${targets[@]}" || stop "Building failed."
+    cmake --build "build/$preset" -j "$(at_once 400)" "${targets[@]}" || stop "Building failed."
+    secure "build/$preset"
 }

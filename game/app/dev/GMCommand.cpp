@@ -36,6 +36,7 @@
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/growth/WeaponManager.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -56,12 +57,6 @@ namespace {
 constexpr int32_t Plenty = 99999;
 constexpr uint8_t Best = 7; // quality
 
-AvatarDataManager& Player() {
-    return AvatarDataManager::GetInst();
-}
-ForverData& Account() {
-    return Player().ForverData;
-}
 ItemManager& Items() {
     return ItemManager::GetInst();
 }
@@ -112,7 +107,7 @@ void WinAllChallenges() {
 
 void ActivateAllRunes() {
     for (const auto& [id, row] : HolderManager::m_FuwenHolder.GetDict()) {
-        Hero().AddActiveFuwen(id);
+        TheHero().AddActiveFuwen(id);
     }
 }
 
@@ -125,11 +120,11 @@ void Unlock(const Words&) {
 }
 
 void Learn(int32_t skillUpID, int32_t level, int32_t pos) {
-    const auto skill = Hero().MakeRecord<SkillData>();
+    const auto skill = TheHero().MakeRecord<SkillData>();
     skill->Level = level;
     skill->SkillUpID = skillUpID;
     skill->Pos = pos;
-    Hero().AddSkill(skill, true);
+    TheHero().AddSkill(skill, true);
 }
 
 std::vector<uint8_t> Attributes(const std::vector<int32_t>& list) {
@@ -159,11 +154,11 @@ void DropRed(const Words& words) {
 }
 
 void ClearBag(const Words&) {
-    const ItemManager::Items bag = Hero().ItemData();
+    const ItemManager::Items bag = TheHero().ItemData();
     for (const auto& item : bag) {
         Items().RemoveItem(item, false, true);
     }
-    Hero().SaveItem();
+    TheHero().SaveItem();
 }
 
 void CallMonster(const Words& words) {
@@ -256,7 +251,7 @@ void GrowEverything(AvatarData& hero) {
 
 void MakeSuper(const Words&) {
     constexpr int32_t Skills[] = {900002, 900005, 900008, 900011, 700005, 900016};
-    AvatarData& hero = Hero();
+    AvatarData& hero = TheHero();
     WinAllChallenges();
     RaiseNumbers(hero);
     GiveAllItems();
@@ -310,7 +305,7 @@ constexpr Command Commands[] = {
          Player().LevelUp(words[0]);
          Player().UpdateAvatarCard();
      }},
-    {"/sp", 1, Needs::AHero, [](const Words& words) { Hero().LeftSkillPoint = words[0]; }},
+    {"/sp", 1, Needs::AHero, [](const Words& words) { TheHero().LeftSkillPoint = words[0]; }},
     {"/skill", 2, Needs::AHero,
      [](const Words& words) {
          Known(HolderManager::m_SkillUpHolder, words[0]);
@@ -319,7 +314,7 @@ constexpr Command Commands[] = {
     {"/weaponexp", 1, Needs::AHero, [](const Words& words) { WeaponManager::GetInst().AddWeaponExp(words[0]); }},
     {"/weaponchallenge", 0, Needs::AHero,
      [](const Words&) {
-         Hero().WeaponChallengeSuccess = uint8_t{1};
+         TheHero().WeaponChallengeSuccess = uint8_t{1};
          WeaponManager::GetInst().AddWeaponExp(5'000'000);
      }},
     {"/mercenaryexp", 1, Needs::AHero,
@@ -356,7 +351,7 @@ constexpr Command Commands[] = {
             const Words words(arguments);
             Require(words.Count() >= command.words, "it needs more numbers");
             if (command.needs == Needs::AHero) {
-                Hero(); // or fail
+                TheHero(); // or fail
             }
             command.run(words);
             return true;

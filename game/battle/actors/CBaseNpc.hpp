@@ -197,6 +197,9 @@ public:
     virtual void SetAlphaVertexColorOff(float seconds);
     virtual void SetAlphaVertexColorOn(float seconds);
     void ResetMaterial(); // to be seen at once
+    // How much of it is seen besides its own fades: 1 all.
+    float Veil() const { return m_veil; }
+    void SetVeil(float veil);
     void LookLikeBody(BodyLook& look) const;
     // Materials of effects (DynamicShader), over its own ones or instead of them.
     void AddMaterials(bool restore, int32_t index);
@@ -468,6 +471,7 @@ protected:
     eLiveState m_liveState = eLiveState::NONE;
     float m_alphaVertexSpeed = 1;
     float m_alphaVertexAlpha = 1;
+    float m_veil = 1;
     bool m_bHideModel = false;
     uint32_t m_fadeOnCallbackIndex = 0;
     uint32_t m_fadeOffCallbackIndex = 0;

@@ -23,7 +23,14 @@ void CBaseNpc::ForAllLooks(const Function& function) const {
 
 void CBaseNpc::SetOpacity(float opacity) {
     m_alphaVertexAlpha = opacity;
-    ForAllLooks([&](BodyLook& look) { look.SetOpacity(opacity); });
+    ForAllLooks([&](BodyLook& look) { look.SetOpacity(opacity * m_veil); });
+}
+
+void CBaseNpc::SetVeil(float veil) {
+    if (veil != m_veil) {
+        m_veil = veil;
+        SetOpacity(m_alphaVertexAlpha);
+    }
 }
 
 void CBaseNpc::SetOutline(engine::Color colour) {
@@ -35,7 +42,7 @@ void CBaseNpc::LookLikeBody(BodyLook& look) const {
     if (m_outline) {
         look.SetOutline(*m_outline);
     }
-    look.SetOpacity(m_alphaVertexAlpha);
+    look.SetOpacity(m_alphaVertexAlpha * m_veil);
 }
 
 void CBaseNpc::SetFlash(float strength) {

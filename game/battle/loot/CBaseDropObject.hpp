@@ -24,6 +24,7 @@ public:
 
     void Init(int32_t nIndex, const std::string& path, engine::Vector3 position);
     void Update(); // once a frame
+    void Give();   // at once, from wherever it is
     eDropObjectState State() const { return m_state; }
 
 protected:
@@ -40,6 +41,7 @@ protected:
 
 private:
     void Dead(engine::Object& object);
+    bool IsGold() const;
 
     const DropObjectContent& m_row;
     engine::Ref<ItemData> m_item;

@@ -106,6 +106,21 @@ void CDropObjectManager::Update() {
     }
 }
 
+void CDropObjectManager::ComeToHim() {
+    if (m_dropGoldEx) {
+        m_dropGoldEx->ComeToHim();
+    }
+}
+
+void CDropObjectManager::GiveRest() {
+    for (const auto& [index, thing] : m_Dict) {
+        thing->Give();
+    }
+    if (m_dropGoldEx) {
+        m_dropGoldEx->GiveRest();
+    }
+}
+
 void CDropObjectManager::Release() {
     m_Dict.Clear();
     m_deleteList.clear();

@@ -1,5 +1,5 @@
 // What monsters leave on the ground. It springs up, waits, and flies to the hero when he comes near; then it is his.
-// What he never comes near to is lost with the battle.
+// What he never comes near to is lost with the battle, unless it is won.
 #pragma once
 
 #include "engine/base/Math.hpp"
@@ -18,6 +18,8 @@ class CDropObjectManager : public SingletonObject<CDropObjectManager> {
 public:
     void Init();   // a battle begins
     void Update(); // once a frame
+    void ComeToHim(); // the battle is won: all gold flies at once…
+    void GiveRest();  // …and now the hero gets what has not arrived
     void Release();
 
     // Nothing for an id that is neither equipment nor an item.

@@ -22,6 +22,7 @@ constexpr int32_t MostCoins = 20; // of one drop: more gold makes them worth mor
 
 // Seconds of a coin's age.
 constexpr float Lies = 3;     // from now on it can fly to him
+constexpr float Springs = 0.4f; // before it comes after a victory
 constexpr float Fades = 53;   // it has lain there for too long
 constexpr float Longest = 108; // even a flying one has arrived
 
@@ -113,8 +114,8 @@ void DropGoldEx::Update() {
             }
         } else if (coin.age >= Fades) {
             coin.age = coin.life;
-        } else if (coin.age >= Lies && distance <= m_radius) {
-            HomingSpeed(coin) = 1;
+        } else if (m_allCome ? coin.age >= Springs : coin.age >= Lies && distance <= m_radius) {
+            HomingSpeed(coin) = m_allCome ? 10 : 1;
         } else if (coin.place.y <= Ground(coin) && coin.speed.y < 0) {
             coin.place.y = Ground(coin);
             coin.speed = engine::Vector3(0);
@@ -127,6 +128,20 @@ void DropGoldEx::Update() {
         }
         OnCollect(collected);
     }
+}
+
+void DropGoldEx::GiveRest() {
+    int64_t rest = 0;
+    for (const Drop& drop : std::exchange(m_record, {})) {
+        rest += drop.num;
+    }
+    if (m_coins) {
+        for (engine::ParticleSystem::Particle& coin : m_coins->Particles()) {
+            rest += coin.age < coin.life ? static_cast<int32_t>(Value(coin)) : 0;
+            coin.age = coin.life;
+        }
+    }
+    AvatarDataManager::GetInst().AddGold(rest, false);
 }
 
 void DropGoldEx::OnCollect(int32_t count) const {

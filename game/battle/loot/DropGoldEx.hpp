@@ -19,6 +19,8 @@ public:
     DropGoldEx(const std::string& path, float radius); // of the coins' effect; how near he must come
     void CreateGold(int32_t num, engine::Vector3 position);
     void Update(); // once a frame
+    void ComeToHim() { m_allCome = true; } // from everywhere, also what falls later
+    void GiveRest();                       // what is not there yet is his at once
 
 private:
     struct Drop {
@@ -34,6 +36,7 @@ private:
     std::vector<Drop> m_record; // until the effect is there
     bool m_isLoading = true;
     float m_radius;
+    bool m_allCome = false;
     double m_ringsAgain = 0;
 };
 

@@ -85,12 +85,8 @@ bool IsSoulItem(int32_t itemID) {
     return row && row->Sort == eItemType::Soul;
 }
 
-bool BagIsFull(int32_t itemID) {
-    const bool full = ItemManager::GetInst().IsBagFull(itemID);
-    if (full) {
-        Refuse(2600016);
-    }
-    return full;
+bool HasRoom(int32_t itemID) {
+    return ItemManager::GetInst().HasRoom(itemID, Texts::CannotCarryMore);
 }
 
 // Once its card has risen.
@@ -159,7 +155,7 @@ void CheckDropList(int32_t dropID, const Odds& odds, int32_t battleType, engine:
     const int32_t id = found[0];
     const int32_t amount = found.size() > 2 ? found[2] : 1;
     const auto more = static_cast<int32_t>(odds.count);
-    if (BagIsFull(id)) {
+    if (!HasRoom(id)) {
         return;
     }
     if (HolderManager::m_EquipHolder.Contains(id)) {
@@ -269,7 +265,7 @@ void Monster::CheckDropItem() {
     const Odds odds = FindOdds(battle);
     const engine::Vector3 place = GetPosition();
 
-    if (pays.equips && battle != eBattleType::PhypleMap && !BagIsFull(30'000'000)) {
+    if (pays.equips && battle != eBattleType::PhypleMap && HasRoom(30'000'000)) {
         int32_t quality = pays.quality;
         for (int32_t i = 0; i < static_cast<int32_t>(odds.count) + 1; ++i) {
             quality += hero.GetEquipQualityUp() ? 1 : 0;

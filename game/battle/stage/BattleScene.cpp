@@ -12,6 +12,7 @@
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSight.hpp"
 #include "game/battle/loot/CDropObjectManager.hpp"
+#include "game/battle/stage/HeroInSight.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CGameConfig.hpp"
 #include "game/core/DEFINE.hpp"
@@ -67,6 +68,7 @@ void BattleScene::Update() {
     for (CBaseNpc* const npc : GetNpcs()) {
         npc->Update();
     }
+    KeepHeroInSight(*this);
     ReleaseLeaving();
     RegisterComing();
     for (const auto& [index, npc] : m_gameStoryNpc) {

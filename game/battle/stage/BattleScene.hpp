@@ -105,6 +105,7 @@ public:
     void GameOver(bool over, bool success);                            // not over: it goes on
     bool IsGameOver() const { return m_bGameOver; }
     bool IsBattleWin() const { return m_bBattleWin; } // once at least
+    int32_t LostBy() const { return m_lostBy; }       // eBattleLoseCondition of the last defeat
     void SetBootyShow(bool shown) { m_bBootyShow = shown; }
     Monster* CreateProtectNpc();
     bool HasLostProtectNpc() const; // false in battles without one
@@ -132,7 +133,6 @@ private:
 
     void Win();
     void ShowKilledBoss(CBaseNpc& boss);
-    void ShowVictory();
     void Lose();
     void BootyShow();
     bool LoseConditionMet(int32_t condition, int32_t limit, const std::string& arg) const;
@@ -146,6 +146,7 @@ private:
     bool m_bGameOver = false;
     bool m_bSuccess = false;
     bool m_bBattleWin = false;
+    int32_t m_lostBy = 0;
     bool m_bBootyShow = false;
     engine::Ref<CBaseNpc> m_protectNpc;
     std::vector<int32_t> m_forverMonsterList;

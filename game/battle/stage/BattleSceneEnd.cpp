@@ -6,6 +6,7 @@
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/loot/CDropObjectManager.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/GrabStates.hpp"
 #include "game/core/Common.hpp"
@@ -18,6 +19,7 @@
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
+#include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/notices/Say.hpp"
 #include "game/ui/panels/UIManager.hpp"
 
@@ -104,6 +106,7 @@ void BattleScene::UpdateLoseProcess(int32_t condition, const std::string& arg) {
         lost |= stage->LoseConditions[i] == condition && LoseConditionMet(condition, stage->LoseArgs[i], arg);
     }
     if (lost) {
+        m_lostBy = condition;
         GameOver(true, false);
     }
 }
@@ -163,19 +166,29 @@ void BattleScene::Win() {
     hero.AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
     hero.SetCurrTarget(nullptr);
     hero.SetTrusteeship(false);
+    UIManager::GetInst().CloseAllWnd(false);
+    hero.SetAlphaVertexColorOn(1);
+    hero.ShowNpc(true);
+
+    // The last enemy falls, and what lies there comes to the hero. Then the result is told.
+    constexpr float LastFall = 1.9f;
     const SceneContent& stage = *GetSceneLoader();
     const bool isHunt = stage.WinCondition == eBattleWinCondition::KillNpc && !stage.WinArg.empty();
     CBaseNpc* const boss = isHunt ? GetNpcTrans(static_cast<uint32_t>(stage.WinArg[0])) : nullptr;
     if (boss && boss->IsDead() && boss->Model()) {
         ShowKilledBoss(*boss);
-    } else {
-        ShowVictory();
     }
+    BannerMediator::Wait(LastFall + 1); // the result lets them wait longer
+    CDropObjectManager::GetInst().ComeToHim();
+    BrioCallBackManager::GetInst().AddCallBack(LastFall, [this] { // ends with the battle
+        CDropObjectManager::GetInst().GiveRest();
+        BootyShow();
+    });
 }
 
 // The camera sees how he falls, and goes back to the hero. Everybody else stands still meanwhile.
 void BattleScene::ShowKilledBoss(CBaseNpc& boss) {
-    constexpr float Fall = 1.3f, Back = 0.6f; // seconds
+    constexpr float Fall = 1.3f, Back = 0.5f; // seconds
     CCamera& camera = CCamera::GetInst();
     camera.Unlock();
     camera.Lock(this);
@@ -187,20 +200,12 @@ void BattleScene::ShowKilledBoss(CBaseNpc& boss) {
             CameraID(), this, {}, {.target = npc.Model(), .follow = eCAMERAFOLLOW::SMOOTH, .effectTimeScale = false});
     };
     follow(boss);
-    BrioCallBackManager& callbacks = BrioCallBackManager::GetInst(); // they end with the battle
+    BrioCallBackManager& callbacks = BrioCallBackManager::GetInst();
     callbacks.AddCallBack(Fall, [follow] { follow(Avatar::GetInst()); });
     callbacks.AddCallBack(Fall + Back, [this] {
         CCamera::GetInst().Unlock();
         StopAllNpcSimpleMove(nullptr, false);
-        ShowVictory();
     });
-}
-
-void BattleScene::ShowVictory() {
-    UIManager::GetInst().CloseAllWnd(false);
-    Avatar::GetInst().SetAlphaVertexColorOn(1);
-    Avatar::GetInst().ShowNpc(true);
-    BootyShow();
 }
 
 void BattleScene::Lose() {

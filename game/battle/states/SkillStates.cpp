@@ -140,7 +140,7 @@ void CSkillState::SetTimer(float /*seconds*/) {
 }
 
 bool CSkillState::IsFirstStep() const {
-    return m_pSkillInfo->FirstSkillID == 0 || m_pSkillInfo->FirstSkillID == m_pSkillInfo->Key;
+    return !SkillManager::IsContinuous(*m_pSkillInfo) || SkillManager::IsFirstSkill(*m_pSkillInfo);
 }
 
 void CSkillState::MouseClick(engine::Vector3 point) {
@@ -186,7 +186,7 @@ void CSkillState::ShowDirection() {
     if (m_pNpc.NpcSort() != eNpcSort::Avatar) {
         return;
     }
-    if (m_pSkillInfo->Key == m_pSkillInfo->FirstSkillID && m_pNpc.Moving().CanTurn()) {
+    if (SkillManager::IsFirstSkill(*m_pSkillInfo) && m_pNpc.Moving().CanTurn()) {
         m_uiDirParticleIndex = m_pNpc.Signs().CreateParticle(DEFINE::CHOOSE_DIRECTION_PARTICLEID);
     } else if (m_uiDirParticleIndex != 0) {
         CParticleManager::GetInst().AddDestroyParticle(std::exchange(m_uiDirParticleIndex, 0));

@@ -221,23 +221,23 @@ int32_t MercenaryManager::GetEvolvePrice(const MercenaryData& data) {
     return engine::ToInt32(star * star * 100000);
 }
 
-int32_t MercenaryManager::EvolveMercenary(const Mercenary& data) {
+MercenaryManager::Evolving MercenaryManager::EvolveMercenary(const Mercenary& data) {
     const MercenaryContent* const row = RowOf(data);
     if (!row) {
-        return -1;
+        return Evolving::Unknown;
     }
     if (!IsFullStar(*data)) {
-        return -2;
+        return Evolving::StarNotFull;
     }
     if (StarOf(data->Level()) >= GetMaxStar()) {
-        return -5;
+        return Evolving::LastStar;
     }
     const int32_t price = GetEvolvePrice(*data);
     if (Account().Gold() < price) {
-        return -4;
+        return Evolving::TooLittleGold;
     }
     if (!ItemManager::GetInst().PayItems({{row->Cost}})) {
-        return -3;
+        return Evolving::TooLittleMaterial;
     }
     Player().AddGold(-price, true);
     data->Level += 1;
@@ -246,29 +246,29 @@ int32_t MercenaryManager::EvolveMercenary(const Mercenary& data) {
         *strength = engine::ToInt32((*strength)() * Evolved);
     }
     UpdateBattleMercenary();
-    return 0;
+    return Evolving::Done;
 }
 
-int32_t MercenaryManager::JoinMercenaryTrial(const Mercenary& data) {
+MercenaryManager::Trial MercenaryManager::JoinMercenaryTrial(const Mercenary& data) {
     const MercenaryContent* const row = RowOf(data);
     if (!row) {
-        return -1;
+        return Trial::NotGrown;
     }
     if (ItemManager::GetInst().GetItemNum(DEFINE::ITEM_MERCENARY_PROMOTION_PASS) < 1) {
-        return -2;
+        return Trial::NoPass;
     }
     if (row->Quality != eItemQuality::Red) {
-        return -3;
+        return Trial::NotLegendary;
     }
     const ChallengeContent* const challenge =
         HolderManager::m_ChallengeHolder.GetStaticInfo(DEFINE::CHALLENGE_MERCENARY_TRIAL);
     if (!IsFullStar(*data) || StarOf(data->Level()) < GetMaxStar() || !challenge) {
-        return -1;
+        return Trial::NotGrown;
     }
     ItemManager::GetInst().PayItem(DEFINE::ITEM_MERCENARY_PROMOTION_PASS, 1);
     m_isInTrial = true;
     EnterChallenge(*challenge);
-    return 0;
+    return Trial::Begins;
 }
 
 } // namespace game

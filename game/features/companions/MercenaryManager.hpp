@@ -36,13 +36,19 @@ public:
 
     int32_t GetMaxStar() const;
     static int32_t GetEvolvePrice(const MercenaryData& data); // gold
-    // 0, or -1: no such mercenary, -2: not at the end of its star, -3: too little material, -4: too little gold, -5: no
-    // star is left.
-    int32_t EvolveMercenary(const Mercenary& data);
+    enum class Evolving {
+        Done = 0,
+        Unknown = -1,
+        StarNotFull = -2,
+        TooLittleMaterial = -3,
+        TooLittleGold = -4,
+        LastStar = -5,
+    };
+    Evolving EvolveMercenary(const Mercenary& data);
 
-    // A fully grown legendary one goes into a battle of its own. 0, or -1: it is not fully grown, -2: no pass in the
-    // bag, -3: it is not legendary.
-    int32_t JoinMercenaryTrial(const Mercenary& data);
+    // A fully grown legendary one goes into a battle of its own.
+    enum class Trial { Begins = 0, NotGrown = -1, NoPass = -2, NotLegendary = -3 };
+    Trial JoinMercenaryTrial(const Mercenary& data);
     // The battle of the moment is that trial. It borrows the endless tower's challenge, but is no run of it: the floor
     // reached, the difficulty and the achievements stay as they are.
     bool IsInTrial() const { return m_isInTrial; }
@@ -52,7 +58,8 @@ public:
 
     // Its numbers in a fight. Only those of the hero get what the hero's own growth gives to them.
     stCharacterCard GetCard(const Mercenary& data, bool ofHero) const;
-    int32_t RefreshSkill(const Mercenary& data); // new passive skills. 0, or -1: no item for it, -2: no such mercenary
+    enum class Training { Done = 0, NoItem = -1, Unknown = -2 };
+    Training RefreshSkill(const Mercenary& data); // new passive skills
     // The grade of a drawn rate against that of its row: the name of a sprite, "ss" to "c".
     static const char* GetRateSprite(double value, double maxValue);
 

@@ -127,16 +127,16 @@ void MercenaryManager::DrawSkills(MercenaryData& data, const MercenaryContent& r
     data.UnActiveSkill = skills;
 }
 
-int32_t MercenaryManager::RefreshSkill(const Mercenary& data) {
+MercenaryManager::Training MercenaryManager::RefreshSkill(const Mercenary& data) {
     const MercenaryContent* const row = RowOf(data);
     if (!row) {
-        return -2;
+        return Training::Unknown;
     }
     if (!ItemManager::GetInst().PayItem(DEFINE::ITEM_MERCENARY_REFRESH_ID, 1)) {
-        return -1;
+        return Training::NoItem;
     }
     DrawSkills(*data, *row);
-    return 0;
+    return Training::Done;
 }
 
 const char* MercenaryManager::GetRateSprite(double value, double maxValue) {

@@ -21,6 +21,7 @@
 #include "game/features/growth/ReliceManager.hpp"
 #include "game/features/growth/WeaponManager.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/AchieveManager.hpp"
 #include "game/features/progress/MainStoryManager.hpp"
 #include "game/features/progress/MissionManager.hpp"
@@ -32,10 +33,6 @@ namespace game {
 using namespace Steps;
 
 namespace {
-
-AvatarDataManager& Player() {
-    return AvatarDataManager::GetInst();
-}
 
 // --- fights, as the rules outside them hear of it ---
 
@@ -80,12 +77,14 @@ void PlayStory(const std::string& homeNpcID) {
 
 void LearnRoad(const std::string& roadIDs) {
     for (const int32_t roadID : Numbers(roadIDs)) {
-        Require(GodRoadManager::GetInst().LearnNewRoad(roadID) == 0, "it cannot be learned");
+        Require(GodRoadManager::GetInst().LearnNewRoad(roadID) == GodRoadManager::Learning::Done,
+                "it cannot be learned");
     }
 }
 
 void ForgetRoad(const std::string& roadID) {
-    Require(GodRoadManager::GetInst().ForgetRoad(Number(roadID)) == 0, "it cannot be forgotten");
+    Require(GodRoadManager::GetInst().ForgetRoad(Number(roadID)) == GodRoadManager::Forgetting::Done,
+            "it cannot be forgotten");
 }
 
 void Feed(const std::string& count) {
@@ -99,13 +98,13 @@ void Feed(const std::string& count) {
 }
 
 void Evolve(const std::string&) {
-    Require(WeaponManager::GetInst().WeaponEvolve() == 0, "the weapon cannot evolve");
+    Require(WeaponManager::GetInst().WeaponEvolve() == WeaponManager::Evolving::Done, "the weapon cannot evolve");
 }
 
 // --- mercenaries ---
 
 MercenaryManager::Mercenary HiredAt(int32_t place) {
-    const auto& hired = Hero().MyMercenaryData();
+    const auto& hired = TheHero().MyMercenaryData();
     const auto found = std::ranges::find_if(hired, [&](const auto& each) { return each->Pos() == place; });
     Require(found != hired.end(), "no mercenary is there");
     return *found;
@@ -115,7 +114,7 @@ void Train(const std::string& arguments) {
     const std::vector<int32_t> placeAndExp = Numbers(arguments);
     Require(placeAndExp.size() == 2, "which mercenary, and how much experience?");
     const auto mercenary = HiredAt(placeAndExp[0]);
-    Hero().MercenaryFightPos = mercenary->Pos();
+    TheHero().MercenaryFightPos = mercenary->Pos();
     MercenaryManager::GetInst().AddMercenaryExp(mercenary, placeAndExp[1]);
 }
 
@@ -129,7 +128,8 @@ void Promote(const std::string& arguments) {
         if (trains) {
             MercenaryManager::GetInst().AddMercenaryExp(mercenary, MoreThanEnough);
         }
-        Require(MercenaryManager::GetInst().EvolveMercenary(mercenary) == 0, "it cannot evolve");
+        Require(MercenaryManager::GetInst().EvolveMercenary(mercenary) == MercenaryManager::Evolving::Done,
+                "it cannot evolve");
     }
 }
 
@@ -138,7 +138,8 @@ void Summon(const std::string& mercenaryID) {
 }
 
 void EnterTrial(const std::string& place) {
-    Require(MercenaryManager::GetInst().JoinMercenaryTrial(HiredAt(Number(place))) == 0, "it is not ready for that");
+    Require(MercenaryManager::GetInst().JoinMercenaryTrial(HiredAt(Number(place))) == MercenaryManager::Trial::Begins,
+            "it is not ready for that");
 }
 
 [[maybe_unused]] const bool added = [] {

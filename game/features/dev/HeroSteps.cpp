@@ -19,12 +19,12 @@
 #include "engine/base/Log.hpp"
 #include "engine/base/Random.hpp"
 #include "game/core/texts/MobileTextStream.hpp"
+#include "game/features/dev/Chores.hpp"
 #include "game/features/dev/Steps.hpp"
 #include "game/features/growth/FuwenManager.hpp"
-#include "game/features/growth/ProtectUp.hpp"
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/SkillEnums.hpp"
@@ -38,10 +38,6 @@ using namespace Steps;
 using engine::Concat;
 
 namespace {
-
-AvatarDataManager& Player() {
-    return AvatarDataManager::GetInst();
-}
 
 // --- what the hero has ---
 
@@ -58,7 +54,7 @@ std::string Describe(const ItemData& item) {
 }
 
 std::vector<std::string> DescribeHero() {
-    const AvatarData& hero = Hero();
+    const AvatarData& hero = TheHero();
     const ForverData& account = Player().ForverData;
     std::vector<std::string> lines = {
         Concat("level ", hero.Level(), " and ", hero.Exp(), " experience"),
@@ -164,7 +160,7 @@ void Take(const std::string& arguments) {
     Require(numbers.size() == 2, "an item is an id and a number");
     ItemManager& items = ItemManager::GetInst();
     if (IsEquipID(numbers[0])) {
-        items.AddEquip(items.CreateEquip(static_cast<uint8_t>(numbers[1]), numbers[0], Hero().Level()));
+        items.AddEquip(items.CreateEquip(static_cast<uint8_t>(numbers[1]), numbers[0], TheHero().Level()));
     } else {
         items.AddItem(numbers[0], numbers[1]);
     }
@@ -172,7 +168,7 @@ void Take(const std::string& arguments) {
 
 void LootOne(int32_t kill) {
     ItemManager& items = ItemManager::GetInst();
-    const int32_t level = Hero().Level();
+    const int32_t level = TheHero().Level();
     const bool isElite = kill % 10 == 0;
     Player().AddGold(engine::Random::Between(2 * level + 2, 5 * level + 5), false);
     Player().AddExp(20 * level * (isElite ? 3 : 1), false);
@@ -186,91 +182,26 @@ void Loot(const std::string& arguments) {
     for (int32_t kill = 1; kill <= kills; ++kill) {
         LootOne(kill);
     }
-    engine::Log::Info("Hero: level ", Hero().Level(), ", ", Player().ForverData.Gold(), " gold");
-}
-
-void Wear(const std::string&) {
-    ItemManager& items = ItemManager::GetInst();
-    constexpr std::pair<int32_t, int32_t> Places[] = {
-        {eEquipPos::Head, eEquipType::Head},  {eEquipPos::Necklace, eEquipType::Necklace},
-        {eEquipPos::Ring1, eEquipType::Ring}, {eEquipPos::Ring2, eEquipType::Ring},
-        {eEquipPos::Foot, eEquipType::Foot},  {eEquipPos::Hallows, eEquipType::Hallows},
-    };
-    for (const auto& [pos, type] : Places) {
-        ItemManager::Item best = items.GetEquip(pos);
-        const ItemManager::Items bag = Hero().ItemData();
-        for (const auto& item : bag) {
-            const EquipContent* const row =
-                IsEquipID(item->ItemID()) ? HolderManager::m_EquipHolder.GetStaticInfo(item->ItemID()) : nullptr;
-            const bool fits = row && row->EquipType == type && row->UseLevel <= Hero().Level();
-            const auto worth = [](const ItemData& piece) { return std::pair(piece.Quality(), piece.EquipLevel()); };
-            if (fits && (!best || worth(*item) > worth(*best))) {
-                best = item;
-            }
-        }
-        if (best && !Hero().IsEquip(best)) {
-            Require(items.DoEquip(best, pos), "it cannot be worn");
-        }
-    }
-}
-
-void SellUnworn() {
-    ItemManager& items = ItemManager::GetInst();
-    const ItemManager::Items bag = Hero().ItemData();
-    for (const auto& item : bag) {
-        if (IsEquipID(item->ItemID())) {
-            Player().AddGold(items.SellItem(item, true), false);
-        }
-    }
-}
-
-// Evenly on all skills that the level allows.
-void SpendSkillPoints() {
-    while (Hero().LeftSkillPoint() > 0) {
-        SkillData* weakest = nullptr;
-        for (const auto& skill : Hero().SkillData()) {
-            const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(skill->SkillUpID());
-            const bool grows = row && row->SkillType == eSkillUpType::Active && row->NeedLevel <= Hero().Level() &&
-                               skill->Level() < row->SkillMostLevel;
-            weakest = grows && (!weakest || skill->Level() < weakest->Level()) ? skill.Get() : weakest;
-        }
-        if (!weakest) {
-            return;
-        }
-        weakest->Level += 1;
-        Hero().LeftSkillPoint += -1;
-    }
-}
-
-void BuyProtection(int64_t gold) {
-    for (size_t next = 0;; ++next) {
-        constexpr std::array Kinds{eProtectUpType::Hp, eProtectUpType::Defence, eProtectUpType::HpRate};
-        const eProtectUpType kind = Kinds[next % Kinds.size()];
-        const int32_t price = ProtectUp::GetPrice(kind);
-        if (price > gold || !ProtectUp::Raise(kind, nullptr)) {
-            return;
-        }
-        gold -= price;
-    }
+    engine::Log::Info("Hero: level ", TheHero().Level(), ", ", Player().ForverData.Gold(), " gold");
 }
 
 void Grow(const std::string& level) {
     const int32_t wanted = Number(level);
     int64_t goldBefore = Player().ForverData.Gold();
-    for (int32_t kill = 1; Hero().Level() < wanted; ++kill) {
-        const int32_t before = Hero().Level();
+    for (int32_t kill = 1; TheHero().Level() < wanted; ++kill) {
+        const int32_t before = TheHero().Level();
         LootOne(kill);
-        if (Hero().Level() > before) {
-            Wear("");
-            SellUnworn();
-            SpendSkillPoints();
-            BuyProtection((Player().ForverData.Gold() - goldBefore) / 2);
+        if (TheHero().Level() > before) {
+            Chores::WearBest();
+            Chores::SellUnworn();
+            Chores::SpendSkillPoints();
+            Chores::BuyProtection((Player().ForverData.Gold() - goldBefore) / 2);
             goldBefore = Player().ForverData.Gold();
         }
     }
     Player().ForverData.AutoSkill = uint8_t{1};
     Player().UpdateAvatarCard();
-    engine::Log::Info("Hero: level ", Hero().Level(), ", ", Player().ForverData.Gold(), " gold");
+    engine::Log::Info("Hero: level ", TheHero().Level(), ", ", Player().ForverData.Gold(), " gold");
 }
 
 void TurnCard(const std::string&) {
@@ -291,7 +222,7 @@ void MakeRune(const std::string& fuwenID) {
     Add("take", Take);
     Add("loot", Loot);
     Add("grow", Grow);
-    Add("wear", Wear);
+    Add("wear", [](const std::string&) { Chores::WearBest(); });
     Add("turn", TurnCard);
     Add("rune", MakeRune);
     Add("remember", Remember);

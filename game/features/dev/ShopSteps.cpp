@@ -57,7 +57,7 @@ engine::Ref<T> OfferAt(const std::vector<engine::Ref<T>>& offers, const std::str
 // --- shops ---
 
 void Buy(const std::string& place) {
-    const auto offer = OfferAt(Hero().ShopData(), place);
+    const auto offer = OfferAt(TheHero().ShopData(), place);
     Require(!Items().IsBagFull(offer->ItemID()), "the bag is full");
     Pay(Items().BuyPrice(offer));
     Items().BuyItem(offer->Pos());
@@ -65,7 +65,7 @@ void Buy(const std::string& place) {
 }
 
 void Learn(const std::string& place) {
-    const auto offer = OfferAt(Hero().SkillShopData(), place);
+    const auto offer = OfferAt(TheHero().SkillShopData(), place);
     const int32_t price = SkillManager::GetLearnPrice(*offer);
     Require(AvatarDataManager::GetInst().ForverData.Gold() >= price, "there is too little gold");
     Require(SkillManager::GetInst().LearnSkillFromShop(offer->Pos()), "it cannot be learned");
@@ -73,7 +73,7 @@ void Learn(const std::string& place) {
 }
 
 void Hire(const std::string& place) {
-    const auto offer = OfferAt(Hero().MercenaryShopData(), place);
+    const auto offer = OfferAt(TheHero().MercenaryShopData(), place);
     Require(MercenaryManager::GetInst().EmployMercenary(offer, true), "it cannot be hired");
 }
 
@@ -101,7 +101,7 @@ void Spin(const std::string&) {
 // --- the smith ---
 
 engine::Ref<ItemData> FirstEquip() {
-    const auto& bag = Hero().ItemData();
+    const auto& bag = TheHero().ItemData();
     const auto found = std::ranges::find_if(bag, [](const auto& item) { return IsEquipID(item->ItemID()); });
     Require(found != bag.end(), "there is no equipment in the bag");
     return *found;
@@ -113,17 +113,18 @@ void Reforge(const std::string&) {
 }
 
 void Enchant(const std::string&) {
-    Require(Items().FumoEquip(FirstEquip()) == 0, "it cannot be enchanted");
+    Require(Items().FumoEquip(FirstEquip()) == ItemManager::Enchanting::Done, "it cannot be enchanted");
 }
 
 void Split(const std::string&) {
-    std::vector<engine::Ref<ItemData>> equips = Hero().ItemData();
+    std::vector<engine::Ref<ItemData>> equips = TheHero().ItemData();
     std::erase_if(equips, [](const auto& item) { return !IsEquipID(item->ItemID()); });
     Items().MultiSplit(equips);
 }
 
 void Transmute(const std::string& itemIDs) {
-    Require(TransformManager::GetInst().MultiTransfer(Numbers(itemIDs)).errorCode == 0, "nothing comes of it");
+    Require(TransformManager::GetInst().MultiTransfer(Numbers(itemIDs)).errorCode == TransformManager::Error::None,
+            "nothing comes of it");
 }
 
 // --- the rest of the town ---
@@ -138,7 +139,8 @@ void UseItems(const std::string& arguments) {
 }
 
 void Collect(const std::string& collectID) {
-    Require(CollectManager::GetInst().QualityUp(Number(collectID)) == 0, "it cannot be raised");
+    Require(CollectManager::GetInst().QualityUp(Number(collectID)) == CollectManager::Raising::Done,
+            "it cannot be raised");
 }
 
 void Store(const std::string& itemID) {

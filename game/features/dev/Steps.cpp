@@ -7,7 +7,7 @@
 
 namespace game::Steps {
 
-AvatarData& Hero() {
+AvatarData& TheHero() {
     const auto& hero = AvatarDataManager::GetInst().MyAvatarData;
     Require(bool(hero), "there is no hero yet");
     return *hero;

@@ -8,7 +8,7 @@
 
 namespace game::Steps {
 
-AvatarData& Hero();
+AvatarData& TheHero(); // there has to be one
 void Require(bool done, const char* otherwise);
 
 std::vector<int32_t> Numbers(const std::string& arguments);

@@ -157,24 +157,24 @@ int32_t ItemManager::GetFumoPrice() const {
     return SmithPrice(1'000'000);
 }
 
-int32_t ItemManager::FumoEquip(const Item& equip) {
+ItemManager::Enchanting ItemManager::FumoEquip(const Item& equip) {
     AvatarDataManager& player = AvatarDataManager::GetInst();
     if (!equip) {
-        return -4;
+        return Enchanting::NoPiece;
     }
     const int32_t material = GetFumoMaterial(equip->ItemID());
     const int32_t price = GetFumoPrice();
     if (material == 0) {
-        return -1;
+        return Enchanting::NotThisType;
     }
     if (GetItemNum(material) <= 0) {
-        return -2;
+        return Enchanting::NoMaterial;
     }
     if (equip->FumoNum() >= DEFINE::MAX_FUMO_NUM) {
-        return -5;
+        return Enchanting::OftenEnough;
     }
     if (player.ForverData.Gold() < price) {
-        return -3;
+        return Enchanting::TooLittleGold;
     }
     PayItem(material, 1);
     player.AddGold(-price, true);
@@ -184,7 +184,7 @@ int32_t ItemManager::FumoEquip(const Item& equip) {
     }
     equip->FumoNum = static_cast<uint8_t>(equip->FumoNum() + 1);
     UIManager::GetInst().Tell(News::FumoSuccess);
-    return 0;
+    return Enchanting::Done;
 }
 
 // --- splitting ---

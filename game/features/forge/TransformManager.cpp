@@ -74,16 +74,16 @@ TransformManager::Result TransformManager::TransferItem(const Items& datas) {
     AvatarDataManager& player = AvatarDataManager::GetInst();
     ItemManager& items = ItemManager::GetInst();
     if (player.ForverData.Gold() < TransformGold()) {
-        return {1};
+        return {Error::TooLittleGold};
     }
     if (datas.size() != 3) {
-        return {2};
+        return {Error::NotThree};
     }
     if (items.IsBagFull(0)) {
-        return {4};
+        return {Error::BagIsFull};
     }
     if (!AreInBag(datas)) {
-        return {5};
+        return {Error::NotInBag};
     }
 
     const IntListList* result = nullptr;
@@ -94,7 +94,7 @@ TransformManager::Result TransformManager::TransferItem(const Items& datas) {
         }
     }
     if (!result) {
-        return {3};
+        return {Error::NothingComesOfIt};
     }
     const int32_t equipID = datas.front()->ItemID();
     const int32_t equipLevel = datas.front()->EquipLevel();
@@ -105,10 +105,10 @@ TransformManager::Result TransformManager::TransferItem(const Items& datas) {
     if (NumberAt(*result, 0, 0) == Equipment) {
         const Item equip = items.CreateEquip(static_cast<uint8_t>(NumberAt(*result, 0, 1)), equipID, equipLevel);
         items.AddEquip(equip);
-        return {0, equip};
+        return {Error::None, equip};
     }
     const int32_t group = engine::Random::Below(engine::ToInt32(result->size()));
-    return {0, items.AddItem(NumberAt(*result, static_cast<size_t>(group), 0), 1)};
+    return {Error::None, items.AddItem(NumberAt(*result, static_cast<size_t>(group), 0), 1)};
 }
 
 TransformManager::Result TransformManager::MultiTransfer(const std::vector<int32_t>& itemList) {
@@ -119,7 +119,7 @@ TransformManager::Result TransformManager::MultiTransfer(const std::vector<int32
             return item->ItemID() == itemID && std::ranges::count(datas, item) < item->Num();
         });
         if (!IsItemID(itemID) || stack == bag.end()) {
-            return {5};
+            return {Error::NotInBag};
         }
         datas.push_back(*stack);
     }

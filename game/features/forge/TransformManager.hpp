@@ -15,10 +15,16 @@ public:
 
     static constexpr int32_t TransformGold() { return 100000; }
 
+    enum class Error {
+        None = 0,
+        TooLittleGold = 1,
+        NotThree = 2,
+        NothingComesOfIt = 3,
+        BagIsFull = 4,
+        NotInBag = 5,
+    };
     struct Result {
-        // 0, or 1: too little gold, 2: not three things, 3: nothing comes of them, 4: the bag is full, 5: they are not
-        // in the bag.
-        int32_t errorCode = 0;
+        Error errorCode = Error::None;
         Item item = {}; // in the bag already; absent when it is money
     };
     // One record may stand there several times, as often as it holds items.

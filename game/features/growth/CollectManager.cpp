@@ -38,17 +38,17 @@ int32_t CollectManager::GetNeedNum(int32_t quality, bool isBoss) {
     return isGrade ? (isBoss ? 2 : 10) << (quality - 1) : 0; // twice as many each time
 }
 
-int32_t CollectManager::QualityUp(int32_t collectID) {
+CollectManager::Raising CollectManager::QualityUp(int32_t collectID) {
     const CollectContent* const row = HolderManager::m_CollectHolder.GetStaticInfo(collectID);
     if (!row) {
-        return -1;
+        return Raising::Unknown;
     }
     const int32_t next = GetNextQuality(GetQuality(collectID));
     if (next == 0) {
-        return -3;
+        return Raising::Highest;
     }
     if (!ItemManager::GetInst().PayItem(row->ItemID, GetNeedNum(next, row->IsBoss))) {
-        return -2;
+        return Raising::TooFewSouls;
     }
     AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
     auto monster = hero.GetCollectData(collectID);
@@ -59,7 +59,7 @@ int32_t CollectManager::QualityUp(int32_t collectID) {
     }
     monster->Quality = next;
     AvatarDataManager::GetInst().UpdateAvatarCard();
-    return 0;
+    return Raising::Done;
 }
 
 bool CollectManager::ShowRedPoint(uint8_t race) const {

@@ -13,8 +13,8 @@ struct CollectLockContent;
 
 class CollectManager : public SingletonObject<CollectManager> {
 public:
-    // 0, or -1: no such monster, -2: too few souls, -3: it has the highest grade.
-    int32_t QualityUp(int32_t collectID);
+    enum class Raising { Done = 0, Unknown = -1, TooFewSouls = -2, Highest = -3 };
+    Raising QualityUp(int32_t collectID);
 
     static int32_t GetQuality(int32_t collectID);                           // 0: it was never raised
     static int32_t GetAttr(const CollectContent& monster, int32_t quality); // its bonus: TechContent, 0 for none

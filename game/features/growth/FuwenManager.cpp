@@ -162,25 +162,25 @@ int32_t FuwenManager::GetClearCost(int32_t fuwenID) const {
     return engine::ToInt32(80 + int64_t{engine::ToInt32(sum / 3)});
 }
 
-int32_t FuwenManager::ClearFuwen(int32_t fuwenID) {
+FuwenManager::Clearing FuwenManager::ClearFuwen(int32_t fuwenID) {
     AvatarDataManager& player = AvatarDataManager::GetInst();
     const FuwenContent* const row = RowOf(fuwenID);
     if (!row) {
-        return -2;
+        return Clearing::NotActive;
     }
     const int32_t cost = GetClearCost(fuwenID);
     if (player.ForverData.Diamond() < cost) {
-        return -1;
+        return Clearing::TooFewDiamonds;
     }
     if (!player.MyAvatarData->RemoveFuwen(fuwenID)) {
-        return -2;
+        return Clearing::NotActive;
     }
     for (const int32_t stone : StonesOf(*row)) {
         ItemManager::GetInst().AddItem(stone, 1);
     }
     player.AddDiamond(-cost, false);
     player.UpdateAvatarCard();
-    return 0;
+    return Clearing::Done;
 }
 
 void FuwenManager::ForceActiveEquipFuwen() {

@@ -20,7 +20,8 @@ public:
     int32_t CheckActive(const std::vector<int32_t>& stones) const; // the rune they make, not active yet; or 0
     bool ActiveFuwen(int32_t fuwenID);                             // takes its stones
     int32_t GetClearCost(int32_t fuwenID) const;                   // diamonds
-    int32_t ClearFuwen(int32_t fuwenID); // gives its stones back; 0, or -1: too few diamonds, -2: it is not active
+    enum class Clearing { Done = 0, TooFewDiamonds = -1, NotActive = -2 };
+    Clearing ClearFuwen(int32_t fuwenID); // gives its stones back
     void ForceActiveEquipFuwen();        // all that make better equipment, for nothing
 
     // --- the screen ---

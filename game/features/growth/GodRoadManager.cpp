@@ -63,25 +63,25 @@ bool GodRoadManager::IsRoadConditionCan(int32_t roadID) const {
     return row && AreMet(row->Conditions, Hero().GetGodRoadData());
 }
 
-int32_t GodRoadManager::LearnNewRoad(int32_t roadID) {
+GodRoadManager::Learning GodRoadManager::LearnNewRoad(int32_t roadID) {
     const GodRoadContent* const row = RowOf(roadID);
     if (!row) {
-        return -1;
+        return Learning::Impossible;
     }
     Nodes nodes = Hero().GetGodRoadData();
     bool hasOnlyOne = false;
     ForEachLearned(nodes, [&](const GodRoadContent& learned) { hasOnlyOne |= learned.Sort == OnlyOne; });
     if (row->Sort == OnlyOne && hasOnlyOne) {
-        return -4;
+        return Learning::OnlyOne;
     }
     if (IsLearned(nodes, roadID)) {
-        return -1;
+        return Learning::Impossible;
     }
     if (ItemManager::GetInst().GetItemNum(DEFINE::GOD_ROAD_ITEM_ID) < row->CostItemNUm) {
-        return -2;
+        return Learning::TooFewStones;
     }
     if (!AreMet(row->Conditions, nodes)) {
-        return -3;
+        return Learning::OthersFirst;
     }
     ItemManager::GetInst().PayItem(DEFINE::GOD_ROAD_ITEM_ID, row->CostItemNUm);
     nodes[roadID] = true;
@@ -89,30 +89,30 @@ int32_t GodRoadManager::LearnNewRoad(int32_t roadID) {
         ReliceManager::GetInst().SetRelice(row->ExtraArgs);
     }
     Save(nodes, *row);
-    return 0;
+    return Learning::Done;
 }
 
-int32_t GodRoadManager::ForgetRoad(int32_t roadID) {
+GodRoadManager::Forgetting GodRoadManager::ForgetRoad(int32_t roadID) {
     if (roadID == DEFINE::GOD_ROAD_START_ID) {
-        return -2;
+        return Forgetting::Needed;
     }
     const GodRoadContent* const row = RowOf(roadID);
     Nodes nodes = Hero().GetGodRoadData();
     if (!row || !IsLearned(nodes, roadID)) {
-        return -1;
+        return Forgetting::NotLearned;
     }
     nodes[roadID] = false;
     bool isNeeded = false;
     ForEachLearned(nodes, [&](const GodRoadContent& other) { isNeeded |= !AreMet(other.Conditions, nodes); });
     if (isNeeded) {
-        return -2;
+        return Forgetting::Needed;
     }
     if (!Player().AddDiamond(-ForgetCost(*row), true)) {
-        return -3;
+        return Forgetting::TooFewDiamonds;
     }
     ItemManager::GetInst().AddItem(DEFINE::GOD_ROAD_ITEM_ID, row->CostItemNUm);
     Save(nodes, *row);
-    return 0;
+    return Forgetting::Done;
 }
 
 int32_t GodRoadManager::ForgetCost(const GodRoadContent& content) {

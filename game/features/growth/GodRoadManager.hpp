@@ -14,12 +14,21 @@ public:
     bool IsRoadActive(int32_t roadID) const;       // learned
     bool IsRoadConditionCan(int32_t roadID) const; // those that must come before it are learned
 
-    // 0, or -1: no such node, or learned already, -2: too few stones, -3: others come before it, -4: it is one of those
-    // of which only one can be learned.
-    int32_t LearnNewRoad(int32_t roadID);
-    // Gives its stones back. 0, or -1: no such node, or not learned, -2: the first one, or others need it, -3: too few
-    // diamonds.
-    int32_t ForgetRoad(int32_t roadID);
+    enum class Learning {
+        Done = 0,
+        Impossible = -1, // there is no such node, or it is learned already
+        TooFewStones = -2,
+        OthersFirst = -3,
+        OnlyOne = -4, // of its kind, and the hero has one
+    };
+    Learning LearnNewRoad(int32_t roadID);
+    enum class Forgetting {
+        Done = 0,
+        NotLearned = -1,
+        Needed = -2, // by others, or it is the first one
+        TooFewDiamonds = -3,
+    };
+    Forgetting ForgetRoad(int32_t roadID);                    // gives its stones back
     static int32_t ForgetCost(const GodRoadContent& content); // diamonds
 
     // What all learned nodes give of this kind (eGodRoadExtraType): a sum; 1 for DoubleMiss; for Relice the relic that

@@ -64,37 +64,37 @@ void WeaponManager::CheckChallengeSuccess(int32_t challengeID) {
     }
 }
 
-int32_t WeaponManager::IsCanEvolve() const {
+WeaponManager::Readiness WeaponManager::IsCanEvolve() const {
     const WeaponAttrContent* const next = NextRow();
     if (!next) {
-        return -1;
+        return Readiness::LastQuality;
     }
     if (Hero().WeaponChallengeSuccess() == 0) {
-        return -3;
+        return Readiness::ChallengeOrMaterial;
     }
     if (Hero().WeaponExp() < next->NeedExp) {
-        return -2;
+        return Readiness::TooLittleExp;
     }
     const auto isThere = [](const BaseIntContent& material) {
         return material.list.size() < 2 || ItemManager::GetInst().GetItemNum(material.list[0]) >= material.list[1];
     };
-    return std::ranges::all_of(next->MaterialList, isThere) ? 0 : -3;
+    return std::ranges::all_of(next->MaterialList, isThere) ? Readiness::Ready : Readiness::ChallengeOrMaterial;
 }
 
-int32_t WeaponManager::WeaponEvolve() {
+WeaponManager::Evolving WeaponManager::WeaponEvolve() {
     const WeaponAttrContent* const next = NextRow();
     if (!next) {
-        return -1;
+        return Evolving::LastQuality;
     }
-    if (IsCanEvolve() != 0 || !ItemManager::GetInst().PayItems(next->MaterialList)) {
-        return -2;
+    if (IsCanEvolve() != Readiness::Ready || !ItemManager::GetInst().PayItems(next->MaterialList)) {
+        return Evolving::NotReady;
     }
     Hero().WeaponChallengeSuccess = 0;
     Hero().WeaponExp = 0;
     Hero().WeaponQuality = GetNextQuality(Hero().WeaponQuality());
     ReplaceActiveSkill();
     Player().UpdateAvatarCard();
-    return 0;
+    return Evolving::Done;
 }
 
 void WeaponManager::ReplaceActiveSkill() {

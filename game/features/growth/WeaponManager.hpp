@@ -17,8 +17,10 @@ public:
     bool AddWeaponExp(int32_t exp);                  // false when it is full
     void CheckChallengeSuccess(int32_t challengeID); // that challenge was won
 
-    int32_t IsCanEvolve() const; // 0, or -1: last quality, -2: too little experience, -3: challenge or material missing
-    int32_t WeaponEvolve();      // 0, or -1: last quality, -2: something is missing
+    enum class Readiness { Ready = 0, LastQuality = -1, TooLittleExp = -2, ChallengeOrMaterial = -3 };
+    Readiness IsCanEvolve() const;
+    enum class Evolving { Done = 0, LastQuality = -1, NotReady = -2 };
+    Evolving WeaponEvolve();
 
     void ReplaceActiveSkill(); // the hero's skills become those that the quality has instead
 };

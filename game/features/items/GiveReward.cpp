@@ -9,36 +9,40 @@ namespace game {
 
 using Item = engine::Ref<ItemData>;
 
-Item GiveEquipReward(int32_t equipID, int32_t quality, int32_t level) {
+Item GiveEquipReward(int32_t equipID, int32_t quality, int32_t level, bool tell) {
     const auto possible = static_cast<uint8_t>(std::clamp<int32_t>(quality, eItemQuality::Null, eItemQuality::Cyan));
     const Item equip = ItemManager::GetInst().CreateEquip(possible, equipID, level);
     if (equip) {
-        HUDAwardMediator::GetInst().ShowAward(equipID, equip->Quality(), 1);
+        if (tell) {
+            HUDAwardMediator::GetInst().ShowAward(equipID, equip->Quality(), 1);
+        }
         ItemManager::GetInst().AddEquip(equip);
     }
     return equip;
 }
 
-Item GiveReward(int32_t id, int32_t number) {
+Item GiveReward(int32_t id, int32_t number, bool tell) {
     AvatarDataManager& player = AvatarDataManager::GetInst();
     if (IsEquipID(id)) {
-        return GiveEquipReward(id, number, player.MyAvatarData ? player.MyAvatarData->Level() : 1);
+        return GiveEquipReward(id, number, player.MyAvatarData ? player.MyAvatarData->Level() : 1, tell);
     }
     if (!IsItemID(id)) {
         return {};
     }
     switch (static_cast<uint32_t>(id)) {
     case DEFINE::ITEM_EXP:
-        player.AddExp(number, true);
+        player.AddExp(number, tell);
         break;
     case DEFINE::ITEM_DIAM:
-        player.AddDiamond(number, true);
+        player.AddDiamond(number, tell);
         break;
     case DEFINE::ITEM_GOLD:
-        player.AddGold(number, true);
+        player.AddGold(number, tell);
         break;
     default:
-        HUDAwardMediator::GetInst().ShowAward(id, 0, number);
+        if (tell) {
+            HUDAwardMediator::GetInst().ShowAward(id, 0, number);
+        }
         ItemManager::GetInst().AddItem(id, number);
     }
     const Item card = engine::MakeShared<ItemData>();

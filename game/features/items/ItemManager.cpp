@@ -1,5 +1,6 @@
 // The bag.
 #include "game/features/items/ItemManager.hpp"
+#include "game/ui/notices/Say.hpp"
 
 #include "engine/base/Numbers.hpp"
 #include "game/core/DEFINE.hpp"
@@ -185,6 +186,10 @@ ItemManager::Items ItemManager::GetShowItemList() const {
 
 int32_t ItemManager::GetMaxBagNum() const {
     return DEFINE::BAG_MAX_ITEM_NUM + ExtraBagNum + FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::MaxBagNum);
+}
+
+bool ItemManager::HasRoom(int32_t itemID, int32_t refusal) const {
+    return !IsBagFull(itemID) || Refuse(refusal);
 }
 
 bool ItemManager::IsBagFull(int32_t itemID) const {

@@ -6,6 +6,7 @@
 #pragma once
 
 #include "game/core/Singleton.hpp"
+#include "game/features/Texts.hpp"
 #include "game/save/ItemData.hpp"
 #include "game/tables/Columns.hpp"
 #include "game/tables/ItemEnums.hpp"
@@ -59,6 +60,8 @@ public:
     Items GetShowItemList() const;                                     // what takes a cell: souls and the like do not
     int32_t GetMaxBagNum() const;
     bool IsBagFull(int32_t itemID) const; // for one such item; 0 asks for a free cell
+    // The same the other way round, and the player is told (Texts) when it is full.
+    bool HasRoom(int32_t itemID, int32_t refusal = Texts::BagIsFull) const;
 
     // --- making equipment; nothing made here is in the bag yet ---
 
@@ -92,6 +95,8 @@ public:
     // Tells the player why not. What was worn there goes back to the bag.
     bool DoEquip(const Item& item, int32_t equipPos);
     bool UnEquip(const Item& item); // the bag may be full
+    Item GetBetter(int32_t equipPos) const; // that the hero could wear there, from the bag; absent without one
+    bool HasBetter() const;                 // for any place
 
     // What all worn pieces give together.
     std::map<int32_t, double> GetEquipAttrValue() const; // eEquipAttr
@@ -117,8 +122,15 @@ public:
     bool ChongzhuItem(const Item& equip, const Attr& attr); // reforges one attribute, always the same one
     int32_t GetFumoMaterial(int32_t equipID) const;         // 0 for what cannot be enchanted
     int32_t GetFumoPrice() const;
-    // 0, or -1: not this type, -2: no material, -3: too little gold, -4: no piece, -5: enchanted often enough.
-    int32_t FumoEquip(const Item& equip);
+    enum class Enchanting {
+        Done = 0,
+        NotThisType = -1,
+        NoMaterial = -2,
+        TooLittleGold = -3,
+        NoPiece = -4,
+        OftenEnough = -5,
+    };
+    Enchanting FumoEquip(const Item& equip);
 
     bool SplitEquip(const Item& equip, bool save);
     void MultiSplit(const Items& equips);

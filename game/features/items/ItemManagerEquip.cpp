@@ -79,6 +79,27 @@ ItemManager::Item ItemManager::GetEquip(int32_t equipPos) const {
     return found == worn.end() ? Item() : *found;
 }
 
+ItemManager::Item ItemManager::GetBetter(int32_t equipPos) const {
+    const auto worth = [](const Item& equip) { return std::pair(equip->Quality(), equip->EquipLevel()); };
+    Item best = GetEquip(equipPos);
+    bool isBetter = false;
+    for (const Item& item : Hero().ItemData()) {
+        const EquipContent* const row = IsEquipID(item->ItemID()) ? RowOf(*item) : nullptr;
+        if (row && Fits(row->EquipType, equipPos) && row->UseLevel <= Hero().Level() &&
+            (!best || worth(item) > worth(best))) {
+            best = item;
+            isBetter = true;
+        }
+    }
+    return isBetter ? best : Item();
+}
+
+bool ItemManager::HasBetter() const {
+    using enum eEquipPos::Value;
+    return std::ranges::any_of(std::array{Head, Necklace, Ring1, Ring2, Foot, Hallows},
+                               [this](int32_t place) { return static_cast<bool>(GetBetter(place)); });
+}
+
 bool ItemManager::DoEquip(const Item& item, int32_t equipPos) {
     const EquipContent* const row = item && !IsItemID(item->ItemID()) ? RowOf(*item) : nullptr;
     if (!row || Hero().IsEquip(item)) {

@@ -28,7 +28,7 @@ bool MayUse(const ItemScript& script) {
     if (script.where == ItemScript::Town && inBattle) {
         return Refuse(9000002);
     }
-    return !script.needsCell || !ItemManager::GetInst().IsBagFull(0) || Refuse(2920004);
+    return !script.needsCell || ItemManager::GetInst().HasRoom(0);
 }
 
 } // namespace

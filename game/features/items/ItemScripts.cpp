@@ -117,7 +117,7 @@ bool GetAllItems(const ItemUse& use) {
     ItemManager& items = ItemManager::GetInst();
     const auto entries = use.Lists();
     if (std::cmp_greater(items.GetShowItemList().size() + entries.size(), items.GetMaxBagNum())) {
-        return Refuse(2920004);
+        return Refuse(Texts::BagIsFull);
     }
     for (int32_t i = 0; i < use.num; ++i) {
         for (const IntList& entry : entries) {

@@ -76,7 +76,7 @@ bool AvatarDataManager::CheckDiamond(int32_t amount, BaseMediator* screen, bool 
     if (IsAmount(int64_t{ForverData.Diamond()} + amount)) {
         return true;
     }
-    if (uiPort.RechargeMediator.IsOpen()) {
+    if (uiPort.RechargeMediator.IsOpen() || !uiPort.RechargeMediator.SellsDiamonds()) {
         Refuse(2920003);
     } else {
         OfferRecharge(2920002, screen, closeScreen);

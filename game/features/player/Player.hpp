@@ -17,9 +17,10 @@ inline AvatarData& Hero() {
     return *Player().MyAvatarData;
 }
 
-// When there are too few, the player is offered more, and is led back to the screen. False: nothing was paid.
-inline bool PayDiamonds(int32_t price, BaseMediator* screen) {
-    return Player().CheckDiamond(-price, screen, true) && Player().AddDiamond(-price, true);
+// When there are too few, the player is offered more, and is led back to the screen, which closes meanwhile if asked
+// to. False: nothing was paid.
+inline bool PayDiamonds(int32_t price, BaseMediator* screen, bool closeScreen = true) {
+    return Player().CheckDiamond(-price, screen, closeScreen) && Player().AddDiamond(-price, true);
 }
 
 } // namespace game

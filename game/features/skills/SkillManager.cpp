@@ -1,5 +1,6 @@
 // Learning and forgetting skills, and what their rows say.
 #include "game/features/skills/SkillManager.hpp"
+#include "game/features/Texts.hpp"
 
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Random.hpp"
@@ -75,7 +76,7 @@ bool SkillManager::LearnSkill(int32_t skillUpID) {
     const int32_t pos = GetEmptyPos();
     engine::Ref<SkillData> skill = GetSkill(skillUpID);
     if (!skill && pos < 0) {
-        return Refuse(2000209);
+        return Refuse(Texts::NoFreeSkillPlace);
     }
     const SkillUpContent* const row = RowOf(skillUpID);
     if (!row) {
@@ -145,6 +146,12 @@ void SkillManager::ForgetPassiveSkills() {
 bool SkillManager::CanAddLevel(const SkillData& skill) const {
     const SkillUpContent* const row = RowOf(skill.SkillUpID());
     return row && Hero().LeftSkillPoint() > 0 && skill.Level() < MostLevel(*row) && Hero().Level() >= row->NeedLevel;
+}
+
+bool SkillManager::CanSpendPoint() const {
+    return std::ranges::any_of(Hero().SkillData(), [this](const auto& skill) {
+        return IsOfType(*skill, eSkillUpType::Active) && CanAddLevel(*skill);
+    });
 }
 
 bool SkillManager::AddLevel(SkillData& skill) {

@@ -59,19 +59,20 @@ void CollectComponent::ShowQuality() {
 }
 
 void CollectComponent::OnClickAdd() {
+    using enum CollectManager::Raising;
     switch (CollectManager::GetInst().QualityUp(m_monster.Key)) {
-    case 0:
+    case Done:
         ShowQuality();
         Celebrate();
         m_onRaised();
         break;
-    case -2:
+    case TooFewSouls:
         Refuse(5200001);
         break;
-    case -3:
+    case Highest:
         Succeed(5200002);
         break;
-    default:
+    case Unknown:
         break;
     }
 }

@@ -91,9 +91,7 @@ void DepotBagPanel::GetIn(const Item& item) {
 }
 
 void DepotBagPanel::GetOut(const Item& item) {
-    if (ItemManager::GetInst().IsBagFull(item->ItemID())) {
-        Refuse(2600016);
-    } else {
+    if (ItemManager::GetInst().HasRoom(item->ItemID(), Texts::CannotCarryMore)) {
         ItemManager::GetInst().GetOutItem(Item(item));
     }
 }

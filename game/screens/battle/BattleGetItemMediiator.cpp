@@ -3,6 +3,7 @@
 #include "engine/base/Text.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
+#include "game/features/Texts.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -40,8 +41,8 @@ void BattleGetItemMediiator::PlayAnimationCurve() {
                                  ? HolderManager::m_ItemHolder.GetStaticInfo(item.itemID)->Name
                                  : 0;
         const std::string colour = Common::GetColorString(Common::GetQualityColor(item.quality));
-        pickText->SetText(engine::Concat(Common::GetText(2000021), "  [", colour, "]", Common::GetText(name), "[-]  X",
-                                         item.num));
+        pickText->SetText(engine::Concat(Common::GetText(Texts::YouGet), "  [", colour, "]", Common::GetText(name),
+                                         "[-]  X", item.num));
         Slide(Aside(), 0, [this] {
             BrioCallBackManager::GetInst().AddCallBack(Rest, [this] {
                 Slide(0, -Aside(), [this] {

@@ -10,6 +10,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/features/News.hpp"
+#include "game/features/Texts.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
@@ -176,7 +177,7 @@ void BattleInfoMediator::ShowKind() {
         const ChallengeContent* const challenge = Challenge();
         const int32_t mode = challenge ? challenge->Mode : 0;
         if (mode >= 1 && mode <= 3) {
-            m_texts->ShowMode(Common::GetText(2600008) + " : " + Common::GetText(1800001 + mode));
+            m_texts->ShowMode(Common::GetText(Texts::Difficulty) + " : " + Common::GetText(1800001 + mode));
         }
         m_texts->SetWave(TriggerManager::GetInst().CurrWave());
     } else if (scene.BattleType == eBattleType::PhypleMap) {

@@ -5,7 +5,10 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/growth/ProtectUp.hpp"
+#include "game/features/items/ItemManager.hpp"
+#include "game/features/player/Player.hpp"
+#include "game/features/skills/SkillManager.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/screens/battle/BattleExits.hpp"
 #include "game/screens/battle/BattleInfoMediator.hpp"
@@ -18,6 +21,10 @@ namespace {
 
 // The hero has fallen. Of somebody to escort both have to be mended, so he must still stand.
 bool MayRelive() {
+    const bool canPay = SDKManager::GetInst().IsCanPlayAd() || Account().Diamond() >= DEFINE::RELIVE_COST_DIAMOND;
+    if (!canPay) {
+        return false;
+    }
     const BattleScene& scene = BattleScene::GetInst();
     switch (scene.BattleType) {
     case eBattleType::Protect:
@@ -55,11 +62,14 @@ BattleResultLoseMediator::BattleResultLoseMediator()
 void BattleResultLoseMediator::AddEvent() {
     BattleResultMediator::AddEvent();
     btn_relive->SetClickDelegate([this] { OnClickRelive(); });
+    btn_retry->SetClickDelegate([this] { OnClickRefight(); });
 }
 
 void BattleResultLoseMediator::UpdatePanel() {
     BattleResultMediator::UpdatePanel();
     BattleInfoMediator::GetInst().Close();
+    ShowReason();
+    lab_advice->SetText(Common::GetText(Advice()));
     const int32_t kind = BattleScene::GetInst().BattleType;
     if (kind == eBattleType::Forver) {
         const ChallengeContent* const road =
@@ -70,9 +80,51 @@ void BattleResultLoseMediator::UpdatePanel() {
     if (kind == eBattleType::Protect || kind == eBattleType::Forver) {
         ContinueByItself();
     }
-    btn_refight->SetActive(kind >= eBattleType::Protect && kind <= eBattleType::Forver);
-    btn_relive->SetActive(MayRelive());
+    const bool mayRetry = kind >= eBattleType::Protect && kind <= eBattleType::Forver;
+    const bool mayRelive = MayRelive();
+    btn_relive->SetActive(mayRelive);
+    btn_refight->SetActive(mayRetry && mayRelive);
+    btn_retry->SetActive(mayRetry && !mayRelive);
     ShowPrice();
+}
+
+void BattleResultLoseMediator::Update() {
+    BattleResultMediator::Update();
+    btn_retry->SetText(btn_refight->Text()); // it counts down
+}
+
+// --- why, and what helps ---
+
+void BattleResultLoseMediator::ShowReason() {
+    const BattleScene& scene = BattleScene::GetInst();
+    const ChallengeContent* const stage = Challenge();
+    if (!stage) {
+        return;
+    }
+    const std::string name = Common::GetText(stage->Name);
+    if (scene.BattleType == eBattleType::Protect && !scene.HasLostProtectNpc()) {
+        lab_tips->SetText(Common::GetTextS(2600031, name));
+    } else if (scene.BattleType == eBattleType::Tower && scene.LostBy() == eBattleLoseCondition::TimeLimit) {
+        lab_tips->SetText(Common::GetTextS(2600032, name, stage->Key - DEFINE::CHALLENGE_TOWER_ID + 1));
+    } else if (scene.BattleType == eBattleType::Tower && scene.LostBy() == eBattleLoseCondition::BehitLimit) {
+        lab_tips->SetText(Common::GetTextS(2600033, name, stage->Key - DEFINE::CHALLENGE_TOWER_ID + 1));
+    }
+}
+
+// The nearest one.
+int32_t BattleResultLoseMediator::Advice() {
+    constexpr int32_t FirstRoad = DEFINE::CHALLENGE_PROTECT_ID;
+    if (SkillManager::GetInst().CanSpendPoint()) {
+        return 2600034;
+    }
+    if (ItemManager::GetInst().HasBetter()) {
+        return 2600035;
+    }
+    if (ProtectUp::GetPrice(eProtectUpType::Hp) <= Account().Gold()) {
+        return 2600036;
+    }
+    const ChallengeContent* const stage = Challenge();
+    return stage && stage->Key == FirstRoad ? 2600038 : 2600037;
 }
 
 void BattleResultLoseMediator::ShowPrice() {
@@ -96,10 +148,8 @@ void BattleResultLoseMediator::OnClickRelive() {
         SDKManager::GetInst().ShowVideoAd();
         return;
     }
-    AvatarDataManager& player = AvatarDataManager::GetInst();
-    constexpr int32_t Price = DEFINE::RELIVE_COST_DIAMOND;
-    if (player.CheckDiamond(-Price, this, true) && player.AddDiamond(-Price, true)) {
-        player.ForverData.PaidRevival = Price;
+    if (PayDiamonds(DEFINE::RELIVE_COST_DIAMOND, this)) {
+        Account().PaidRevival = DEFINE::RELIVE_COST_DIAMOND;
         Close();
         Relive();
     }

@@ -1,4 +1,5 @@
-// The battle is lost. Where there is still something to win, the hero may rise again on the spot.
+// The battle is lost: why, and one way to grow stronger. Where there is still something to win, a hero who can pay for it
+// may rise again on the spot.
 #pragma once
 
 #include "game/screens/battle/BattleResultMediator.hpp"
@@ -11,14 +12,19 @@ public:
 
     void AddEvent() override;
     void UpdatePanel() override;
+    void Update() override;
 
 private:
     void OnClickExit() override;
     void OnClickRelive();
     void ShowPrice(); // diamonds, or an advert
+    void ShowReason();
+    static int32_t Advice(); // a text
 
     Bound<CButton> btn_relive{this, "(Button)relive"};
     Bound<CLabel> lab_relive{this, "(Label)reliveprice"};
+    Bound<CLabel> lab_advice{this, "(Label)advice"};
+    Bound<CButton> btn_retry{this, "(Button)retry"}; // instead of the small one, while nothing else stands there
 };
 
 } // namespace game

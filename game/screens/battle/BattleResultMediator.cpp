@@ -11,6 +11,7 @@
 #include "game/screens/battle/BattleExits.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
+#include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/widgets/UITweenControl.hpp"
 
 namespace game {
@@ -99,6 +100,11 @@ void BattleResultMediator::ContinueByItself() {
 
 void BattleResultMediator::Update() {
     BaseMediator::Update();
+    const bool makesWay = BannerMediator::IsAnySeen();
+    lab_tips->SetActive(!makesWay);
+    if (engine::Object* const emblem = FindChild(engine::Concat(m_look.block, "/victory"))) {
+        emblem->SetActive(!makesWay);
+    }
     if (!m_continueTimer.IsStart()) {
         return;
     }

@@ -3,12 +3,13 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/battle/BattleExits.hpp"
 #include "game/screens/battle/BattleRewards.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/ui/notices/Ask.hpp"
+#include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/notices/Say.hpp"
 
 namespace game {
@@ -47,6 +48,8 @@ void BattleResultWinMediator::UpdatePanel() {
         lab_tips->SetText(Common::GetText(2600017));
     }
     m_rewards.Show(m_itemList);
+    constexpr float CardsCome = 2;
+    BannerMediator::Wait(CardsCome);
 }
 
 void BattleResultWinMediator::Close(CButton* source) {
@@ -82,10 +85,9 @@ bool BattleResultWinMediator::MayEnterTower() {
 }
 
 void BattleResultWinMediator::BuyTowerEntry(int32_t price) {
-    AvatarDataManager& player = AvatarDataManager::GetInst();
-    if (player.CheckDiamond(-price, this, false) && player.AddDiamond(-price, true)) {
-        player.ForverData.TowerNum += 1;
-        player.ForverData.TowerBuyNum += 1;
+    if (PayDiamonds(price, this, false)) {
+        Account().TowerNum += 1;
+        Account().TowerBuyNum += 1;
         Succeed(1810010);
     }
 }

@@ -7,7 +7,7 @@
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/growth/WeaponManager.hpp"
 #include "game/features/items/GiveReward.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/AchieveManager.hpp"
 #include "game/features/progress/MissionManager.hpp"
 #include "game/features/progress/TanxianManager.hpp"
@@ -23,11 +23,9 @@ namespace {
 
 using Items = std::vector<engine::Ref<ItemData>>;
 
-AvatarDataManager& Player() {
-    return AvatarDataManager::GetInst();
-}
-
 // --- rewards ---
+
+constexpr bool Tell = false; // the result's cards do
 
 Items GiveDestiny(const ChallengeContent& challenge) {
     constexpr int32_t Level = 1000;
@@ -38,7 +36,7 @@ Items GiveDestiny(const ChallengeContent& challenge) {
     const std::vector<int32_t>& chosen = engine::Random::Pick(challenge.FirstAward).list;
     const int32_t more = FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::ExtraDenstyEquip);
     for (int32_t i = 0; i <= more && chosen.size() >= 2; ++i) {
-        given.push_back(GiveEquipReward(chosen[0], chosen[1], Level));
+        given.push_back(GiveEquipReward(chosen[0], chosen[1], Level, Tell));
     }
     return given;
 }
@@ -55,7 +53,7 @@ Items GiveAll(const ChallengeContent& challenge) {
         if (award.list.size() >= 2) {
             const int32_t id = award.list[0];
             const int64_t count = (award.list[1] * (10'000 + more) + 9'999) / 10'000;
-            given.push_back(GiveReward(id, IsEquipID(id) ? award.list[1] : engine::ToInt32(count)));
+            given.push_back(GiveReward(id, IsEquipID(id) ? award.list[1] : engine::ToInt32(count), Tell));
         }
     }
     return given;

@@ -3,6 +3,7 @@
 #include "game/core/Common.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/StageEnums.hpp"
 #include "game/tables/StageTables.hpp"
 
@@ -54,6 +55,32 @@ std::string Lose(int32_t condition, int32_t limit) {
     default:
         return "";
     }
+}
+
+std::string Special(const SceneContent& stage) {
+    static const BuffContent nothing;
+    const auto buff = [](int32_t id) {
+        const BuffContent* const row = HolderManager::m_BuffHolder.GetStaticInfo(id);
+        return row ? row : &nothing;
+    };
+    const BuffContent& hero = *buff(stage.AvatarBuff);
+    const BuffContent& enemies = *buff(stage.MapBuff);
+    const bool isHelp = hero.BuffType == 1;
+    const std::pair<bool, int32_t> rules[] = {
+        {stage.ForbiddenSummon, 1810016},
+        {hero.IsForbidHeal, 1810031},
+        {hero.ChangeSpeed < 0, 1810032},
+        {hero.AttrID != 0 && !isHelp, 1810033},
+        {hero.AttrID != 0 && isHelp, 1810034},
+        {enemies.ChangeSpeed > 0, 1810035},
+        {enemies.LifeStealblood > 0, 1810036},
+        {enemies.DamageReflex > 0, 1810037},
+    };
+    std::string text;
+    for (const auto& [holds, textID] : rules) {
+        text += holds ? (text.empty() ? "" : ". ") + Common::GetText(textID) : "";
+    }
+    return text;
 }
 
 } // namespace game::StageRules

@@ -2,6 +2,7 @@
 
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/features/Texts.hpp"
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
@@ -176,7 +177,7 @@ void ChallengeComponent::ShowTower() {
     }
     lab_towerWinCondition->SetText(Common::GetText(1810005) + " : " + StageRules::Win(*stage));
     lab_towerLoseCondition->SetText(Common::GetText(1810006) + " : " + lose);
-    lab_forbidden->SetText(stage->ForbiddenSummon ? Common::GetText(1810016) : "");
+    lab_forbidden->SetText(StageRules::Special(*stage));
 }
 
 void ChallengeComponent::ShowEntries() {
@@ -208,7 +209,7 @@ void ChallengeComponent::ShowForver() {
     const int32_t difficulty = Account().ForverDifficulty();
     lab_award->ShowGroup(false);
     lab_forverFloor->SetText(Common::GetTextS(1810012, Account().ForverFloor() + 1));
-    lab_forverDifficulty->SetText(difficulty >= 1 ? InRed(Common::GetText(2600008), " ", difficulty) : "");
+    lab_forverDifficulty->SetText(difficulty >= 1 ? InRed(Common::GetText(Texts::Difficulty), " ", difficulty) : "");
 }
 
 void ChallengeComponent::OnClickResetForver() {

@@ -172,8 +172,9 @@ void EquipRemakeMediator::OnClickRemake() {
 }
 
 void EquipRemakeMediator::Enchant() {
-    const int32_t answer = Smith().FumoEquip(Item(m_selectItem));
-    const int32_t refusal = answer == -5 ? 3500052 : answer == -1 ? 3500051 : 0;
+    using enum ItemManager::Enchanting;
+    const ItemManager::Enchanting answer = Smith().FumoEquip(Item(m_selectItem));
+    const int32_t refusal = answer == OftenEnough ? 3500052 : answer == NotThisType ? 3500051 : 0;
     if (refusal != 0) {
         Refuse(refusal);
     }

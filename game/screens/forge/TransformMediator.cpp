@@ -4,6 +4,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
+#include "game/features/Texts.hpp"
 #include "game/features/forge/TransformManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/shared/RuleMediator.hpp"
@@ -119,8 +120,9 @@ void TransformMediator::OnClickHecheng() {
     std::ranges::transform(materials, std::back_inserter(itemIDs), [](const Item& item) { return item->ItemID(); });
     TransformManager& well = TransformManager::GetInst();
     const auto [errorCode, newItem] = well.TransferItem(materials);
-    if (errorCode != 0) {
-        const int32_t refusal = errorCode == 4 ? 2920004 : errorCode == 3 ? 5800003 : 0;
+    using enum TransformManager::Error;
+    if (errorCode != None) {
+        const int32_t refusal = errorCode == BagIsFull ? Texts::BagIsFull : errorCode == NothingComesOfIt ? 5800003 : 0;
         if (refusal != 0) {
             Refuse(refusal);
         }
@@ -130,7 +132,7 @@ void TransformMediator::OnClickHecheng() {
     AddTransformAward(awards, newItem);
     while (checkbox_multi->IsChecked()) {
         const auto again = well.MultiTransfer(itemIDs);
-        if (again.errorCode != 0) {
+        if (again.errorCode != None) {
             break;
         }
         AddTransformAward(awards, again.item);

@@ -2,6 +2,7 @@
 
 #include "game/core/CorePort.hpp"
 #include "game/features/FeaturesPort.hpp"
+#include "game/platform/SDKManager.hpp"
 #include "game/screens/ScreensPort.hpp"
 #include "game/screens/guide/GuideManager.hpp"
 #include "game/screens/guide/SystemOpenMediator.hpp"
@@ -35,6 +36,7 @@ void ConnectMeta() {
     };
     featuresPort.LevelUpMediator.ShowLevelUp = [] { LevelUpMediator::GetInst().ShowLevelUp(); };
     uiPort.RechargeMediator.IsOpen = [] { return RechargeMediator::GetInst().IsOpen(); };
+    uiPort.RechargeMediator.SellsDiamonds = [] { return SDKManager::GetInst().CanPay(); };
     uiPort.RechargeMediator.OpenFromMediator = [](BaseMediator* from, bool close) {
         RechargeMediator::GetInst().OpenFromMediator(from, close);
     };

@@ -7,6 +7,7 @@
 #include "game/screens/guide/ForceguideMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
+#include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/panels/BaseMediator.hpp"
 #include "game/ui/panels/CUIEffectLoading.hpp"
 #include "game/world/town/CHomeNpc.hpp"
@@ -93,6 +94,9 @@ bool GuideManager::ClickNpc(const GuideContent& step) {
 // --- tapping ---
 
 void GuideManager::Update() {
+    if (IsGuide()) {
+        BannerMediator::Wait(1); // its marks would lie on them
+    }
     const GuideContent* const step = IsGuide() && !m_element ? Current() : nullptr;
     if (!step || step->GuideType != Click) {
         return;

@@ -18,10 +18,10 @@ namespace {
 using Curve = AnimationCurveTool::CurveBaseType;
 using engine::Tween;
 
-constexpr float Leave = 2; // seconds
+constexpr float Read = 1.5f, Leave = 2; // seconds
 
 void Fade(CElementBase& widget) {
-    widget.GetTweenAlpha().Begin(widget.ElementObj(), 1, 0, Leave);
+    widget.GetTweenAlpha().Begin(widget.ElementObj(), 1, 0, Leave, Read);
 }
 
 } // namespace
@@ -69,8 +69,11 @@ void SystemOpenMediator::UpdatePanel() {
     const std::string name = InGreen(Common::GetText(feature.Name)) + " " + Common::GetText(9000012);
     lab_name1->SetText(hasIcon ? name : "");
     lab_name2->SetText(hasIcon ? "" : name);
+    spr_ground->SetActive(feature.Reason != 0);
+    lab_reason->SetText(feature.Reason != 0 ? Common::GetText(feature.Reason) : "");
     for (CElementBase* const part :
-         std::initializer_list<CElementBase*>{&*spr_bg, &*spr_icon, &*lab_name1, &*lab_name2}) {
+         std::initializer_list<CElementBase*>{&*spr_bg, &*spr_icon, &*lab_name1, &*lab_name2,
+                                                &*lab_reason, &*spr_ground}) {
         part->GetTweenAlpha().Begin(part->ElementObj(), 1, 1, Leave);
     }
     auto& grow = Panel()->GetTweenScale();
@@ -85,9 +88,11 @@ void SystemOpenMediator::OnScaleFinished() {
     Fade(*spr_bg);
     Fade(*lab_name1);
     Fade(*lab_name2);
+    Fade(*lab_reason);
+    Fade(*spr_ground);
     if (button && icon) {
         const Vector3 there = icon->Parent()->GetTransform().ToLocal(button->ElementObj()->GetTransform().Position());
-        spr_icon->GetTweenPosition().Begin(icon, m_iconPlace, there, Leave, 0, Curve::AddCurve, Tween::Easing::EaseIn);
+        spr_icon->GetTweenPosition().Begin(icon, m_iconPlace, there, Leave, Read, Curve::AddCurve, Tween::Easing::EaseIn);
     } else {
         Fade(*spr_icon);
     }

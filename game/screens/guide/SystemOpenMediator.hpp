@@ -1,5 +1,5 @@
-// Announces features that have opened, one after the other, while the town is there: a banner with the name, and the
-// feature's sign, which flies to its button.
+// Announces features that have opened, one after the other, while the town is there: a banner with the name and why to try
+// it, and the feature's sign, which flies to its button.
 #pragma once
 
 #include "game/ui/notices/BannerMediator.hpp"
@@ -31,6 +31,8 @@ private:
     Bound<CSprite> spr_bg{this, "(Sprite)background"};
     Bound<CLabel> lab_name1{this, "(Label)open1"}; // beside a sign
     Bound<CLabel> lab_name2{this, "(Label)open2"}; // alone
+    Bound<CLabel> lab_reason{this, "(Label)reason"};
+    Bound<CSprite> spr_ground{this, "(Sprite)ground"}; // behind it
 
     engine::Vector3 m_iconPlace{0}; // on the banner
     std::deque<const OpenContent*> m_openList; // the first one is shown

@@ -6,6 +6,7 @@
 #include "game/features/News.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/skills/SkillManager.hpp"
 #include "game/screens/battle/BattleInfoMediator.hpp"
 #include "game/screens/battle/PauseFight.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -105,6 +106,7 @@ void PlayerInfoMediator::Close(CButton* source) {
 
 void PlayerInfoMediator::Update() {
     ResourceMediator::Update();
+    CheckRedPoint();
     if (m_page == Items) {
         m_itemInfoPanel.Update();
     }
@@ -121,6 +123,11 @@ void PlayerInfoMediator::OnNews(const std::string& news, const engine::Args& /*a
     } else if (m_page == Detail) {
         m_detailPanel.UpdatePanel();
     }
+}
+
+void PlayerInfoMediator::CheckRedPoint() {
+    spr_itemsNew->SetActive(ItemManager::GetInst().HasBetter());
+    spr_skillsNew->SetActive(SkillManager::GetInst().CanSpendPoint());
 }
 
 void PlayerInfoMediator::UpdateEquip(bool glow) {

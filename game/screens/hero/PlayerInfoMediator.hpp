@@ -33,6 +33,7 @@ private:
     void ShowPage(ePage page);
     void UpdateEquip(bool glow); // whether what is new glows
     void UpdateExp();
+    void CheckRedPoint();
     void OnClickBack();
 
     ePage m_page = Items;
@@ -52,6 +53,8 @@ private:
                                {this, "(Toggle)detailed"},
                                {this, "(Toggle)fuwen"},
                                {this, "(Toggle)weapon"}}; // by ePage
+    Bound<CSprite> spr_itemsNew{this, "(Sprite)itemsnew"};
+    Bound<CSprite> spr_skillsNew{this, "(Sprite)skillsnew"};
     Bound<CButton> btn_back{this, "(Button)back"};
 };
 

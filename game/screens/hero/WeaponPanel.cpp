@@ -90,7 +90,7 @@ void WeaponPanel::ShowEvolution(const WeaponAttrContent& next) {
         }
     }
     m_materials.Done();
-    btn_evolve->SetUsable(WeaponManager::GetInst().IsCanEvolve() == 0);
+    btn_evolve->SetUsable(WeaponManager::GetInst().IsCanEvolve() == WeaponManager::Readiness::Ready);
 }
 
 void WeaponPanel::SetAttr(Bonuses& list, const WeaponAttrContent* grade, bool bNext) {
@@ -123,7 +123,7 @@ void WeaponPanel::ShowBonuses(bool show) {
 void WeaponPanel::OnClickEvolve() {
     constexpr uint32_t Flash = 70000114;
     constexpr int32_t Sound = 1303;
-    if (WeaponManager::GetInst().WeaponEvolve() != 0) {
+    if (WeaponManager::GetInst().WeaponEvolve() != WeaponManager::Evolving::Done) {
         return;
     }
     if (engine::Object* const weapon = m_equipLoading.EquipBind()) {

@@ -62,14 +62,18 @@ bool HasRelic() {
     return ReliceManager::GetInst().GetRelice() != nullptr;
 }
 
+bool CanPay() {
+    return SDKManager::GetInst().CanPay();
+}
+
 bool MayHaveSpeed() { // which comes with the first purchase
     constexpr uint8_t Taken = 2;
-    return Account().FirstRecharge() != Taken;
+    return CanPay() && Account().FirstRecharge() != Taken;
 }
 
 bool MayHaveGift() {
     constexpr uint8_t Bought = 1;
-    return Account().BuyGift() != Bought;
+    return CanPay() && Account().BuyGift() != Bought;
 }
 
 struct Feature {
@@ -92,7 +96,7 @@ constexpr Feature Features[] = {
     {"sign", "panel_ui_signin", 0, nullptr, [] { return Account().HasSignIn() != 1; }},
     {"gift", "panel_ui_gift", 0, MayHaveGift},
     {"firstrecharge", "panel_ui_firstrecharge", 0, MayHaveSpeed},
-    {"extradrop", "panel_ui_firstrecharge"},
+    {"extradrop", "panel_ui_firstrecharge", 0, CanPay},
 };
 
 std::string KeyOf(const Feature& feature) {

@@ -1,9 +1,11 @@
 #include "game/screens/home/LevelUpMediator.hpp"
 
 #include "engine/base/Text.hpp"
+#include "game/core/Common.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
+#include "game/features/skills/SkillManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
 #include "game/ui/panels/CUIEffectLoading.hpp"
@@ -21,6 +23,8 @@ void LevelUpMediator::UpdatePanel() {
     BaseMediator::UpdatePanel();
     m_isNew = false;
     ShowFigures(engine::ToText(AvatarDataManager::GetInst().MyAvatarData->Level()));
+    const int32_t points = SkillManager::GetInst().CanSpendPoint() ? Hero().LeftSkillPoint() : 0;
+    lab_points->SetText(points > 0 ? Common::GetTextS(2600030, points) : "");
     ShowCaption(false);
     Panel()->CreateParticle(Rays, [this] { Panel()->EffectObj()->SetDepth(5); });
 

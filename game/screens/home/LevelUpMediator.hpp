@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/ui/notices/BannerMediator.hpp"
+#include "game/ui/widgets/CLabel.hpp"
 #include "game/ui/widgets/CSprite.hpp"
 
 #include <array>
@@ -23,6 +24,7 @@ private:
     void ShowCaption(bool show);
 
     std::array<Bound<CSprite>, 3> mLevel{Bound<CSprite>(this, "(Sprite)num1"), {this, "(Sprite)num2"}, {this, "(Sprite)num3"}};
+    Bound<CLabel> lab_points{this, "(Label)points"};
     bool m_isNew = false;
     uint32_t m_captionCall = 0;
     uint32_t m_closeCall = 0;

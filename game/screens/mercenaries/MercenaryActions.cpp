@@ -34,20 +34,21 @@ void MercenaryMediator::OnClickEvolve() {
     const int32_t price = MercenaryManager::GetEvolvePrice(*m_currData);
     Ask(Common::GetTextS(3800015, ColoredName(*row), row->Cost[1], Common::GetText(material->Name), price),
         [this, price] {
+            using enum MercenaryManager::Evolving;
             switch (MercenaryManager::GetInst().EvolveMercenary(m_currData)) {
-            case 0:
+            case Done:
                 InitData();
                 InitMercenaryInfo(m_currData, true);
                 CPlayer::GetInst().ReloadMercenary(MercenaryManager::GetInst().GetCurrFightMercenary());
                 Succeed(3800017);
                 break;
-            case -2:
+            case StarNotFull:
                 Refuse(3800020);
                 break;
-            case -3:
+            case TooLittleMaterial:
                 Refuse(3800016);
                 break;
-            case -4:
+            case TooLittleGold:
                 AvatarDataManager::GetInst().CheckGold(-price, this);
                 break;
             default:
@@ -58,7 +59,7 @@ void MercenaryMediator::OnClickEvolve() {
 
 void MercenaryMediator::OnClickPromotion() {
     Ask(Common::GetText(3800021), [this] {
-        if (MercenaryManager::GetInst().JoinMercenaryTrial(m_currData) == -2) {
+        if (MercenaryManager::GetInst().JoinMercenaryTrial(m_currData) == MercenaryManager::Trial::NoPass) {
             Refuse(3800023);
         }
     });
@@ -96,11 +97,12 @@ void MercenaryMediator::OnClickFire() {
 
 void MercenaryMediator::OnClickRefreshSkill() {
     Ask(Common::GetText(3900104), [this] {
-        const int32_t result = MercenaryManager::GetInst().RefreshSkill(m_currData);
-        if (result == 0) {
+        using enum MercenaryManager::Training;
+        const MercenaryManager::Training answer = MercenaryManager::GetInst().RefreshSkill(m_currData);
+        if (answer == Done) {
             m_passive.Show(m_currData->UnActiveSkill());
             Succeed(3900106);
-        } else if (result == -1) {
+        } else if (answer == NoItem) {
             Refuse(3900105);
         }
     });

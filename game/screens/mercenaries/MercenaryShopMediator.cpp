@@ -6,6 +6,7 @@
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/shops/CTimerManager.hpp"
+#include "game/platform/SDKManager.hpp"
 #include "game/screens/mercenaries/MercenaryMediator.hpp"
 #include "game/screens/offers/MercenaryGiftMediator.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -91,7 +92,7 @@ MercenaryShopMediator::MercenaryShopMediator()
 }
 
 void MercenaryShopMediator::Open(Handler<> callback) {
-    if (AvatarDataManager::GetInst().MyAvatarData->IsBuyMercenary() == 1) {
+    if (AvatarDataManager::GetInst().MyAvatarData->IsBuyMercenary() == 1 || !SDKManager::GetInst().CanPay()) {
         GoldShop::Open(std::move(callback));
     } else {
         MercenaryGiftMediator::GetInst().Open();

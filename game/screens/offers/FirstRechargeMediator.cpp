@@ -3,7 +3,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/items/GiveReward.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/screens/offers/RechargeMediator.hpp"
 #include "game/screens/shops/SponsorShopMediator.hpp"
@@ -15,10 +15,6 @@ namespace game {
 namespace {
 
 enum State : uint8_t { None, Claimable, Claimed }; // of the first two, in the save
-
-ForverData& Account() {
-    return AvatarDataManager::GetInst().ForverData;
-}
 
 // What was paid, and the points for adverts where there are any.
 int32_t Thanked() {

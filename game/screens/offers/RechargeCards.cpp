@@ -5,7 +5,7 @@
 #include "game/core/GameState.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/screens/offers/MoneyPrice.hpp"
@@ -23,16 +23,8 @@ namespace Random = engine::Random;
 
 namespace {
 
-AvatarDataManager& Player() {
-    return AvatarDataManager::GetInst();
-}
-
 int32_t First(const IntList& list) {
     return list.empty() ? 0 : list.front();
-}
-
-bool HasRoom() {
-    return !ItemManager::GetInst().IsBagFull(0) || Refuse(2920004);
 }
 
 // --- what diamonds buy ---
@@ -84,7 +76,7 @@ RechargeComponent::RechargeComponent(CPanel& panel, const ShopContent& article)
     : ArticleCard(panel, article, [id = article.Key] { SDKManager::GetInst().Pay(id); }) {
     const int32_t diamonds = article.GetItem.empty() ? 0 : First(article.GetItem.front().list);
     UITool::LoadIconTexture(*tex_icon, article.Icon, eResType::ItemOrEquip);
-    lab_name->SetText(engine::Concat("[fff095]", Common::GetText(2000021), "[-] [11ff11]", diamonds, "[-]"));
+    lab_name->SetText(engine::Concat("[fff095]", Common::GetText(Texts::YouGet), "[-] [11ff11]", diamonds, "[-]"));
     lab_price->SetText(MoneyPrice(article));
 
     const IntList& extra = article.ExtraItem;
@@ -122,7 +114,7 @@ void DiamondShopComponent::OnClickBuy() {
 bool DiamondShopComponent::HandOver() const {
     switch (m_article.ShopType) {
     case eDiamondShopType::Equip:
-        if (!HasRoom()) {
+        if (!ItemManager::GetInst().HasRoom(0)) {
             return false;
         }
         GiveEquipment();
@@ -134,7 +126,7 @@ bool DiamondShopComponent::HandOver() const {
         GiveGold();
         return true;
     case eDiamondShopType::Item:
-        return HasRoom() && GiveItem(Goods(0), Goods(1));
+        return ItemManager::GetInst().HasRoom(0) && GiveItem(Goods(0), Goods(1));
     default:
         return false;
     }

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Panel.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
+#include "game/platform/SDKManager.hpp"
 #include "game/screens/battle/PauseFight.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressEnums.hpp"
@@ -10,6 +11,9 @@
 namespace game {
 
 void RechargeMediator::OpenFromMediator(BaseMediator* from, bool close) {
+    if (!SellsGoods() && !SDKManager::GetInst().CanPay()) {
+        return;
+    }
     m_fromMediator = close ? from : nullptr;
     if (m_fromMediator) {
         m_fromMediator->Close();
@@ -30,9 +34,15 @@ void RechargeMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
     BlurBehind();
     PauseFight(true);
-    tab_shop->SetActive(AvatarDataManager::GetInst().MyAvatarData != nullptr); // nobody is there to take the goods
-    tab_recharge->SetToggleValue(true);
-    ShowPacks();
+    const bool sellsDiamonds = SDKManager::GetInst().CanPay();
+    tab_shop->SetActive(SellsGoods());
+    tab_recharge->SetActive(sellsDiamonds);
+    (sellsDiamonds ? tab_recharge : tab_shop)->SetToggleValue(true);
+    sellsDiamonds ? ShowPacks() : ShowGoods();
+}
+
+bool RechargeMediator::SellsGoods() {
+    return AvatarDataManager::GetInst().MyAvatarData != nullptr; // somebody is there to take them
 }
 
 void RechargeMediator::Arrange(size_t cards) {

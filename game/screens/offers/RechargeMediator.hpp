@@ -20,6 +20,7 @@ public:
     void Close(CButton* source = nullptr) override;
 
 private:
+    static bool SellsGoods();
     void Arrange(size_t cards); // many run across the whole screen, few stand in its middle
     void ShowPacks();
     void ShowGoods();

@@ -151,36 +151,38 @@ void GodRoadMediator::OnRoadClick(const GodRoadContent& road) {
 }
 
 void GodRoadMediator::LearnRoad(const GodRoadContent& road) {
+    using enum GodRoadManager::Learning;
     switch (GodRoadManager::GetInst().LearnNewRoad(road.Key)) {
-    case 0:
+    case Done:
         CheckStatus();
         break;
-    case -2:
+    case TooFewStones:
         Refuse(Common::GetTextS(4200007, StoneName(), int32_t{road.CostItemNUm}));
         break;
-    case -3:
+    case OthersFirst:
         Refuse(4200008);
         break;
-    case -4:
+    case GodRoadManager::Learning::OnlyOne:
         Refuse(4200013);
         break;
-    default:
+    case Impossible:
         break;
     }
 }
 
 void GodRoadMediator::ForgetRoad(const GodRoadContent& road) {
+    using enum GodRoadManager::Forgetting;
     switch (GodRoadManager::GetInst().ForgetRoad(road.Key)) {
-    case 0:
+    case Done:
         CheckStatus();
         break;
-    case -2:
+    case Needed:
         Refuse(Common::GetTextS(4200010, Common::GetText(road.Name)));
         break;
-    case -3:
+    case TooFewDiamonds:
         AvatarDataManager::GetInst().CheckDiamond(-GodRoadManager::ForgetCost(road), this, true);
         break;
-    default:
+    case NotLearned:
         break;
     }
 }

@@ -52,12 +52,11 @@ void FuwenComponent::SetAttr(const FuwenContent& rune) {
 void FuwenComponent::OnClickClear() {
     const int32_t cost = FuwenManager::GetInst().GetClearCost(m_fuwenID);
     Ask(Common::GetTextS(5500008, cost), [self = engine::Ref(this), id = m_fuwenID] {
-        constexpr int32_t TooFewDiamonds = -1;
-        const int32_t result = FuwenManager::GetInst().ClearFuwen(id);
+        const FuwenManager::Clearing result = FuwenManager::GetInst().ClearFuwen(id);
         const FuwenContent* const rune = HolderManager::m_FuwenHolder.GetStaticInfo(id);
-        if (result == TooFewDiamonds) {
+        if (result == FuwenManager::Clearing::TooFewDiamonds) {
             Refuse(5500009);
-        } else if (result == 0 && rune) {
+        } else if (result == FuwenManager::Clearing::Done && rune) {
             for (const int32_t stone : {rune->BlueItemID, rune->RedItemID, rune->GreenItemID}) {
                 HUDAwardMediator::GetInst().ShowAward(stone, 1, 1);
             }

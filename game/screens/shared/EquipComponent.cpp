@@ -49,6 +49,7 @@ EquipComponent::EquipComponent(CPanel& panel, int32_t equipPos) : WidgetHolder(p
 
 void EquipComponent::Refresh() {
     SetEquipInfo(ItemManager::GetInst().GetEquip(m_equipPos));
+    spr_better->SetActive(static_cast<bool>(ItemManager::GetInst().GetBetter(m_equipPos)));
 }
 
 void EquipComponent::SetEquipInfo(const Item& item) {

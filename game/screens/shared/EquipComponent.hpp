@@ -43,6 +43,7 @@ private:
     Bound<CSprite> spr_defaultBg{this, "(Sprite)equipemptybg"};
     Bound<CUITexture> tex_jewel{this, "(Texture)jewel"};
     Bound<CSprite> spr_hole{this, "(Sprite)hole"};
+    Bound<CSprite> spr_better{this, "(Sprite)better"}; // the bag holds something better
 };
 
 } // namespace game

@@ -1,7 +1,9 @@
 #include "game/screens/shared/RoleMediator.hpp"
 
 #include "game/core/Common.hpp"
+#include "game/features/items/ItemManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/skills/SkillManager.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/ui/UITool.hpp"
@@ -30,6 +32,7 @@ void RoleMediator::UpdateExp() {
     const int32_t needed = std::max(AvatarDataManager::GetMaxExp(hero.Level()), 1);
     tex_exp->SetFillAmount(static_cast<float>(hero.Exp()) / static_cast<float>(needed));
     lab_level->SetText(hero.Level());
+    spr_new->SetActive(SkillManager::GetInst().CanSpendPoint() || ItemManager::GetInst().HasBetter());
 }
 
 } // namespace game

@@ -1,5 +1,5 @@
 // The hero's portrait in a corner of the fight and of the town: picture, level and experience, health and energy. A tap
-// opens the hero's screen.
+// opens the hero's screen; a red point says that he can learn a skill there, or wear something better.
 #pragma once
 
 #include "game/screens/shared/LifeBars.hpp"
@@ -23,6 +23,7 @@ private:
     Bound<CLabel> lab_name{this, "(Label)playername"};
     Bound<CUITexture> tex_icon{this, "(Texture)headicon"};
     Bound<CSprite> tex_exp{this, "(Sprite)exp"};
+    Bound<CSprite> spr_new{this, "(Sprite)playerinfonew"};
 };
 
 } // namespace game

@@ -1,7 +1,7 @@
 #include "game/screens/shops/DiamondWare.hpp"
 
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/save/ShopOffer.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
@@ -24,17 +24,8 @@ void DiamondWare::CheckPrice(int32_t diamonds) {
 }
 
 void DiamondWare::OnClickBuy() {
-    AvatarDataManager& player = AvatarDataManager::GetInst();
     const ShopOffer* const offer = Find();
-    if (!offer) {
-        return;
-    }
-    if (ItemManager::GetInst().IsBagFull(0)) {
-        Refuse(2920004);
-        return;
-    }
-    const int32_t price = m_shelf.price(*offer);
-    if (!player.CheckDiamond(-price, m_shelf.shop, true) || !player.AddDiamond(-price, true)) {
+    if (!offer || !ItemManager::GetInst().HasRoom(0) || !PayDiamonds(m_shelf.price(*offer), m_shelf.shop)) {
         return;
     }
     const Item item = Offer();
@@ -43,7 +34,7 @@ void DiamondWare::OnClickBuy() {
     m_shelf.take(m_pos);
     ItemManager::GetInst().AddItem(item);
     SetItemInfo(nullptr, 0);
-    Succeed(2000204);
+    Succeed(Texts::Bought);
 }
 
 } // namespace game

@@ -1,6 +1,6 @@
 #include "game/screens/shops/RareShopMediator.hpp"
 
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 
 namespace game {
 
@@ -25,8 +25,7 @@ void RareShopMediator::SetDiamond(int32_t diamondNum) {
 }
 
 void RareShopMediator::OnClickRefresh() {
-    AvatarDataManager& player = AvatarDataManager::GetInst();
-    if (player.CheckDiamond(-RefreshPrice, this, true) && player.AddDiamond(-RefreshPrice, true)) {
+    if (PayDiamonds(RefreshPrice, this)) {
         Refresh();
         InitData();
     }

@@ -2,20 +2,12 @@
 
 #include "game/features/News.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/screens/shops/ShelfOf.hpp"
 #include "game/tables/HolderManager.hpp"
 
 namespace game {
-
-namespace {
-
-AvatarData& Hero() {
-    return *AvatarDataManager::GetInst().MyAvatarData;
-}
-
-} // namespace
 
 SecretShopMediator::SecretShopMediator()
     : RareShopMediator("panel_ui_secretshop", "",

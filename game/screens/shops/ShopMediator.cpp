@@ -3,20 +3,12 @@
 #include "game/features/News.hpp"
 #include "game/features/items/Gains.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/ui/notices/Say.hpp"
 
 namespace game {
-
-namespace {
-
-AvatarDataManager& Player() {
-    return AvatarDataManager::GetInst();
-}
-
-} // namespace
 
 // --- a ware ---
 
@@ -36,11 +28,8 @@ void ShopComponent::CheckPrice(int32_t currGold) {
 void ShopComponent::OnClickBuy() {
     const Item item = Offer();
     ItemManager& items = ItemManager::GetInst();
-    if (!item || !Player().CheckGold(-items.BuyPrice(item), &ShopMediator::GetInst())) {
-        return;
-    }
-    if (items.IsBagFull(item->ItemID())) {
-        Refuse(2920004);
+    if (!item || !Player().CheckGold(-items.BuyPrice(item), &ShopMediator::GetInst()) ||
+        !items.HasRoom(item->ItemID())) {
         return;
     }
     Player().AddGold(-items.BuyPrice(item), true);
@@ -53,7 +42,7 @@ void ShopComponent::OnClickBuy() {
         item->deleteKey();
         GainItem(itemID, num);
     }
-    Succeed(2000204);
+    Succeed(Texts::Bought);
 }
 
 // --- the store ---
@@ -79,7 +68,7 @@ int32_t ShopMediator::Warning() const {
 }
 
 std::string ShopMediator::TimeText() const {
-    return Common::GetText(2000210) + Common::TimeToString(CTimerManager::GetInst().GetShopLeftTime());
+    return Common::GetText(Texts::NextGoodsIn) + Common::TimeToString(CTimerManager::GetInst().GetShopLeftTime());
 }
 
 REGISTER_SCREEN(ShopMediator);

@@ -2,6 +2,7 @@
 
 #include "game/core/DEFINE.hpp"
 #include "game/features/News.hpp"
+#include "game/features/Texts.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/features/skills/SkillManager.hpp"
@@ -72,7 +73,7 @@ void SkillShopComponent::OnClickBuy() {
         return;
     }
     if (m_skillData->Level() == 1 && skills.GetEmptyPos() < 0) {
-        Refuse(2000209);
+        Refuse(Texts::NoFreeSkillPlace);
         return;
     }
     const int32_t price = SkillManager::GetLearnPrice(*m_skillData);
@@ -97,7 +98,7 @@ void SkillShopMediator::BuyRefresh(int32_t price) {
 }
 
 std::string SkillShopMediator::TimeText() const {
-    return Common::GetText(2000210) + Common::TimeToString(SkillManager::GetInst().GetSkillShopLeftTime());
+    return Common::GetText(Texts::NextGoodsIn) + Common::TimeToString(SkillManager::GetInst().GetSkillShopLeftTime());
 }
 
 } // namespace game

@@ -5,7 +5,7 @@
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/tips/ItemLook.hpp"
 #include "game/screens/tips/TipComponents.hpp"
 #include "game/tables/BuffTables.hpp"
@@ -27,10 +27,6 @@ constexpr float HeadHeight = 150;
 constexpr float LineHeight = 30;
 constexpr float TextGap = 20;
 constexpr float Edge = 10;
-
-const AvatarData* Hero() {
-    return AvatarDataManager::GetInst().MyAvatarData.Get();
-}
 
 } // namespace
 
@@ -175,9 +171,9 @@ void BaseItemTip::AddShardSkill(int32_t extraSkill) {
 // Of a piece that is worn all worn parts count, of another one only itself.
 void BaseItemTip::AddSuits(const Item& equip) {
     std::vector<int32_t> owned{equip->ItemID()};
-    if (Hero() && Hero()->IsEquip(equip)) {
+    if (Player().MyAvatarData && Hero().IsEquip(equip)) {
         owned.clear();
-        for (const Item& worn : Hero()->EquipData()) {
+        for (const Item& worn : Hero().EquipData()) {
             owned.push_back(worn->ItemID());
         }
     }
@@ -207,7 +203,7 @@ void BaseItemTip::ShowHead(int32_t itemID, const std::string& name, uint8_t qual
 }
 
 void BaseItemTip::ShowLevel(int32_t needed) {
-    const bool isTooLow = Hero() && Hero()->Level() < needed;
+    const bool isTooLow = Player().MyAvatarData && Hero().Level() < needed;
     lab_level->SetText(Concat(Common::GetText(2000100), needed));
     lab_level->SetColor(isTooLow ? engine::Color{1, 0, 0, 1} : engine::Color{1, 1, 1, 1});
 }

@@ -295,7 +295,7 @@ bool SelectRoleMediator::CheckPopupHeroGift() const {
 // It opens by itself from the second visit on.
 void SelectRoleMediator::OfferHeroGift() {
     constexpr const char* HeroGiftPopup = "HeroGiftPopUp"; // of the store: there was a first visit
-    if (!CheckPopupHeroGift()) {
+    if (!CheckPopupHeroGift() || !SDKManager::GetInst().CanPay()) {
         return;
     }
     btn_heroGift->SetActive(true);
@@ -312,7 +312,8 @@ void SelectRoleMediator::OfferHeroGift() {
 
 // Whoever costs diamonds may come with a pack as well.
 void SelectRoleMediator::OfferSpecialHeroGift(const PlayerContent& hero) {
-    if (hero.UnLockCondition == eUnlockHeroType::Diamond && hero.ShopID != 0 && Account().IsHeroLocked(hero.Key)) {
+    if (hero.UnLockCondition == eUnlockHeroType::Diamond && hero.ShopID != 0 && Account().IsHeroLocked(hero.Key) &&
+        SDKManager::GetInst().CanPay()) {
         SpecialHeroGiftMediator::GetInst().Open();
     }
 }

@@ -60,7 +60,7 @@ bool Open(const std::string& panel) {
 
 bool OpenOnly(const std::string& panel) {
     const BaseMediator* const screen = UIManager::GetInst().GetMediator(panel);
-    if (screen && screen->State() != BaseMediator::eBaseMediatorState::Loading) {
+    if (screen && !screen->IsOpen() && screen->State() != BaseMediator::eBaseMediatorState::Loading) {
         UIManager::GetInst().CloseAllWnd(false);
     }
     return Open(panel);

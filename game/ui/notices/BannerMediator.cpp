@@ -1,10 +1,13 @@
 #include "game/ui/notices/BannerMediator.hpp"
 
+#include "engine/base/Clock.hpp"
 #include "game/core/GameState.hpp"
 
 namespace game {
 
 namespace {
+
+double waitsUntil = 0; // real time
 
 std::vector<BannerMediator*>& Banners() { // by their turn
     static std::vector<BannerMediator*> banners;
@@ -22,8 +25,17 @@ BannerMediator::~BannerMediator() {
     std::erase(Banners(), this);
 }
 
+void BannerMediator::Wait(float seconds) {
+    waitsUntil = engine::Clock::RealTime() + static_cast<double>(seconds);
+}
+
+bool BannerMediator::IsAnySeen() {
+    return std::ranges::any_of(Banners(), &BannerMediator::IsSeen);
+}
+
 void BannerMediator::ShowNext() {
-    if (GetCurrentState() == eGameState::LOADING || std::ranges::any_of(Banners(), &BannerMediator::IsSeen)) {
+    if (GetCurrentState() == eGameState::LOADING || engine::Clock::RealTime() < waitsUntil || IsAnySeen() ||
+        UIManager::GetInst().IsOpen("panel_ui_task")) { // nor while somebody talks
         return;
     }
     const auto next = std::ranges::find_if(

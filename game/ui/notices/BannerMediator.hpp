@@ -1,4 +1,5 @@
-// A screen that announces something over whatever is open, and goes by itself. One comes after the other.
+// A screen that announces something over whatever is open, and goes by itself. One comes after the other, and none
+// while the game loads or somebody talks.
 #pragma once
 
 #include "game/ui/panels/BaseMediator.hpp"
@@ -13,7 +14,9 @@ public:
     BannerMediator(std::string name, Turn turn);
     ~BannerMediator() override;
 
-    static void ShowNext(); // each frame
+    static void ShowNext();          // each frame
+    static void Wait(float seconds); // something else is being shown: none begins before
+    static bool IsAnySeen();
 
 protected:
     virtual bool HasNews() const = 0; // and now is the time for it; showing it ends that

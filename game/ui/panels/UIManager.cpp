@@ -287,6 +287,11 @@ void UIManager::CloseConflictWindow(const BaseMediator& bm) {
     });
 }
 
+bool UIManager::IsOpen(const std::string& winName) const {
+    return std::ranges::any_of(m_openMediatorList,
+                               [&](const auto& screen) { return screen && screen->PanelName() == winName; });
+}
+
 bool UIManager::IsTopDepth(const BaseMediator& bm) const {
     return std::ranges::none_of(
         m_openMediatorList, [&](const Ref<BaseMediator>& screen) { return screen && screen->Depth() > bm.Depth(); });

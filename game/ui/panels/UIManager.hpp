@@ -52,6 +52,7 @@ public:
     void CloseAllWnd(bool bCloseAll);
     void OpenCurrentWnd();                            // those that the last CloseAllWnd closed
     void CloseConflictWindow(const BaseMediator& bm); // if it is a conflicting one: the other open ones of these
+    bool IsOpen(const std::string& winName) const;
     bool IsTopDepth(const BaseMediator& bm) const;    // no open screen lies higher
 
     // Calls OnNews of every open screen. A manager tells what has changed, and whoever shows it refreshes.

@@ -25,7 +25,7 @@ constexpr float Apart = 20;             // metres from one model to the next, so
 constexpr float FarFromTheWorld = 1000; // where no place has its light
 constexpr int DrawnFirst = -100;        // before the cameras of the screens, which show the picture
 constexpr float PixelsAPixel = 2;       // of the picture for one on the screen, so that its edges are smooth…
-constexpr float MostPixels = 2048;      // …on either side
+constexpr float MostPixels = 1024;      // …on either side
 constexpr float Rim = 1.04f;            // of the widget, around the model
 constexpr Vector2 ReachOut{2, 1.4f};    // how much larger than the widget the picture is of what may reach out of it
 

@@ -4,6 +4,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/ui/notices/PopFrameMediator.hpp"
 #include "game/world/stories/TaskMediator.hpp"
 
 namespace game {
@@ -18,7 +19,7 @@ void CTalkStory::Enter() {
 }
 
 void CTalkStory::ForUpdate() {
-    if (!engine::Input::PointerWentDown()) {
+    if (!engine::Input::PointerWentDown() || PopFrameMediator::GetInst().IsOpen()) {
         return;
     }
     const int32_t last = Number(1);

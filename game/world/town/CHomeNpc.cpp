@@ -20,6 +20,15 @@ std::vector<const HomeNPCContent*> CHomeNpc::WhoIsThere() {
     return there;
 }
 
+const HomeNPCContent* CHomeNpc::Herald() {
+    for (const auto& [id, row] : HolderManager::m_HomeNPCHolder.GetDict()) {
+        if (row.UiName == "panel_ui_challenge") {
+            return &row;
+        }
+    }
+    return nullptr;
+}
+
 void CHomeNpc::Preload() {
     for (const HomeNPCContent* const row : WhoIsThere()) {
         CLoadingBase::AddAsset(row->ResPath);

@@ -17,6 +17,7 @@ public:
 
     const auto& All() const { return m_npcs; }
     CHomeBaseNpc* GetNpcTrans(int32_t npcID) const; // nullptr when nobody is called so
+    static const HomeNPCContent* Herald();          // who leads to fights
 
 private:
     static std::vector<const HomeNPCContent*> WhoIsThere();

@@ -1,6 +1,7 @@
 #include "game/world/town/HomeScene.hpp"
 
 #include "engine/scene/Object.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/world/town/CHomeNpc.hpp"
 #include "game/world/town/CPlayer.hpp"
@@ -12,10 +13,18 @@ engine::Vector3 HomeScene::GetBornPosition() const {
     return born ? born->GetTransform().Position() : engine::Vector3(0);
 }
 
+engine::Vector3 HomeScene::BesideHerald() {
+    constexpr float Apart = 2.2f;
+    const HomeNPCContent* const herald = CHomeNpc::Herald();
+    return herald ? herald->Position + engine::FromEuler(herald->Direction) * engine::Forward * Apart
+                  : engine::Vector3(0);
+}
+
 void HomeScene::CreatePlayerMode() {
     const auto& hero = AvatarDataManager::GetInst().MyAvatarData;
-    CPlayer::GetInst().Init(m_lastPlayerPosition.value_or(GetBornPosition()), engine::NoRotation,
-                            hero ? hero->PlayerID() : 0);
+    const bool isNew = !hero || hero->MainStoryID() == DEFINE::MAIN_STORY_ID;
+    CPlayer::GetInst().Init(m_lastPlayerPosition.value_or(isNew ? GetBornPosition() : BesideHerald()),
+                            engine::NoRotation, hero ? hero->PlayerID() : 0);
 }
 
 void HomeScene::RecordPlayerPosition() {

@@ -5,7 +5,9 @@
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/effects/camera/CCamera.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/ui/widgets/CLabel.hpp"
+#include "game/ui/widgets/CSprite.hpp"
 #include "game/world/town/CHomeNpc.hpp"
 
 namespace game {
@@ -20,7 +22,8 @@ void NpcMediator::ShowNames() {
         if (auto* const name = panel.Get<CLabel>("(Label)systemname")) {
             name->SetText(row.Name == 0 ? "" : Common::GetText(row.Name));
             m_names.push_back({&panel, name, name->CalculatePrintedSize(),
-                               row.Position + engine::Up * (row.height == 0 ? Usual : row.height)});
+                               row.Position + engine::Up * (row.height == 0 ? Usual : row.height),
+                               &row == CHomeNpc::Herald()});
         }
     }
 }
@@ -28,6 +31,7 @@ void NpcMediator::ShowNames() {
 void NpcMediator::ReleaseNpcName() {
     ClearItem();
     m_names.clear();
+    m_showsWay = false;
 }
 
 void NpcMediator::LateUpdate() {
@@ -35,8 +39,36 @@ void NpcMediator::LateUpdate() {
         if (name.panel) {
             UpdatePosition(*name.panel, name.place);
         }
+        if (name.panel && name.leadsToFights) {
+            ShowWay(name);
+        }
     }
     HideCovered();
+}
+
+bool NpcMediator::NeedsTheWay() {
+    constexpr int32_t KnowsIt = 3; // level
+    return Account().IsGuideFished() == 1 && Player().MyAvatarData && Hero().Level() < KnowsIt;
+}
+
+void NpcMediator::ShowWay(const NpcNameComponent& herald) {
+    constexpr uint32_t Ring = 10002304;
+    const bool shows = NeedsTheWay();
+    if (std::exchange(m_showsWay, shows) != shows) {
+        if (auto* const mark = herald.panel->Get<CSprite>("(Sprite)pop")) {
+            mark->SetActive(shows);
+            shows ? mark->CreateParticle(Ring) : mark->ReleaceParticle();
+        }
+    }
+    const engine::Camera* const camera = GetCamera();
+    if (!shows || !camera) {
+        return;
+    }
+    constexpr engine::Vector2 Edge(0.08f, 0.2f); // of the screen
+    const engine::Vector3 seen = camera->WorldToViewport(herald.place);
+    const engine::Vector2 part = seen.z > 0 ? engine::Vector2(seen) : engine::Vector2(1 - seen.x, 0); // behind
+    const engine::Vector2 near = glm::clamp(part, Edge, 1.0f - Edge);
+    herald.panel->SetPosition({near.x * DEFINE::STANDARD_WIDTH, (1 - near.y) * DEFINE::STANDARD_HEIGHT});
 }
 
 void NpcMediator::HideCovered() {
@@ -49,7 +81,7 @@ void NpcMediator::HideCovered() {
     std::vector<const NpcNameComponent*> readable;
     for (const NpcNameComponent& name : m_names) {
         const bool covered =
-            IsUnderButton(name) || std::ranges::any_of(readable, [&](const auto* other) { return Meet(name, *other); });
+            !(m_showsWay && name.leadsToFights) && (IsUnderButton(name) || std::ranges::any_of(readable, [&](const auto* other) { return Meet(name, *other); }));
         if (!covered) {
             readable.push_back(&name);
         }

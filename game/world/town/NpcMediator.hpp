@@ -1,4 +1,5 @@
-// The names over the people of the town.
+// The names over the people of the town. For new players a mark hangs over the herald, who leads to fights; while he is
+// out of sight it waits at the screen's edge.
 #pragma once
 
 #include "game/ui/panels/BillboardMediator.hpp"
@@ -23,11 +24,15 @@ private:
         engine::Ref<CLabel> text;
         engine::Vector2 size;  // of the text
         engine::Vector3 place; // over the head
+        bool leadsToFights;
     };
+    static bool NeedsTheWay();
+    void ShowWay(const NpcNameComponent& herald);
     void HideCovered(); // where names meet, the nearest one is read
     bool IsUnderButton(const NpcNameComponent& name) const;
     static bool Meet(const NpcNameComponent& one, const NpcNameComponent& other);
     std::vector<NpcNameComponent> m_names;
+    bool m_showsWay = false;
 };
 
 } // namespace game

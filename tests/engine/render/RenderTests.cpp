@@ -295,7 +295,7 @@ TEST_F(PictureTest, EveryShaderOfTheGameCompiles) {
 
 TEST_F(PictureTest, APictureKnowsHowFarThingsAre) {
     AddCamera(); // sees 0.3 to 10 metres, and stands 5 before them
-    AddMesh(Cover({1, 1, 1, 1}, -1, 0), "Hidden/Body Shadow");
+    AddMesh(Cover({}, -1, 0), "Unlit/Texture");
     Frame();
     const Ref<RenderTexture> seen = RenderTexture::Borrow(Size, Size);
     CopyTexture(*Painter::Picture()->TakeDepth(), *seen);

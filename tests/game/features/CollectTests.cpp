@@ -21,7 +21,7 @@ TEST_F(FeaturesTest, SoulsRaiseAMonsterOfTheCollection) {
     } monsters[] = {{1, 1270}, {2, 254}};
     for (const auto& [id, souls] : monsters) {
         const int32_t soul = HolderManager::m_CollectHolder.GetStaticInfo(id)->ItemID;
-        EXPECT_EQ(collection.QualityUp(id), -2);
+        EXPECT_EQ(collection.QualityUp(id), CollectManager::Raising::TooFewSouls);
         EXPECT_FALSE(hero().GetCollectData(id));
         for (int32_t left = souls; left > 0; left -= 90) {
             items.AddItem(soul, std::min(left, 90));
@@ -30,15 +30,15 @@ TEST_F(FeaturesTest, SoulsRaiseAMonsterOfTheCollection) {
         EXPECT_TRUE(collection.ShowRedPoint(id == 1 ? 3 : 4));
         EXPECT_FALSE(collection.ShowRedPoint(id == 1 ? 4 : 3));
         for (int32_t grade = 1; grade <= 7; ++grade) {
-            EXPECT_EQ(collection.QualityUp(id), 0);
+            EXPECT_EQ(collection.QualityUp(id), CollectManager::Raising::Done);
             EXPECT_EQ(hero().GetCollectData(id)->Quality(), grade);
         }
         EXPECT_EQ(items.GetItemNum(soul), 0);
-        EXPECT_EQ(collection.QualityUp(id), -3);
+        EXPECT_EQ(collection.QualityUp(id), CollectManager::Raising::Highest);
         items.AddItem(soul, 99);
         EXPECT_FALSE(collection.ShowRedPoint(0));
     }
-    EXPECT_EQ(collection.QualityUp(3), -1);
+    EXPECT_EQ(collection.QualityUp(3), CollectManager::Raising::Unknown);
     Reload();
     EXPECT_EQ(hero().GetCollectData(2)->Quality(), 7);
 }

@@ -153,16 +153,16 @@ TEST_F(Forge, OneAttributeIsReforgedAndAlwaysTheSame) {
 
 TEST_F(Forge, EnchantingRaisesAllAttributesTenTimes) {
     const Item hat = Make(Hat, 1, 5);
-    EXPECT_EQ(items.FumoEquip({}), -4);
-    EXPECT_EQ(items.FumoEquip(Make(Shard, 1, 5)), -1);
-    EXPECT_EQ(items.FumoEquip(hat), -2);
+    EXPECT_EQ(items.FumoEquip({}), ItemManager::Enchanting::NoPiece);
+    EXPECT_EQ(items.FumoEquip(Make(Shard, 1, 5)), ItemManager::Enchanting::NotThisType);
+    EXPECT_EQ(items.FumoEquip(hat), ItemManager::Enchanting::NoMaterial);
     items.AddItem(DEFINE::EQUIP_FUMO_HEAD_ITEM_ID, 12);
-    EXPECT_EQ(items.FumoEquip(hat), -3);
+    EXPECT_EQ(items.FumoEquip(hat), ItemManager::Enchanting::TooLittleGold);
     player.AddGold(10'000'000, false);
     for (int i = 0; i < 10; ++i) {
-        EXPECT_EQ(items.FumoEquip(hat), 0);
+        EXPECT_EQ(items.FumoEquip(hat), ItemManager::Enchanting::Done);
     }
-    EXPECT_EQ(items.FumoEquip(hat), -5);
+    EXPECT_EQ(items.FumoEquip(hat), ItemManager::Enchanting::OftenEnough);
     EXPECT_EQ(player.ForverData.Gold(), 0);
     EXPECT_EQ(items.GetItemNum(DEFINE::EQUIP_FUMO_HEAD_ITEM_ID), 2);
     EXPECT_NEAR(hat->GetItemAttr(3)->Value(), 162.889, 0.001);

@@ -34,26 +34,26 @@ TEST_F(GodRoad, NodesStandOnOthers) {
     HolderManager::m_GodRoadHolder.Init(
         {Node(1001, {}), Node(2001, {}), Node(2002, {{0}}), Node(3001, {{1001}, {2001, 2002}}), Node(3002, {{2001}})});
     EXPECT_FALSE(road.IsRoadConditionCan(3001));
-    EXPECT_EQ(road.LearnNewRoad(3001), -3);
-    EXPECT_EQ(road.LearnNewRoad(9999), -1);
-    EXPECT_EQ(road.LearnNewRoad(1001), -1); // always is
-    EXPECT_EQ(road.LearnNewRoad(2001), 0);
-    EXPECT_EQ(road.LearnNewRoad(3001), 0);
+    EXPECT_EQ(road.LearnNewRoad(3001), GodRoadManager::Learning::OthersFirst);
+    EXPECT_EQ(road.LearnNewRoad(9999), GodRoadManager::Learning::Impossible);
+    EXPECT_EQ(road.LearnNewRoad(1001), GodRoadManager::Learning::Impossible); // always is
+    EXPECT_EQ(road.LearnNewRoad(2001), GodRoadManager::Learning::Done);
+    EXPECT_EQ(road.LearnNewRoad(3001), GodRoadManager::Learning::Done);
     EXPECT_EQ(Has(DEFINE::GOD_ROAD_ITEM_ID), 96);
 
     player.ForverData.Diamond = 20;
-    EXPECT_EQ(road.ForgetRoad(2001), -2);
-    EXPECT_EQ(road.ForgetRoad(1001), -2);
-    EXPECT_EQ(road.ForgetRoad(2002), -1); // not learned
-    EXPECT_EQ(road.LearnNewRoad(2002), 0);
-    EXPECT_EQ(road.ForgetRoad(2001), 0); // the other one does as well
+    EXPECT_EQ(road.ForgetRoad(2001), GodRoadManager::Forgetting::Needed);
+    EXPECT_EQ(road.ForgetRoad(1001), GodRoadManager::Forgetting::Needed);
+    EXPECT_EQ(road.ForgetRoad(2002), GodRoadManager::Forgetting::NotLearned); // not learned
+    EXPECT_EQ(road.LearnNewRoad(2002), GodRoadManager::Learning::Done);
+    EXPECT_EQ(road.ForgetRoad(2001), GodRoadManager::Forgetting::Done); // the other one does as well
     EXPECT_FALSE(road.IsRoadActive(2001));
     EXPECT_EQ(player.ForverData.Diamond(), 0);
     EXPECT_EQ(Has(DEFINE::GOD_ROAD_ITEM_ID), 96);
-    EXPECT_EQ(road.ForgetRoad(3001), -3);
+    EXPECT_EQ(road.ForgetRoad(3001), GodRoadManager::Forgetting::TooFewDiamonds);
 
     Stock({{DEFINE::GOD_ROAD_ITEM_ID, 1}});
-    EXPECT_EQ(road.LearnNewRoad(2001), -2);
+    EXPECT_EQ(road.LearnNewRoad(2001), GodRoadManager::Learning::TooFewStones);
 }
 
 TEST_F(GodRoad, BonusesAddUp) {
@@ -62,7 +62,7 @@ TEST_F(GodRoad, BonusesAddUp) {
                                          Node(2, {}, 1, SelfBuffTime, 15), Node(3, {}, 1, DoubleMiss, 7),
                                          Node(4, {}, 1, DoubleMiss, 7), Node(5, {}, 1, SkillLevel, 3)});
     for (int32_t id = 1; id <= 4; ++id) {
-        EXPECT_EQ(road.LearnNewRoad(id), 0);
+        EXPECT_EQ(road.LearnNewRoad(id), GodRoadManager::Learning::Done);
     }
     EXPECT_EQ(road.GetExtraArg(SelfBuffTime), 25);
     EXPECT_EQ(road.GetExtraArg(DoubleMiss), 1);
@@ -110,7 +110,7 @@ protected:
 
 TEST_F(Relics, HolesClimbOneLevelAtATime) {
     relics.RequestUpRelice(GemHoleType_red, {{RedGem, 1000}}); // there is no relic
-    EXPECT_EQ(road.LearnNewRoad(1), 0);
+    EXPECT_EQ(road.LearnNewRoad(1), GodRoadManager::Learning::Done);
     const struct {
         int32_t red, green;
         int32_t techID, exp;
@@ -132,12 +132,12 @@ TEST_F(Relics, HolesClimbOneLevelAtATime) {
 TEST_F(Relics, AnotherOneKeepsTheLevels) {
     std::vector<int32_t> shown;
     featuresPort.CPlayer.ReloadRelice = [&](int32_t relic) { shown.push_back(relic); };
-    EXPECT_EQ(road.LearnNewRoad(1), 0);
-    EXPECT_EQ(road.LearnNewRoad(2), -4);
+    EXPECT_EQ(road.LearnNewRoad(1), GodRoadManager::Learning::Done);
+    EXPECT_EQ(road.LearnNewRoad(2), GodRoadManager::Learning::OnlyOne);
     hero().ReliceRedLevel = 10103;
     player.ForverData.Diamond = 200;
-    EXPECT_EQ(road.ForgetRoad(1), 0);
-    EXPECT_EQ(road.LearnNewRoad(2), 0);
+    EXPECT_EQ(road.ForgetRoad(1), GodRoadManager::Forgetting::Done);
+    EXPECT_EQ(road.LearnNewRoad(2), GodRoadManager::Learning::Done);
     EXPECT_EQ(hero().ReliceRedLevel(), 20103);
     EXPECT_EQ(hero().ReliceGreenLevel(), 20201);
     EXPECT_THAT(shown, testing::ElementsAre(1, 0, 2));
@@ -145,7 +145,7 @@ TEST_F(Relics, AnotherOneKeepsTheLevels) {
 
 TEST_F(Relics, ShowWhatTheyCanWhenAllHolesAreFull) {
     using namespace eReliceFullType;
-    EXPECT_EQ(road.LearnNewRoad(1), 0);
+    EXPECT_EQ(road.LearnNewRoad(1), GodRoadManager::Learning::Done);
     hero().ReliceRedLevel = 10103;
     hero().ReliceGreenLevel = 10203;
     hero().ReliceYellowLevel = 10303;
@@ -195,18 +195,18 @@ TEST_F(Weapon, EvolvesWhenItIsFullAndProven) {
     EXPECT_TRUE(weapon.AddWeaponExp(500));
     EXPECT_FALSE(weapon.AddWeaponExp(1));
     EXPECT_EQ(hero().WeaponExp(), 1000);
-    EXPECT_EQ(weapon.IsCanEvolve(), -3);
+    EXPECT_EQ(weapon.IsCanEvolve(), WeaponManager::Readiness::ChallengeOrMaterial);
     weapon.CheckChallengeSuccess(2002);
     EXPECT_EQ(hero().WeaponChallengeSuccess(), 0);
     weapon.CheckChallengeSuccess(2001);
-    EXPECT_EQ(weapon.IsCanEvolve(), -3); // a piece of steel is missing
-    EXPECT_EQ(weapon.WeaponEvolve(), -2);
+    EXPECT_EQ(weapon.IsCanEvolve(), WeaponManager::Readiness::ChallengeOrMaterial); // a piece of steel is missing
+    EXPECT_EQ(weapon.WeaponEvolve(), WeaponManager::Evolving::NotReady);
     Stock({{Steel, 6}});
     hero().WeaponExp = 999;
-    EXPECT_EQ(weapon.IsCanEvolve(), -2);
+    EXPECT_EQ(weapon.IsCanEvolve(), WeaponManager::Readiness::TooLittleExp);
     hero().WeaponExp = 1000;
-    EXPECT_EQ(weapon.IsCanEvolve(), 0);
-    EXPECT_EQ(weapon.WeaponEvolve(), 0);
+    EXPECT_EQ(weapon.IsCanEvolve(), WeaponManager::Readiness::Ready);
+    EXPECT_EQ(weapon.WeaponEvolve(), WeaponManager::Evolving::Done);
 
     EXPECT_EQ(hero().WeaponQuality(), 2);
     EXPECT_EQ(hero().WeaponExp(), 0);
@@ -220,8 +220,8 @@ TEST_F(Weapon, StopsWhereNothingFollows) {
     for (const uint8_t quality : {2 /* the next row is missing */, 7}) {
         hero().WeaponQuality = quality;
         EXPECT_FALSE(weapon.AddWeaponExp(1));
-        EXPECT_EQ(weapon.IsCanEvolve(), -1);
-        EXPECT_EQ(weapon.WeaponEvolve(), -1);
+        EXPECT_EQ(weapon.IsCanEvolve(), WeaponManager::Readiness::LastQuality);
+        EXPECT_EQ(weapon.WeaponEvolve(), WeaponManager::Evolving::LastQuality);
         EXPECT_EQ(hero().WeaponQuality(), quality);
     }
     EXPECT_EQ(weapon.GetCurrAttrID(), 107);

@@ -111,7 +111,7 @@ TEST_F(Mercenaries, WaitAtTheEndOfAStarUntilTheyEvolve) {
     EXPECT_EQ(scout->Level(), 3);
     EXPECT_EQ(scout->Exp(), 7);
     EXPECT_THAT(scout->MaxHp(), AllOf(Ge(1160), Le(1240)));
-    EXPECT_EQ(mercenaries.EvolveMercenary(scout), -2);
+    EXPECT_EQ(mercenaries.EvolveMercenary(scout), MercenaryManager::Evolving::StarNotFull);
 
     mercenaries.AddMercenaryExp(scout, 1'000'000'000);
     EXPECT_EQ(scout->Level(), 30);
@@ -123,20 +123,20 @@ TEST_F(Mercenaries, WaitAtTheEndOfAStarUntilTheyEvolve) {
 
     Stock({{Iron, 9}});
     player.ForverData.Gold = 99'999;
-    EXPECT_EQ(mercenaries.EvolveMercenary(scout), -4);
+    EXPECT_EQ(mercenaries.EvolveMercenary(scout), MercenaryManager::Evolving::TooLittleGold);
     player.ForverData.Gold = 100'000;
-    EXPECT_EQ(mercenaries.EvolveMercenary(scout), -3);
+    EXPECT_EQ(mercenaries.EvolveMercenary(scout), MercenaryManager::Evolving::TooLittleMaterial);
     EXPECT_EQ(player.ForverData.Gold(), 100'000);
     Stock({{Iron, 12}});
-    EXPECT_EQ(mercenaries.EvolveMercenary(scout), 0);
+    EXPECT_EQ(mercenaries.EvolveMercenary(scout), MercenaryManager::Evolving::Done);
     EXPECT_EQ(player.ForverData.Gold(), 0);
     EXPECT_EQ(Has(Iron), 2);
     EXPECT_EQ(scout->Level(), 31);
     EXPECT_EQ(scout->Exp(), 0);
     EXPECT_EQ(scout->MaxHp(), static_cast<int32_t>(hp * 1.2));
 
-    EXPECT_EQ(mercenaries.EvolveMercenary(Hire(Scout, 390, true)), -5);
-    EXPECT_EQ(mercenaries.EvolveMercenary(nullptr), -1);
+    EXPECT_EQ(mercenaries.EvolveMercenary(Hire(Scout, 390, true)), MercenaryManager::Evolving::LastStar);
+    EXPECT_EQ(mercenaries.EvolveMercenary(nullptr), MercenaryManager::Evolving::Unknown);
 }
 
 TEST_F(Mercenaries, LeaveTheirMaterialWhenTheyGo) {
@@ -156,17 +156,17 @@ TEST_F(Mercenaries, LeaveTheirMaterialWhenTheyGo) {
 TEST_F(Mercenaries, ProveThemselvesInATrial) {
     Stock({{DEFINE::ITEM_MERCENARY_PROMOTION_PASS, 0}});
     const Mercenary legend = Hire(Legend, 390, true);
-    EXPECT_EQ(mercenaries.JoinMercenaryTrial(legend), -2);
+    EXPECT_EQ(mercenaries.JoinMercenaryTrial(legend), MercenaryManager::Trial::NoPass);
     Stock({{DEFINE::ITEM_MERCENARY_PROMOTION_PASS, 1}});
-    EXPECT_EQ(mercenaries.JoinMercenaryTrial(Hire(Scout, 390, true)), -3);
-    EXPECT_EQ(mercenaries.JoinMercenaryTrial(Hire(Legend, 360, true)), -1);
-    EXPECT_EQ(mercenaries.JoinMercenaryTrial(legend), -1); // there is no such battle
+    EXPECT_EQ(mercenaries.JoinMercenaryTrial(Hire(Scout, 390, true)), MercenaryManager::Trial::NotLegendary);
+    EXPECT_EQ(mercenaries.JoinMercenaryTrial(Hire(Legend, 360, true)), MercenaryManager::Trial::NotGrown);
+    EXPECT_EQ(mercenaries.JoinMercenaryTrial(legend), MercenaryManager::Trial::NotGrown); // there is no such battle
     EXPECT_EQ(Has(DEFINE::ITEM_MERCENARY_PROMOTION_PASS), 1);
 
     HolderManager::m_ChallengeHolder.Init({Row<ChallengeHolder>({{"Key", 3001}, {"MapID", 4}})});
     int32_t entered = 0;
     featuresPort.CBattleSceneLoading.EnterScene = [&](int32_t mapID) { entered = mapID; };
-    EXPECT_EQ(mercenaries.JoinMercenaryTrial(legend), 0);
+    EXPECT_EQ(mercenaries.JoinMercenaryTrial(legend), MercenaryManager::Trial::Begins);
     EXPECT_EQ(entered, 4);
     EXPECT_EQ(player.CurrChallengeID, 3001);
     EXPECT_EQ(Has(DEFINE::ITEM_MERCENARY_PROMOTION_PASS), 0);
@@ -214,10 +214,10 @@ TEST_F(Mercenaries, LearnOtherSkillsForAnItem) {
     Stock({{DEFINE::ITEM_MERCENARY_REFRESH_ID, 1}});
     const Mercenary scout = Hire();
     scout->UnActiveSkill = {99, 99, 99};
-    EXPECT_EQ(mercenaries.RefreshSkill(nullptr), -2);
-    EXPECT_EQ(mercenaries.RefreshSkill(scout), 0);
+    EXPECT_EQ(mercenaries.RefreshSkill(nullptr), MercenaryManager::Training::Unknown);
+    EXPECT_EQ(mercenaries.RefreshSkill(scout), MercenaryManager::Training::Done);
     EXPECT_THAT(scout->UnActiveSkill(), AllOf(SizeIs(2), Each(Le(13))));
-    EXPECT_EQ(mercenaries.RefreshSkill(scout), -1);
+    EXPECT_EQ(mercenaries.RefreshSkill(scout), MercenaryManager::Training::NoItem);
 }
 
 TEST_F(Mercenaries, HaveGrades) {

@@ -91,11 +91,11 @@ TEST_F(Rune, ThreeStonesMakeOneAndComeBack) {
 
     EXPECT_EQ(runes.GetClearCost(1), 86);
     player.ForverData.Diamond = 85;
-    EXPECT_EQ(runes.ClearFuwen(1), -1);
+    EXPECT_EQ(runes.ClearFuwen(1), FuwenManager::Clearing::TooFewDiamonds);
     player.ForverData.Diamond = 86;
-    EXPECT_EQ(runes.ClearFuwen(2), -2);
-    EXPECT_EQ(runes.ClearFuwen(99), -2);
-    EXPECT_EQ(runes.ClearFuwen(1), 0);
+    EXPECT_EQ(runes.ClearFuwen(2), FuwenManager::Clearing::NotActive);
+    EXPECT_EQ(runes.ClearFuwen(99), FuwenManager::Clearing::NotActive);
+    EXPECT_EQ(runes.ClearFuwen(1), FuwenManager::Clearing::Done);
     EXPECT_EQ(player.ForverData.Diamond(), 0);
     EXPECT_THAT(hero().FuwenList(), IsEmpty());
     for (const int32_t stone : {Red, Green, Blue}) {

@@ -17,6 +17,7 @@ constexpr int32_t Gold = 49000005;
 
 class Transform : public FeaturesTest {
 protected:
+    using Error = TransformManager::Error;
     Transform() {
         std::vector<FileStreamElement> rows;
         for (const int32_t id : {Leaf, Root, Ash, Salt, Gold}) {
@@ -44,7 +45,7 @@ protected:
         items.AddEquip(ring);
         return ring;
     }
-    int32_t Missing(const Items& datas) { return transform.TransferItem(datas).errorCode; }
+    Error Missing(const Items& datas) { return transform.TransferItem(datas).errorCode; }
 
     ItemManager& items = ItemManager::GetInst();
     TransformManager& transform = TransformManager::GetInst();
@@ -67,7 +68,7 @@ TEST_F(Transform, LuckDecidesWhatComesOfAFittingRecipe) {
         const int32_t gold = player.ForverData.Gold();
         DrawNext(each.draw, 100);
         const auto result = transform.TransferItem(datas);
-        EXPECT_EQ(result.errorCode, each.product == 0 ? 3 : 0);
+        EXPECT_EQ(result.errorCode, each.product == 0 ? Error::NothingComesOfIt : Error::None);
         EXPECT_EQ(gold - player.ForverData.Gold(), each.product == 0 ? 0 : 100000);
         if (each.product != 0) {
             EXPECT_EQ(result.item->ItemID(), each.product);
@@ -81,8 +82,8 @@ TEST_F(Transform, LuckDecidesWhatComesOfAFittingRecipe) {
 
 TEST_F(Transform, ThreeRingsMakeOne) {
     const Items rings{MakeRing(2), MakeRing(2), MakeRing(3)};
-    EXPECT_EQ(Missing({rings[2], rings[0], rings[1]}), 3) << "the recipe wants them in order";
-    EXPECT_EQ(Missing({rings[0], rings[0], rings[2]}), 5);
+    EXPECT_EQ(Missing({rings[2], rings[0], rings[1]}), Error::NothingComesOfIt) << "the recipe wants them in order";
+    EXPECT_EQ(Missing({rings[0], rings[0], rings[2]}), Error::NotInBag);
     DrawNext(0, 100);
     EXPECT_EQ(transform.TransferItem(rings).item->Quality(), 5);
     Reload();
@@ -92,16 +93,16 @@ TEST_F(Transform, ThreeRingsMakeOne) {
 
 TEST_F(Transform, NothingIsTakenWhenSomethingIsMissing) {
     const auto leaves = items.AddItem(Leaf, 2);
-    EXPECT_EQ(Missing({leaves, leaves}), 2);
-    EXPECT_EQ(Missing({leaves, leaves, leaves}), 5);
+    EXPECT_EQ(Missing({leaves, leaves}), Error::NotThree);
+    EXPECT_EQ(Missing({leaves, leaves, leaves}), Error::NotInBag);
     items.AddItem(Leaf, 1);
     items.ExtraBagNum = -99;
-    EXPECT_EQ(Missing({leaves, leaves, leaves}), 4);
+    EXPECT_EQ(Missing({leaves, leaves, leaves}), Error::BagIsFull);
     items.ExtraBagNum = 0;
     player.AddGold(-900'001, false);
-    EXPECT_EQ(Missing({leaves, leaves, leaves}), 1);
+    EXPECT_EQ(Missing({leaves, leaves, leaves}), Error::TooLittleGold);
     player.AddGold(1, false);
-    EXPECT_EQ(Missing({leaves, leaves, leaves}), 0);
+    EXPECT_EQ(Missing({leaves, leaves, leaves}), Error::None);
     EXPECT_EQ(player.ForverData.Gold(), 0);
     EXPECT_EQ(items.GetItemNum(Leaf), 0);
 }
@@ -110,13 +111,13 @@ TEST_F(Transform, IsRepeatedWithWhateverStacksThereAre) {
     items.AddItem(Leaf, 5);
     items.AddItem(Leaf, 2);
     int times = 0;
-    while (transform.MultiTransfer({Leaf, Leaf, Leaf}).errorCode == 0) {
+    while (transform.MultiTransfer({Leaf, Leaf, Leaf}).errorCode == Error::None) {
         ++times;
     }
     EXPECT_EQ(times, 2);
     EXPECT_EQ(items.GetItemNum(Leaf), 1);
     EXPECT_EQ(items.GetItemNum(Ash), 2);
     items.AddItem(Leaf, 4);
-    EXPECT_EQ(transform.MultiTransfer({Leaf, Leaf, Leaf, Leaf}).errorCode, 2);
-    EXPECT_NE(transform.MultiTransfer({Ring, Ring, Ring}).errorCode, 0);
+    EXPECT_EQ(transform.MultiTransfer({Leaf, Leaf, Leaf, Leaf}).errorCode, Error::NotThree);
+    EXPECT_NE(transform.MultiTransfer({Ring, Ring, Ring}).errorCode, Error::None);
 }

@@ -391,6 +391,30 @@ TEST_F(Records, AWonChallengeOpensThoseThatWaitForIt) {
     HolderManager::m_ChallengeHolder.Init({});
 }
 
+// Who won the last floor finds the next one open when the game has more of them.
+TEST_F(Records, AHigherTowerGoesOnWhereItEnded) {
+    const auto floors = [](int32_t count) {
+        std::vector<FileStreamElement> rows;
+        for (int32_t id = 2001; id < 2001 + count; ++id) {
+            rows.push_back(Row<ChallengeHolder>({{"Key", id}, {"UnlockType", id > 2001}, {"UnlockArgs", id - 1}}));
+        }
+        HolderManager::m_ChallengeHolder.Init(rows);
+    };
+    floors(3);
+    ForverData before;
+    for (const int32_t floor : {2001, 2002, 2003}) {
+        before.SetChallengeSuccess(floor);
+    }
+    before.TowerFloor = 2; // the last one that leads to another
+    floors(5);
+    ForverData account;
+    account.Load();
+    EXPECT_EQ(account.TowerFloor(), 3);
+    EXPECT_EQ(account.GetBattleData(2004)->Lock(), 0);
+    EXPECT_EQ(account.GetBattleData(2005)->Lock(), 1);
+    HolderManager::m_ChallengeHolder.Init({});
+}
+
 TEST_F(Records, GodRoadRunesAndBonuses) {
     AvatarData hero("H");
     const auto nodes = [&] {

@@ -54,7 +54,7 @@ TEST_F(Victory, AnEscortIsRewardedOnce) {
     EXPECT_THAT(Win(eBattleType::Protect, 1001), ElementsAre("15 41900101", "1 44000010", "1 30100001 q4"));
     EXPECT_EQ(player.ForverData.Gold(), 15);
     EXPECT_EQ(Has(Ore), 1);
-    EXPECT_EQ(Told().size(), 3);
+    EXPECT_THAT(Told(), IsEmpty()) << "the result's cards tell it";
     EXPECT_THAT(Win(eBattleType::Protect, 1001), IsEmpty());
     EXPECT_EQ(player.ForverData.Gold(), 15);
     EXPECT_THAT(Win(eBattleType::Protect, 999), IsEmpty()); // has no row
@@ -101,7 +101,7 @@ TEST_F(Victory, AMercenarysTrialIsNoRunOfTheEndlessTower) {
     grown->Exp = MercenaryManager::GetMaxExp(390);
     player.ForverData.ForverFloor = 12;
 
-    EXPECT_EQ(mercenaries.JoinMercenaryTrial(grown), 0);
+    EXPECT_EQ(mercenaries.JoinMercenaryTrial(grown), MercenaryManager::Trial::Begins);
     Win(eBattleType::Forver, 3001);
     EXPECT_EQ(player.ForverData.ForverFloor(), 12);
     mercenaries.LeaveTrial();

@@ -94,6 +94,9 @@ TEST_F(BuilderTest, BuildsOnlyWhatChanged) {
     EXPECT_EQ(Text("e.y", "e"), "two");
     fs::remove(m_root / "packaged/b.x.android");
     EXPECT_EQ(Run().built, 1) << "a lost file is made again";
+    m_root.Write("packaged/b.x.android", "damaged");
+    EXPECT_EQ(Run().built, 1) << "and so is a damaged one";
+    EXPECT_EQ(Text("b.x", "b"), "B");
 
     fs::remove(m_root / "content/texts/a.txt");
     fs::remove(m_root / "content/many/d.txt");

@@ -1,0 +1,144 @@
+// "newcomer" in a journey: a careful new player fights by keys until the fight is over. He goes where an enemy is, holds
+// J, tries the skills that he has, drinks when he is hurt, and steps aside now and then when somebody close to him
+// strikes. He looks and decides three times a second. The journey's "over" tells how it ended.
+#include "engine/app/Journey.hpp"
+#include "engine/base/Clock.hpp"
+#include "engine/base/Random.hpp"
+#include "engine/input/Input.hpp"
+#include "engine/scene/Object.hpp"
+#include "game/battle/actors/Avatar.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/core/CommonSpace.hpp"
+#include "game/effects/camera/CCamera.hpp"
+
+#include <set>
+
+namespace game {
+
+namespace {
+
+using engine::Vector3;
+
+constexpr double Glance = 0.33; // seconds between two decisions
+
+class Newcomer {
+public:
+    bool Play();
+
+private:
+    void Decide();
+    const CBaseNpc* Nearest() const;
+    void Walk(Vector3 way);
+    void Hold(const std::set<std::string>& keys); // and no others
+    void Press(const char* key);
+
+    std::set<std::string> m_held;
+    double m_nextGlance = 0;
+    double m_asideUntil = 0;
+};
+
+bool Newcomer::Play() {
+    const BattleScene& scene = BattleScene::GetInst();
+    if (scene.IsGameOver()) {
+        Hold({});
+        return true;
+    }
+    if (engine::Clock::RealTime() >= m_nextGlance) {
+        m_nextGlance = engine::Clock::RealTime() + Glance;
+        Decide();
+    }
+    return false;
+}
+
+void Newcomer::Decide() {
+    constexpr float Reach = 1.8f;
+    constexpr double StepAside = 0.6;
+    const Avatar& hero = Avatar::GetInst();
+    const CBaseNpc* const enemy = Nearest();
+    if (hero.IsDead() || !enemy || engine::Clock::RealTime() < m_asideUntil) {
+        if (!enemy) {
+            Hold({});
+        }
+        return;
+    }
+    if (hero.GetHp() * 5 < hero.GetMaxHp() * 2) {
+        Press("1");
+    }
+    const Vector3 way = enemy->GetPosition() - hero.GetPosition();
+    const float between = Common::GetHorizontalDis(enemy->GetPosition(), hero.GetPosition()) -
+                          enemy->CharacterRadius() - hero.CharacterRadius();
+    if (between > Reach) {
+        Walk(way);
+        return;
+    }
+    if (enemy->GetCurrActState() == eActionState::Attack && engine::Random::Below(3) == 0) {
+        Press("Space");
+        Walk(engine::AngleAxis(engine::Random::Below(2) == 0 ? 100.0f : -100.0f, engine::Up) * way);
+        m_asideUntil = engine::Clock::RealTime() + StepAside;
+        return;
+    }
+    Hold({"J"});
+    constexpr const char* Skills[] = {"K", "L", "I"};
+    Press(Skills[engine::Random::Below(3)]);
+}
+
+const CBaseNpc* Newcomer::Nearest() const {
+    const Avatar& hero = Avatar::GetInst();
+    const CBaseNpc* nearest = nullptr;
+    for (const CBaseNpc* const npc : BattleScene::GetInst().GetNpcs()) {
+        if (npc->NpcGroup() == eNpcGroup::Evil && !npc->IsDead() && npc->Model() &&
+            (!nearest || Common::GetHorizontalDis(npc->GetPosition(), hero.GetPosition()) <
+                             Common::GetHorizontalDis(nearest->GetPosition(), hero.GetPosition()))) {
+            nearest = npc;
+        }
+    }
+    return nearest;
+}
+
+// Keys know eight ways, as the camera sees them.
+void Newcomer::Walk(Vector3 way) {
+    constexpr float Aslant = 0.38f;
+    const engine::Object* const camera = CCamera::GetInst().GetCameraObj();
+    const float heading = camera ? camera->GetTransform().Angles().y : 0;
+    way.y = 0;
+    const Vector3 seen = engine::Normalized(engine::AngleAxis(-heading, engine::Up) * way);
+    std::set<std::string> keys;
+    if (std::abs(seen.x) > Aslant) {
+        keys.insert(seen.x > 0 ? "D" : "A");
+    }
+    if (std::abs(seen.z) > Aslant) {
+        keys.insert(seen.z > 0 ? "W" : "S");
+    }
+    Hold(keys);
+}
+
+void Newcomer::Hold(const std::set<std::string>& keys) {
+    for (const std::string& key : m_held) {
+        if (!keys.contains(key)) {
+            engine::Input::Key(key, false);
+        }
+    }
+    for (const std::string& key : keys) {
+        if (!m_held.contains(key)) {
+            engine::Input::Key(key, true);
+        }
+    }
+    m_held = keys;
+}
+
+void Newcomer::Press(const char* key) {
+    engine::Input::Key(key, true);
+    engine::Input::Key(key, false);
+}
+
+[[maybe_unused]] const bool added = [] {
+    engine::Journey::AddStep("newcomer", [](const std::string&) {
+        static Newcomer newcomer;
+        return newcomer.Play();
+    });
+    return true;
+}();
+
+} // namespace
+
+} // namespace game

@@ -1,0 +1,10 @@
+#pragma once
+
+namespace game {
+
+class BattleScene;
+
+// Each frame: whoever stands between the camera and the hero is veiled, so that the hero is always seen.
+void KeepHeroInSight(const BattleScene& scene);
+
+} // namespace game

@@ -1,0 +1,18 @@
+// What a player does in the town between two fights, by simple rules. Journeys and the automatic player share them.
+#pragma once
+
+#include <cstdint>
+
+namespace game::Chores {
+
+void WearBest();         // of the bag and what is worn: by quality, then by level
+void SellUnworn();       // all equipment in the bag
+void SpendSkillPoints(); // evenly on all skills that the level allows
+void BuyProtection(int64_t gold);
+
+// What waits to be taken: errands, achievements, the day's present; whatever can be opened, read or drunk.
+void Collect();
+// The rest of the round, on which gold is spent: gear, skills, a companion, the smith, runes, road, relic, album.
+void Grow();
+
+} // namespace game::Chores
