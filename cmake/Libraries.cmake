@@ -2,12 +2,14 @@
 find_package(PkgConfig REQUIRED)
 find_package(Threads REQUIRED)
 pkg_check_modules(ENGINE REQUIRED IMPORTED_TARGET
-  sdl2 epoxy freetype2 openal vorbisfile sqlite3 libcurl pugixml bullet)
+  sdl2 epoxy freetype2 openal vorbisfile sqlite3 pugixml bullet)
 find_library(RECAST Recast REQUIRED)
 find_library(DETOUR Detour REQUIRED)
+# pkg-config adds folders that CMake orders anew in its second run, and then everything would be compiled again.
+find_library(CURL curl REQUIRED)
 
 add_library(engine_libraries INTERFACE)
-target_link_libraries(engine_libraries INTERFACE PkgConfig::ENGINE ${RECAST} ${DETOUR} Threads::Threads ${CMAKE_DL_LIBS})
+target_link_libraries(engine_libraries INTERFACE PkgConfig::ENGINE ${RECAST} ${DETOUR} ${CURL} Threads::Threads ${CMAKE_DL_LIBS})
 
 # How our own code is compiled.
 add_library(house_rules INTERFACE)

@@ -110,7 +110,8 @@ bool Open(const char* title, int width, int height, bool offScreen, std::string&
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // signals are the engine's business
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-    setenv("mesa_glthread", "true", 0); // the driver works beside the frame: that halves the main thread's time
+    setenv("mesa_glthread", "true", 0); // the driver works beside the frame: that halves the main thread's time…
+    setenv("MESA_DEBUG", "silent", 0);  // …and need not tell the player
     if (offScreen) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     }

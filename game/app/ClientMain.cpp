@@ -196,6 +196,7 @@ void ClientMain::EnterBattle() {
     BattleInfoMediator::GetInst().IsInit = true;
     BattleInfoMediator::GetInst().Open();
     TriggerManager::GetInst().StartBattle();
+    GuideManager::TellHowToFight();
 }
 
 void ClientMain::StoryOver(bool storyPlayed) {

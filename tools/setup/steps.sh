@@ -93,14 +93,15 @@ finish_packages() {
 # What a power cut leaves behind is empty or torn, yet looks finished, and what is dated ahead of the clock never does.
 # `unsafe` stands in the folder from a build's beginning until all of it is safe on the disk.
 mend() {
-    local folder=$1 bad=(-empty -o -newermt now) started
+    local folder=$1 started
+    local bad=(-empty ! -name precompiled.cpp -o -newermt now) # that one is empty by right
     find . \( -path ./build -o -path ./.git \) -prune -o -type f -newermt now -exec touch {} +
     started=$(cat /proc/sys/kernel/random/boot_id)
     mkdir -p "$folder"
     if [ -f "$folder/unsafe" ] && [ "$(<"$folder/unsafe")" != "$started" ]; then
         bad+=(-o -newer "$folder/unsafe")
     fi
-    if find "$folder" -type f \( "${bad[@]}" \) -print -delete | grep -q .; then
+    if find "$folder" -type f ! -name '.ninja*' \( "${bad[@]}" \) -print -delete | grep -q .; then
         rm -f "$folder/build.ninja" # CMake looks after everything again
     fi
     [ -f "$folder/unsafe" ] || echo "$started" >"$folder/unsafe"

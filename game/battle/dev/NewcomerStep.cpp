@@ -1,6 +1,6 @@
 // "newcomer" in a journey: a careful new player fights by keys until the fight is over. He goes where an enemy is, holds
-// J, tries the skills that he has, drinks when he is hurt, and steps aside now and then when somebody close to him
-// strikes. He looks and decides three times a second. The journey's "over" tells how it ended.
+// J, tries the skills that he has, drinks when he is hurt, steps aside now and then when somebody close to him strikes,
+// and walks around what he runs into. He looks and decides three times a second. The journey's "over" tells how it ended.
 #include "engine/app/Journey.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/base/Random.hpp"
@@ -29,12 +29,15 @@ private:
     void Decide();
     const CBaseNpc* Nearest() const;
     void Walk(Vector3 way);
+    void Aside(Vector3 way, double seconds);
     void Hold(const std::set<std::string>& keys); // and no others
     void Press(const char* key);
 
     std::set<std::string> m_held;
     double m_nextGlance = 0;
     double m_asideUntil = 0;
+    Vector3 m_lastPlace{0};
+    bool m_walks = false;
 };
 
 bool Newcomer::Play() {
@@ -67,19 +70,31 @@ void Newcomer::Decide() {
     const Vector3 way = enemy->GetPosition() - hero.GetPosition();
     const float between = Common::GetHorizontalDis(enemy->GetPosition(), hero.GetPosition()) -
                           enemy->CharacterRadius() - hero.CharacterRadius();
-    if (between > Reach) {
+    const bool isStuck = between > Reach && m_walks &&
+                         Common::GetHorizontalDis(hero.GetPosition(), m_lastPlace) < Glance; // a metre a second
+    m_lastPlace = hero.GetPosition();
+    m_walks = between > Reach;
+    if (isStuck) {
+        Aside(way, 1);
+        return;
+    }
+    if (m_walks) {
         Walk(way);
         return;
     }
     if (enemy->GetCurrActState() == eActionState::Attack && engine::Random::Below(3) == 0) {
         Press("Space");
-        Walk(engine::AngleAxis(engine::Random::Below(2) == 0 ? 100.0f : -100.0f, engine::Up) * way);
-        m_asideUntil = engine::Clock::RealTime() + StepAside;
+        Aside(way, StepAside);
         return;
     }
     Hold({"J"});
     constexpr const char* Skills[] = {"K", "L", "I"};
     Press(Skills[engine::Random::Below(3)]);
+}
+
+void Newcomer::Aside(Vector3 way, double seconds) {
+    Walk(engine::AngleAxis(engine::Random::Below(2) == 0 ? 100.0f : -100.0f, engine::Up) * way);
+    m_asideUntil = engine::Clock::RealTime() + seconds;
 }
 
 const CBaseNpc* Newcomer::Nearest() const {

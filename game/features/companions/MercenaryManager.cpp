@@ -192,7 +192,8 @@ void MercenaryManager::AddMercenaryExp(const Mercenary& data, int32_t exp) {
     while (level < last && total >= GetMaxExp(level)) {
         total -= GetMaxExp(level++);
     }
-    data->Exp = level == last ? GetMaxExp(last) : engine::ToInt32(total); // the last level is full at once
+    const bool isReached = level == last && level > before; // the last level is full at once
+    data->Exp = isReached ? GetMaxExp(last) : engine::ToInt32(std::min<int64_t>(total, GetMaxExp(level)));
     if (level == before) {
         return;
     }

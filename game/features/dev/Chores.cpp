@@ -15,26 +15,11 @@
 namespace game::Chores {
 
 void WearBest() {
+    using enum eEquipPos::Value;
     ItemManager& items = ItemManager::GetInst();
-    constexpr std::pair<int32_t, int32_t> Places[] = {
-        {eEquipPos::Head, eEquipType::Head},  {eEquipPos::Necklace, eEquipType::Necklace},
-        {eEquipPos::Ring1, eEquipType::Ring}, {eEquipPos::Ring2, eEquipType::Ring},
-        {eEquipPos::Foot, eEquipType::Foot},  {eEquipPos::Hallows, eEquipType::Hallows},
-    };
-    for (const auto& [pos, type] : Places) {
-        ItemManager::Item best = items.GetEquip(pos);
-        const ItemManager::Items bag = Hero().ItemData();
-        for (const auto& item : bag) {
-            const EquipContent* const row =
-                IsEquipID(item->ItemID()) ? HolderManager::m_EquipHolder.GetStaticInfo(item->ItemID()) : nullptr;
-            const bool fits = row && row->EquipType == type && row->UseLevel <= Hero().Level();
-            const auto worth = [](const ItemData& piece) { return std::pair(piece.Quality(), piece.EquipLevel()); };
-            if (fits && (!best || worth(*item) > worth(*best))) {
-                best = item;
-            }
-        }
-        if (best && !Hero().IsEquip(best)) {
-            items.DoEquip(best, pos);
+    for (const int32_t place : {Head, Necklace, Ring1, Ring2, Foot, Hallows}) {
+        if (const ItemManager::Item better = items.GetBetter(place)) {
+            items.DoEquip(better, place);
         }
     }
 }

@@ -2,12 +2,15 @@
 
 #include "engine/render/Camera.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
+#include "game/core/time/BrioCallBackManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/guide/ForceguideMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
 #include "game/ui/notices/BannerMediator.hpp"
+#include "game/ui/notices/Say.hpp"
 #include "game/ui/panels/BaseMediator.hpp"
 #include "game/ui/panels/CUIEffectLoading.hpp"
 #include "game/world/town/CHomeNpc.hpp"
@@ -52,6 +55,15 @@ void GuideManager::CheckGuide() {
     }
     const auto steps = HolderManager::m_GuideHolder.GetDict();
     DoGuide(steps.Empty() ? 0 : (*steps.begin()).first);
+}
+
+void GuideManager::TellHowToFight() {
+    const ForverData& account = AvatarDataManager::GetInst().ForverData;
+    if (account.TowerFloor() == 0 && AvatarDataManager::GetInst().CurrChallengeID == DEFINE::CHALLENGE_TOWER_ID) {
+        for (const auto& [seconds, text] : {std::pair(2.5f, 2600040), std::pair(8.0f, 2600041)}) {
+            BrioCallBackManager::GetInst().AddCallBack(seconds, [text] { Say(text); });
+        }
+    }
 }
 
 void GuideManager::DoGuide(int32_t guideID) {

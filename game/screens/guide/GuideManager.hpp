@@ -16,6 +16,7 @@ public:
     void CheckGuide(); // begins, unless it was finished once
     bool IsGuide() const { return m_nCurrGuideID != 0; }
     void Update(); // once a frame, in the town
+    static void TellHowToFight(); // as a battle begins; nothing once the first one was won
 
 private:
     void DoGuide(int32_t guideID);

@@ -71,6 +71,23 @@ protected:
 
 } // namespace
 
+TEST_F(Equip, WhatIsBetterInTheBagIsPointedOut) {
+    hero().Level = 10;
+    EXPECT_FALSE(items.HasBetter());
+    Give(GreatRing); // for later
+    EXPECT_FALSE(items.HasBetter());
+    const Item ring = Give(Ring);
+    EXPECT_EQ(items.GetBetter(eEquipPos::Ring2), ring) << "nothing is worn there";
+    EXPECT_FALSE(items.GetBetter(eEquipPos::Head));
+    items.DoEquip(ring, eEquipPos::Ring1);
+    Wear(Ring, eEquipPos::Ring2);
+    const Item equal = Give(Ring);
+    EXPECT_FALSE(items.HasBetter()) << "it is as good";
+    equal->Quality = 3;
+    EXPECT_EQ(items.GetBetter(eEquipPos::Ring1), equal);
+    EXPECT_TRUE(items.HasBetter());
+}
+
 // --- making it ---
 
 TEST_F(Equip, AttributesAreWorthMoreWithLevelAndQuality) {

@@ -120,6 +120,11 @@ TEST_F(Mercenaries, WaitAtTheEndOfAStarUntilTheyEvolve) {
     mercenaries.AddMercenaryExp(scout, 1000);
     EXPECT_EQ(scout->MaxHp(), hp);
     EXPECT_EQ(MercenaryManager::GetShowLevel(scout), 30);
+    scout->Exp = 44'000; // there without being full
+    for (const int32_t exp : {44'100, 45'000}) {
+        mercenaries.AddMercenaryExp(scout, exp == 44'100 ? 100 : 5000);
+        EXPECT_EQ(scout->Exp(), exp);
+    }
 
     Stock({{Iron, 9}});
     player.ForverData.Gold = 99'999;

@@ -200,6 +200,11 @@ TEST_F(PlayerTest, WhoeverIsShortOfMoneyIsOfferedSome) {
     EXPECT_FALSE(player.CheckGold(-101, nullptr));
     EXPECT_FALSE(player.CheckDiamond(-1, nullptr, false));
     EXPECT_THAT(Told(), ElementsAre("Tip: too few"));
+    isOpen = false;
+    uiPort.RechargeMediator.SellsDiamonds = [] { return false; }; // nobody takes the money
+    EXPECT_FALSE(player.CheckDiamond(-1, nullptr, false));
+    EXPECT_THAT(Told(), ElementsAre("Tip: too few"));
+    uiPort.RechargeMediator.SellsDiamonds = [] { return true; };
     EXPECT_EQ(player.ForverData.Gold(), 100);
 }
 
