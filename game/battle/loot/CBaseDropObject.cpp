@@ -131,10 +131,10 @@ void CLineChaseDropObject::Move(engine::Object& object, Vector3 target) {
     auto* const body = object.Get<engine::RigidBody>();
     switch (m_state) {
     case eDropObjectState::Created: {
-        const auto angle = [] { return static_cast<float>(engine::Random::Between(0, 359)); };
+        const auto angle = [] { return static_cast<float>(engine::Random::Below(360)); };
         object.GetTransform().SetAngles({angle(), angle(), angle()});
         if (body) {
-            const auto aside = [] { return static_cast<float>(engine::Random::Between(-1, 0)); };
+            const auto aside = [] { return static_cast<float>(engine::Random::Between(-1, 1)); };
             body->AddForce(Vector3(aside(), 5, aside()) * 100.0f);
         }
         m_riseTimer.SetTimer(engine::Random::Between(1.5f, 2.5f));

@@ -24,6 +24,7 @@
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
+#include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
@@ -112,7 +113,9 @@ void DropItem(const Call& call) {
     } else if (itemID == DEFINE::ITEM_DIAM) {
         player.AddDiamond(count, true);
     } else if (const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(itemID)) {
-        ItemManager::GetInst().AddItem(itemID, count);
+        if (const engine::Ref<ItemData> item = ItemManager::GetInst().AddItem(itemID, count)) {
+            FlywordMediator::GetInst().CreateDropItem(call.npc.GetPosition(), item);
+        }
         BrioCallBackManager::GetInst().AddCallBack(2.6f, [itemID, quality = row->Quality, count] {
             battlePort.BattleGetItemMediiator.AddItemList(itemID, quality, count);
         });
@@ -277,7 +280,8 @@ void ChangeMaterial(const Call& call) {
 void Stealth(const Call& call) {
     if (call.fields.Size() == 4) {
         call.npc.CurrBattleScene()->LoseTarget(call.npc, false);
-        call.npc.HideFor(call.fields.Float(0), call.fields.Float(1) + call.fields.Float(2), call.fields.Float(3));
+        const float delay = call.fields.Float(0);
+        call.npc.HideFor(delay, delay + call.fields.Float(1) + call.fields.Float(2), call.fields.Float(3));
     }
 }
 
