@@ -26,6 +26,15 @@ void Fill(ALuint buffer, const OggReader& reader, const std::vector<int16_t>& sa
                  static_cast<ALsizei>(samples.size() * sizeof(int16_t)), reader.Rate());
 }
 
+// How far the waves go, from 0 to 1.
+float HighestIn(std::span<const int16_t> samples) {
+    int height = 0;
+    for (const int16_t sample : samples) {
+        height = std::max(height, std::abs(int{sample}));
+    }
+    return static_cast<float>(height) / 32768;
+}
+
 int starts = 0; // of the card
 
 // All samples of a short clip. Goes with the clip, or with the card.
@@ -33,9 +42,13 @@ struct Samples {
     explicit Samples(const Clip& clip) {
         OggReader reader(clip.File());
         alGenBuffers(1, &buffer);
-        Fill(buffer, reader,
-             reader.Read(static_cast<size_t>(std::ceil(reader.Seconds() * reader.Rate())) *
-                         static_cast<size_t>(reader.Channels())));
+        const std::vector<int16_t> samples = reader.Read(
+            static_cast<size_t>(std::ceil(reader.Seconds() * reader.Rate())) * static_cast<size_t>(reader.Channels()));
+        Fill(buffer, reader, samples);
+        const size_t part = std::max<size_t>(static_cast<size_t>(reader.Rate() * reader.Channels() / PartsASecond), 1);
+        for (size_t begin = 0; begin < samples.size(); begin += part) {
+            heights.push_back(HighestIn(std::span(samples).subspan(begin, std::min(part, samples.size() - begin))));
+        }
     }
     ~Samples() {
         if (start == starts) {
@@ -45,15 +58,26 @@ struct Samples {
     Samples(const Samples&) = delete;
     Samples& operator=(const Samples&) = delete;
 
-    static ALuint Of(Clip& clip) {
+    static std::shared_ptr<const Samples> Of(Clip& clip) {
         auto samples = std::static_pointer_cast<Samples>(clip.OnCard);
         if (!samples || samples->start != starts) {
             samples = std::make_shared<Samples>(clip);
             clip.OnCard = samples;
         }
-        return samples->buffer;
+        return samples;
     }
 
+    // The highest waves from this second on, for as long as a slow frame takes.
+    float HeightAt(float second) const {
+        const size_t begin = std::min(static_cast<size_t>(second * PartsASecond), heights.size());
+        const size_t end = std::min(begin + 3, heights.size());
+        return begin < end ? *std::max_element(heights.begin() + static_cast<std::ptrdiff_t>(begin),
+                                               heights.begin() + static_cast<std::ptrdiff_t>(end))
+                           : 0;
+    }
+
+    static constexpr int PartsASecond = 20;
+    std::vector<float> heights; // of each part
     ALuint buffer = 0;
     int start = starts;
 };
@@ -75,6 +99,7 @@ public:
     bool Plays(const Source& source) const { return m_source.Get() == &source; }
     bool Ended() const { return !m_source || !m_source->Playing(); }
     float Loudness() const { return m_source ? m_source->Loudness() : 0; }
+    virtual float Height() const = 0; // of the waves that come next
     virtual void Update() {
         const float side = m_source->Side();
         alSourcef(m_voice, AL_GAIN, m_source->Loudness());
@@ -89,8 +114,8 @@ protected:
 
 class ShortVoice final : public Voice {
 public:
-    explicit ShortVoice(Source& source) : Voice(source) {
-        alSourcei(m_voice, AL_BUFFER, static_cast<ALint>(Samples::Of(*m_clip)));
+    explicit ShortVoice(Source& source) : Voice(source), m_samples(Samples::Of(*m_clip)) {
+        alSourcei(m_voice, AL_BUFFER, static_cast<ALint>(m_samples->buffer));
         Update();
         alSourcePlay(m_voice);
     }
@@ -98,6 +123,15 @@ public:
         alSourcei(m_voice, AL_LOOPING, m_source->Loops());
         Voice::Update();
     }
+    float Height() const override {
+        float second = 0;
+        alGetSourcef(m_voice, AL_SEC_OFFSET, &second);
+        const float share = Lerp(0.71f, 1, std::abs(m_source->Side())); // what is ahead comes from both speakers
+        return m_samples->HeightAt(second) * share;
+    }
+
+private:
+    std::shared_ptr<const Samples> m_samples;
 };
 
 class LongVoice final : public Voice {
@@ -129,6 +163,7 @@ public:
             alSourcePlay(m_voice);
         }
     }
+    float Height() const override { return std::ranges::max(m_heights); }
 
 private:
     void QueuePiece() {
@@ -143,12 +178,15 @@ private:
             Fill(m_free.back(), m_reader, samples);
             alSourceQueueBuffers(m_voice, 1, &m_free.back());
             m_free.pop_back();
+            std::ranges::rotate(m_heights, m_heights.begin() + 1);
+            m_heights.back() = HighestIn(samples);
         }
     }
 
     OggReader m_reader;
     ALuint m_pieces[Pieces] = {};
     std::vector<ALuint> m_free;
+    std::array<float, Pieces> m_heights = {}; // of the last pieces
 };
 
 struct Card {
@@ -156,17 +194,25 @@ struct Card {
     ALCcontext* context = nullptr;
     std::vector<std::unique_ptr<Voice>> voices;
     bool muted = false;
+    float gain = 1;
 };
 Card card;
 
-// Many voices at once are each a little softer, so that their sum does not overdrive the card.
+// The whole is as loud as it can be without overdriving the card: what each voice plays next is known, so it gives way
+// before high waves meet, and comes back within half a second.
 void SetWhole() {
-    constexpr float Room = 1.9f;
-    float power = 0;
+    constexpr float Loudest = 1.4f;
+    constexpr float Ceiling = 0.78f;
+    constexpr float Meets = 0.6f; // waves seldom meet at their highest
+    float highest = 0.01f, sum = 0;
     for (const std::unique_ptr<Voice>& voice : card.voices) {
-        power += voice->Loudness() * voice->Loudness();
+        const float height = voice->Loudness() * voice->Height();
+        highest = std::max(highest, height);
+        sum += height;
     }
-    alListenerf(AL_GAIN, card.muted ? 0 : std::min(1.0f, Room / std::sqrt(std::max(power, 0.01f))));
+    const float whole = highest + Meets * std::max(sum - highest, 0.0f);
+    card.gain = std::min({Loudest, Ceiling / whole, card.gain});
+    alListenerf(AL_GAIN, card.muted ? 0 : card.gain);
 }
 
 // Where there is no sound card, libraries write a dozen alarming lines about it; one of our own is enough.
@@ -228,6 +274,8 @@ void Speakers::Update() {
         voice->Update();
     }
     if (card.context) {
+        constexpr float Return = 1.04f;
+        card.gain *= Return;
         SetWhole();
     }
 }
@@ -261,6 +309,7 @@ void Speakers::Play(Source& source) {
     } else {
         card.voices.push_back(std::make_unique<LongVoice>(source));
     }
+    SetWhole();
 }
 
 } // namespace engine

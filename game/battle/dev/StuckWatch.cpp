@@ -12,6 +12,7 @@ namespace game {
 void StuckWatch::Update() {
     constexpr double Patience = 10;
     constexpr float Step = 0.5f;
+    constexpr float Chase = 3; // who goes so far is not stuck, his goal runs from him
     const double now = FightClock::Now();
     for (const CBaseNpc* const npc : BattleScene::GetInst().GetNpcs()) {
         const CBaseNpc* const target = npc->CurrTarget();
@@ -22,9 +23,11 @@ void StuckWatch::Update() {
         }
         const float reach = npc->MaxAttackRange() + npc->CharacterRadius() + target->CharacterRadius() + Step;
         const float distance = Common::GetHorizontalDis(npc->GetPosition(), target->GetPosition());
-        Way& way = m_ways.try_emplace(npc->Index(), Way{.since = now}).first->second;
-        if (distance <= reach || distance <= way.nearest - Step) {
-            way = {distance, now};
+        Way& way = m_ways.try_emplace(npc->Index(), Way{.since = now, .place = npc->GetPosition()}).first->second;
+        const bool struck = npc->GetCurrActState() == eActionState::Behit;
+        if (struck || distance <= reach || distance <= way.nearest - Step ||
+            Common::GetHorizontalDis(npc->GetPosition(), way.place) > Chase) {
+            way = {distance, now, npc->GetPosition()};
         } else if (now - way.since > Patience && !std::exchange(way.told, true)) {
             const engine::Vector3 place = npc->GetPosition();
             const engine::Vector3 goal = target->GetPosition();
