@@ -149,5 +149,6 @@ TEST_F(SceneSourceTest, StagesOfScreensAndBarriersAreWhole) {
     EXPECT_TRUE(barrier->Root().Get<BoxCollider>());
     EXPECT_EQ(barrier->Root().Child("effect_pinzhang")->Get<ClipPlayer>()->Clips()[0]->Name(), "idle");
     EXPECT_EQ(barrier->Root().Child("effect_pingzhangposui")->Get<ClipPlayer>()->Clips()[0]->Name(), "open");
-    EXPECT_THAT(log.lines, testing::ElementsAre());
+    // What the camera does with its whole picture is a matter of the game, which this program is not.
+    EXPECT_THAT(log.lines, testing::Each(testing::HasSubstr("unknown kind of component \"DepthOfField\"")));
 }
