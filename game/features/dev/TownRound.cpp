@@ -86,6 +86,18 @@ void UseItems() {
     }
 }
 
+// There is no room for more of these.
+void SellFullStacks() {
+    const ItemManager::Items bag = Hero().ItemData();
+    for (const auto& item : bag) {
+        const ItemContent* const row =
+            IsItemID(item->ItemID()) ? HolderManager::m_ItemHolder.GetStaticInfo(item->ItemID()) : nullptr;
+        if (row && row->MaxPileNum > 1 && item->Num() >= row->MaxPileNum) {
+            Player().AddGold(Items().SellItem(item, true), false);
+        }
+    }
+}
+
 void Spin() {
     LotteryManager& wheel = LotteryManager::GetInst();
     while (!Account().LotteryList().empty() && Account().LotteryMoney() >= wheel.GetPrice()) {
@@ -265,6 +277,7 @@ void Collect() {
     UseItems();
     WearBest();
     SellUnworn();
+    SellFullStacks();
 }
 
 void Grow() {
