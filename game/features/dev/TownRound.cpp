@@ -11,11 +11,11 @@
 #include "game/features/growth/WeaponManager.hpp"
 #include "game/features/items/GiveReward.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/AchieveManager.hpp"
 #include "game/features/progress/MissionManager.hpp"
 #include "game/features/shops/LotteryManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
-#include "game/features/player/Player.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
@@ -120,8 +120,8 @@ void BuyGear() {
             continue;
         }
         constexpr int32_t Places[][2] = {
-            {eEquipType::Head, eEquipPos::Head},   {eEquipType::Foot, eEquipPos::Foot},
-            {eEquipType::Ring, eEquipPos::Ring2},  {eEquipType::Necklace, eEquipPos::Necklace},
+            {eEquipType::Head, eEquipPos::Head},       {eEquipType::Foot, eEquipPos::Foot},
+            {eEquipType::Ring, eEquipPos::Ring2},      {eEquipType::Necklace, eEquipPos::Necklace},
             {eEquipType::Hallows, eEquipPos::Hallows},
         };
         const auto place = std::ranges::find_if(Places, [&](const auto& each) { return each[0] == row->EquipType; });
@@ -145,7 +145,8 @@ void LearnSkills() {
 }
 
 int32_t Worth(const MercenaryManager::Mercenary& one) {
-    const MercenaryContent* const row = one ? HolderManager::m_MercenaryHolder.GetStaticInfo(one->MercenaryID()) : nullptr;
+    const MercenaryContent* const row =
+        one ? HolderManager::m_MercenaryHolder.GetStaticInfo(one->MercenaryID()) : nullptr;
     return row ? row->Quality : 0;
 }
 
