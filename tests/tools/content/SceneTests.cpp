@@ -127,7 +127,8 @@ TEST_F(SceneSourceTest, StagesOfScreensAndBarriersAreWhole) {
     m_root.Write("content/places.txt", "*.png -\n"
                                        "hero_choice.backdrop.json backdrop hero_choice.x\n"
                                        "hero_choice.backdrop.json backdrop-light hero_choice_light.x\n"
-                                       "barrier.json template barrier.x\n");
+                                       "barrier.json template barrier.x\n"
+                                       "models/things/throwing_hook.json template hook.x\n");
     fs::create_directory_symlink(fs::absolute("content/models"), m_root / "content/models");
     for (const char* const file : {"hero_choice.backdrop.json", "hero_choice_light_0.png", "barrier.json"}) {
         fs::copy(fs::path("content/scenes") / file, m_root / "content");
@@ -149,5 +150,10 @@ TEST_F(SceneSourceTest, StagesOfScreensAndBarriersAreWhole) {
     EXPECT_TRUE(barrier->Root().Get<BoxCollider>());
     EXPECT_EQ(barrier->Root().Child("effect_pinzhang")->Get<ClipPlayer>()->Clips()[0]->Name(), "idle");
     EXPECT_EQ(barrier->Root().Child("effect_pingzhangposui")->Get<ClipPlayer>()->Clips()[0]->Name(), "open");
+
+    const Ref<Template> thrown = Load<Template>("hook.x", "throwing_hook");
+    EXPECT_TRUE(thrown->Root().Get<ClipPlayer>()->Find("Take 001"));
+    ASSERT_TRUE(thrown->Root().Child("hook"));
+    EXPECT_TRUE(thrown->Root().Child("hook")->Get<SphereCollider>()) << "the model's part has it";
     EXPECT_THAT(log.lines, testing::ElementsAre());
 }
