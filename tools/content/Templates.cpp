@@ -31,7 +31,8 @@ Data WithModels(Source& source, const Data& object, const std::string& place) {
     }
     for (const Data& child : object["children"].AsList()) {
         Data made = WithModels(source, child, place + child["name"].AsText() + "/");
-        const auto part = std::ranges::find(children, child["name"].AsText(), [](const Data& each) { return each["name"].AsText(); });
+        const auto part =
+            std::ranges::find(children, child["name"].AsText(), [](const Data& each) { return each["name"].AsText(); });
         if (part == children.end()) {
             children.push_back(std::move(made));
             continue;
