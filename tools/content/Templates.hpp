@@ -14,4 +14,6 @@ engine::Data WithModels(Source& source, const engine::Data& object, const std::s
 
 void AddTemplate(Source& source, engine::Data tree); // its top is named like the source
 
+engine::Data MakeEffect(Source& source, const std::string& file); // as content/effects/README.md describes them
+
 } // namespace content

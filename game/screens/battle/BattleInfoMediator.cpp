@@ -8,6 +8,7 @@
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/core/sound/CMusicManager.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/features/News.hpp"
 #include "game/features/Texts.hpp"
@@ -76,6 +77,8 @@ void CUseItem::ShowCD() {
 void CUseItem::OnClickItem() {
     const auto item = ItemManager::GetInst().FindItem(m_itemID);
     if (item && item->CD <= 0 && ItemManager::GetInst().UseItem(item, 1)) {
+        constexpr int32_t Gulp = 3038; // AudioContent
+        CMusicManager::GetInst().CreateUISound(Gulp);
         item->CD = DEFINE::ITEM_POTION_CD;
         Refresh();
     }
