@@ -91,8 +91,8 @@ private:
     bool m_bMove = true;
     bool m_bTurn = true;
     bool m_bPausedMove = false;
-    bool m_hasChanged = false;
     bool m_bStopSimpleMove = false;
+    bool m_hasChanged = false;
     bool m_bUsePathFinding = false;
     engine::Vector3 m_destPosition{0};
     engine::Ref<engine::Object> m_followTrans;
