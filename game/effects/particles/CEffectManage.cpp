@@ -26,6 +26,9 @@ void CEffectManage::SetEffect(uint32_t dwEffectID, engine::Object& avatar) {
     }
     m_pAvatar = &avatar;
     Mark& mark = m_EffectDict[kind];
+    if (mark.object) {
+        mark.object->DestroyGameObject(eObjectDestroyType::Normal);
+    }
     mark = {row, std::make_unique<CObject>(row->Path), engine::Clock::GameTime()};
     mark.object->ObjectType = eObjectType::Particle;
     mark.object->IsShow = false;
@@ -47,7 +50,11 @@ void CEffectManage::Update() {
         if (shows && kind == eAvatarEffect::Projector) {
             PutUnderFinger(mark);
         } else if (shows) {
+            constexpr float AsDrawn = 4; // metres
+            const StringList& reach = mark.row->ExtraArgToSingleList;
+            const float metres = reach.empty() ? AsDrawn : engine::ParseFloat(reach[0]).value_or(AsDrawn);
             object->GetTransform().SetPosition(m_pAvatar->GetTransform().Position());
+            object->GetTransform().SetLocalScale({metres / AsDrawn, 1, metres / AsDrawn});
         }
         object->SetActive(shows);
     }
@@ -75,6 +82,9 @@ void CEffectManage::PutUnderFinger(const Mark& mark) const {
 }
 
 void CEffectManage::Release() {
+    for (const auto& [kind, mark] : m_EffectDict) {
+        mark.object->DestroyGameObject(eObjectDestroyType::Normal);
+    }
     m_EffectDict.clear();
 }
 

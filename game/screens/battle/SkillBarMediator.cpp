@@ -19,6 +19,8 @@
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/Say.hpp"
 
+#include <cmath>
+
 namespace game {
 
 namespace {
@@ -88,6 +90,23 @@ SkillButtonComponent::SkillButtonComponent(CPanel& panel, int number)
       spr_bg{this, engine::Concat("(Sprite)joystick_skillfloor", number)},
       lab_unlock{this, engine::Concat("(Label)unlock", number)}, mpCost{this, engine::Concat("(Label)mp", number)} {
     skillButton->SetClickDelegate([this] { OnSkillButton(); });
+    skillButton->HoldForTip([this] { ShowReach(true); },
+                            [this] {
+                                ShowReach(false);
+                                OnSkillButton();
+                            });
+}
+
+// Rows of marks (SkillEffectContent) are 100 + metres; 100 itself shows nothing.
+void SkillButtonComponent::ShowReach(bool show) const {
+    constexpr uint32_t Marks = 100;
+    constexpr float Nearest = 2, Farthest = 12;
+    const CInitiativeSkill* const skill = Skill();
+    const FloatList none;
+    const FloatList& judge = skill ? skill->GetSkillInfo()->JudgeArgs : none;
+    const bool reaches = show && judge.size() > 1 && judge[1] > 0;
+    Avatar::GetInst().SetSkillEffect(
+        Marks + (reaches ? static_cast<uint32_t>(std::lround(std::clamp(judge[1], Nearest, Farthest))) : 0));
 }
 
 // The hero's own record of it, which its battles make anew.

@@ -50,6 +50,7 @@ public:
 
 private:
     const CInitiativeSkill* Skill() const;
+    void ShowReach(bool show) const; // around the hero
     void CheckGray();
     void ShowCost(const CInitiativeSkill& skill);
 
