@@ -107,8 +107,6 @@ void BattleInfoMediator::AddEvent() {
             GoTo(*mercenary);
         }
     });
-    spr_finalFrame->SetAlpha(0);
-    leftTimelabel->SetText("");
     UITool::LoadIconTexture(*cityIconTex, "item_longzhibaoshi", eResType::ItemOrEquip, true);
     UITool::LoadIconTexture(*m_cuitTypeIconBottom, "floor_levelicon_boss", eResType::Public);
     for (CUITexture* const chest : {&*tex_dropNum, &*tex_dropRate}) {
@@ -168,6 +166,9 @@ void BattleInfoMediator::ShowKind() {
         for (CElementBase* const part : Banner()) { // the last battle may have ended under it
             part->SetActive(false);
         }
+        m_showTextTime.reset(); // and with seconds left
+        spr_finalFrame->SetAlpha(0);
+        leftTimelabel->SetText("");
         if (!escort && scene.BattleType != eBattleType::None) {
             ShowStartTween();
         }
