@@ -3,6 +3,7 @@
 #include "engine/base/Clock.hpp"
 #include "engine/base/Text.hpp"
 #include "engine/input/Input.hpp"
+#include "engine/ui/EventCamera.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
@@ -71,6 +72,10 @@ void CUseItem::ShowCD() {
         item->CD = std::max(item->CD - engine::Clock::Delta(), 0.0f);
     }
     spr_cd->SetFillAmount(item ? std::clamp(item->CD / DEFINE::ITEM_POTION_CD, 0.0f, 1.0f) : 0);
+}
+
+bool CUseItem::CanBeTouched() const {
+    return engine::EventCamera::Reaches(btn_item->ElementObj());
 }
 
 void CUseItem::OnClickItem() {
@@ -167,6 +172,7 @@ void BattleInfoMediator::ShowKind() {
             part->SetActive(false);
         }
         m_showTextTime.reset(); // and with seconds left
+        spr_finalFrame->GetTweenAlpha().Stop(spr_finalFrame->ElementObj());
         spr_finalFrame->SetAlpha(0);
         leftTimelabel->SetText("");
         if (!escort && scene.BattleType != eBattleType::None) {
@@ -217,7 +223,7 @@ void BattleInfoMediator::Update() {
         item->ShowCD();
     }
     for (size_t i = 0; i < m_useItemList.size(); ++i) {
-        if (engine::Input::KeyWentDown(engine::ToText(i + 1))) {
+        if (engine::Input::KeyWentDown(engine::ToText(i + 1)) && m_useItemList[i].CanBeTouched()) {
             m_useItemList[i].OnClickItem();
         }
     }

@@ -24,6 +24,7 @@ public:
     void Refresh(); // how many there are
     void ShowCD();  // every frame
     void OnClickItem();
+    bool CanBeTouched() const;
 
 private:
     Bound<CButton> btn_item{this, "(Button)item"};
