@@ -1,30 +1,69 @@
-// Sharp in the middle, soft above and below: height in the picture stands for distance.
-//   TILT      all at once, _Iteration strong
+// Sharp at one distance, soft before and behind it. Alpha holds how soft a place is, until the last step.
+//   TILT      all at once and by the height in the picture, _Iteration strong
 //   SMALLER   the first step of a stronger blur
-//   LINE      blurs along `offsets`
+//   DISTANCE  the same, and from the distances _Depth how soft a place becomes. _Range: the nearest and the farthest
+//             one; _CurveParams: how quickly it softens before and behind the focus, half the sharp zone, the focus, all
+//             in parts of the farthest distance
+//   LINE      blurs along `offsets`; what is sharp gives little away
 //   GATHER    mixes the half-size blur _TapMedium with the quarter-size one _TapLow
-//   FOCUS     the source where it is sharp, _TapLowBackground elsewhere; _CurveParams: z how high the sharp band is,
-//             w where it lies
+//   SPOTS     only what is soft and bright
+//   FOCUS     the source where it is sharp, _TapLowBackground elsewhere
 #include "pass.glsl"
 #ifdef FRAGMENT
+#ifdef LINE
+vec4 sum = vec4(0.0);
+float weights = 0.0;
+
+void Take(vec2 offset, float bell) {
+    vec4 taken = At(offset);
+    float weight = bell * (taken.a + 0.02);
+    sum += taken * weight;
+    weights += weight;
+}
+#endif
+
+#if defined(DISTANCE) || defined(FOCUS)
+float Softness() {
+    float far = _Range.x / (_Range.y - texture(_Depth, place).r * (_Range.y - _Range.x));
+    float before = (_CurveParams.w - _CurveParams.z - far) * _CurveParams.x;
+    float behind = (far - _CurveParams.w - _CurveParams.z) * _CurveParams.y;
+    return clamp(max(before, behind), 0.0, 1.0);
+}
+#endif
+
 void main() {
 #ifdef TILT
     float away = abs(place.y - 0.5) * 2.0;
     vec2 step = Pixel() * 4.0 * _Iteration * away * away;
     result = 0.5 * (Blurred(vec2(step.x, step.y)) + Blurred(vec2(step.x, -step.y)));
 #endif
+#ifdef DISTANCE
+    result = vec4(At(vec2(0.0)).rgb, Softness()); // between four pixels
+#endif
 #ifdef SMALLER
     result = Smaller();
 #endif
 #ifdef LINE
-    result = Blurred(offsets.xy);
+    Take(vec2(0.0), 0.324);
+    for (float side = -1.0; side < 2.0; side += 2.0) {
+        Take(side * offsets.xy, 0.232);
+        Take(side * 2.0 * offsets.xy, 0.0855);
+        Take(side * 3.0 * offsets.xy, 0.0205);
+    }
+    result = sum / weights;
 #endif
 #ifdef GATHER
-    result = mix(texture(_TapMedium, place), texture(_TapLow, place), smoothstep(0.2, 0.8, abs(place.y - _CurveParams.w) * 2.0));
+    vec4 medium = texture(_TapMedium, place);
+    result = mix(medium, texture(_TapLow, place), smoothstep(0.4, 1.0, medium.a));
+#endif
+#ifdef SPOTS
+    vec4 soft = At(vec2(0.0));
+    float bright = max(soft.r, max(soft.g, soft.b));
+    result = vec4(soft.rgb, soft.a * step(0.6, soft.a) * smoothstep(0.7, 0.95, bright));
 #endif
 #ifdef FOCUS
-    float away = clamp(abs(place.y - _CurveParams.w) * 2.0 - _CurveParams.z, 0.0, 1.0);
-    result = mix(At(vec2(0.0)), texture(_TapLowBackground, place), smoothstep(0.0, 0.6, away));
+    vec4 sharp = At(vec2(0.0));
+    result = vec4(mix(sharp.rgb, texture(_TapLowBackground, place).rgb, smoothstep(0.1, 0.6, Softness())), sharp.a);
 #endif
 #ifdef SAME
     result = At(vec2(0.0));

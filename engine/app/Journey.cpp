@@ -284,11 +284,16 @@ std::function<bool()> Journey::Begin(const Line& line) {
     if (line.name == "quit") {
         return [this] { return m_over = true; };
     }
-    const auto step = Steps().find(line.name);
+    return Begin(Concat(line.name, " ", line.arguments));
+}
+
+std::function<bool()> Journey::Begin(std::string_view line) {
+    const std::string name = TakeWord(line);
+    const auto step = Steps().find(name);
     if (step == Steps().end()) {
-        throw std::runtime_error(Concat("there is no step \"", line.name, "\""));
+        throw std::runtime_error(Concat("there is no step \"", name, "\""));
     }
-    return step->second(line.arguments);
+    return step->second(std::string(line));
 }
 
 void Journey::Film() {

@@ -49,6 +49,10 @@ public:
     using Photographer = std::function<bool(const std::string& file)>;
     static void SetPhotographer(Photographer photographer);
 
+    // One step without a journey: what it does is called once a frame until it answers true. Both throw the reason why
+    // it cannot be done.
+    static std::function<bool()> Begin(std::string_view line);
+
     explicit Journey(const std::string& file);
     Journey(const Journey&) = delete;
     void Update();                      // once a frame, before input is read

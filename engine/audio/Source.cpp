@@ -61,6 +61,18 @@ float Source::Loudness() const {
     return m_volume * Lerp(1, std::clamp((Far - distance) / (Far - Near), 0.0f, 1.0f), m_spatial);
 }
 
+float Source::Side() const {
+    constexpr float Widest = 0.8f; // no ear is ever deaf
+    const Listener* const listener = Listener::Current();
+    if (!listener) {
+        return 0;
+    }
+    const Transform& ears = listener->GetTransform();
+    const Vector3 way = GetTransform().Position() - ears.Position();
+    const float distance = std::max(glm::length(way), Near); // what is close is heard by both
+    return std::clamp(glm::dot(way, ears.Rotation() * Right) / distance, -1.0f, 1.0f) * Widest * m_spatial;
+}
+
 void Source::OnDisable() {
     Stop();
 }

@@ -23,6 +23,7 @@ public:
     void Stop();
     bool Playing() const;
     float Loudness() const; // volume and distance together
+    float Side() const;     // from where the listener hears it: -1 left, 0 ahead, 1 right
 
     void OnDisable() override;
     static void Describe(Fields& fields);
@@ -35,7 +36,7 @@ private:
     double m_startedAt = -1; // real time; negative while it does not play
 };
 
-// The ears of the player. The last one that started running counts.
+// The ears of the player, which look where their object looks. The last one that started running counts.
 class Listener final : public Listed<Listener> {
 public:
     static Listener* Current();

@@ -75,7 +75,11 @@ public:
     bool Plays(const Source& source) const { return m_source.Get() == &source; }
     bool Ended() const { return !m_source || !m_source->Playing(); }
     float Loudness() const { return m_source ? m_source->Loudness() : 0; }
-    virtual void Update() { alSourcef(m_voice, AL_GAIN, m_source->Loudness()); }
+    virtual void Update() {
+        const float side = m_source->Side();
+        alSourcef(m_voice, AL_GAIN, m_source->Loudness());
+        alSource3f(m_voice, AL_POSITION, side, 0, -std::sqrt(1 - side * side)); // clips with two channels ignore it
+    }
 
 protected:
     Ref<Source> m_source;
@@ -151,8 +155,19 @@ struct Card {
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
     std::vector<std::unique_ptr<Voice>> voices;
+    bool muted = false;
 };
 Card card;
+
+// Many voices at once are each a little softer, so that their sum does not overdrive the card.
+void SetWhole() {
+    constexpr float Room = 1.9f;
+    float power = 0;
+    for (const std::unique_ptr<Voice>& voice : card.voices) {
+        power += voice->Loudness() * voice->Loudness();
+    }
+    alListenerf(AL_GAIN, card.muted ? 0 : std::min(1.0f, Room / std::sqrt(std::max(power, 0.01f))));
+}
 
 // Where there is no sound card, libraries write a dozen alarming lines about it; one of our own is enough.
 class QuietLibraries {
@@ -212,11 +227,15 @@ void Speakers::Update() {
     for (const std::unique_ptr<Voice>& voice : card.voices) {
         voice->Update();
     }
+    if (card.context) {
+        SetWhole();
+    }
 }
 
 void Speakers::SetMuted(bool muted) {
+    card.muted = muted;
     if (card.context) {
-        alListenerf(AL_GAIN, muted ? 0 : 1);
+        SetWhole();
     }
 }
 

@@ -280,6 +280,34 @@ void Device::Copy(RenderTexture& source, RenderTexture& target) {
     glEnable(GL_SCISSOR_TEST);
 }
 
+void Device::CopyDepth(RenderTexture& source, DepthPicture& target) {
+    if (!state) {
+        return;
+    }
+    if (!target.m_framebuffer) {
+        GLuint texture = 0, framebuffer = 0;
+        glGenTextures(1, &texture);
+        glBindTexture(GL_TEXTURE_2D, texture);
+        glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH24_STENCIL8, target.Width(), target.Height()); // as all targets have
+        for (const GLenum setting : {GL_TEXTURE_MAG_FILTER, GL_TEXTURE_MIN_FILTER}) {
+            glTexParameteri(GL_TEXTURE_2D, setting, GL_NEAREST);
+        }
+        glGenFramebuffers(1, &framebuffer);
+        glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_TEXTURE_2D, texture, 0);
+        target.m_onDevice = DeviceObject(DeviceObject::Kind::Texture, texture);
+        target.m_framebuffer = DeviceObject(DeviceObject::Kind::Framebuffer, framebuffer);
+    }
+    Prepare(source);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, source.m_framebuffer.Id());
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, target.m_framebuffer.Id());
+    glDisable(GL_SCISSOR_TEST);
+    glBlitFramebuffer(0, 0, source.Width(), source.Height(), 0, 0, source.Width(), source.Height(), GL_DEPTH_BUFFER_BIT,
+                      GL_NEAREST);
+    glEnable(GL_SCISSOR_TEST);
+    ReportErrors();
+}
+
 void Device::Show(RenderTexture& picture, int width, int height) {
     if (!state) {
         return;

@@ -10,6 +10,7 @@
 
 namespace engine {
 
+class DepthPicture;
 class Material;
 class Mesh;
 class RenderTexture;
@@ -27,7 +28,8 @@ public:
     static void Prepare(RenderTexture& target);   // transparent black
     static void GiveDepth(RenderTexture& target); // what is near hides what is far: only cameras need that
     static Image Read(RenderTexture& target);
-    static void Copy(RenderTexture& source, RenderTexture& target);  // of the same size
+    static void Copy(RenderTexture& source, RenderTexture& target); // of the same size
+    static void CopyDepth(RenderTexture& source, DepthPicture& target);
     static void Show(RenderTexture& picture, int width, int height); // in the window
     // From now on what is drawn into this picture goes straight into the window, which is of its size, and is read from
     // there. It cannot be looked up as a texture. Absent: the picture has its own pixels again.

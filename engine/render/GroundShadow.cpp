@@ -51,7 +51,7 @@ void AddRound(Mesh::Content& content, Vector3 middle, float radius) {
 } // namespace
 
 void GroundShadow::DrawAll(uint32_t layers) {
-    if (AllRunning().empty()) {
+    if (!Shown || AllRunning().empty()) {
         return;
     }
     static const Ref<Mesh> roundOnes = MakeShared<Mesh>();

@@ -17,6 +17,8 @@ public:
 
     static void Describe(Fields& fields);
 
+    static inline bool Shown = true; // not where a place throws shadows in another way
+
     // Of everybody whose object is on one of the layers (one bit each), into the picture of the moment.
     static void DrawAll(uint32_t layers);
 };

@@ -49,6 +49,14 @@ void RenderTexture::Clear(Color color) {
     Device::Clear(&color);
 }
 
+Ref<Texture> RenderTexture::TakeDepth() {
+    if (!m_depthPicture) {
+        m_depthPicture = MakeShared<DepthPicture>(Width(), Height());
+    }
+    Device::CopyDepth(*this, *m_depthPicture);
+    return m_depthPicture;
+}
+
 Ref<RenderTexture> RenderTexture::Borrow(int width, int height) {
     std::vector<Idle>& pool = Pool();
     std::erase_if(pool, [](const Idle& idle) { return Clock::Frame() - idle.since > KeptFrames; });
@@ -81,6 +89,11 @@ void DrawFullScreen(Texture& source, RenderTexture* target, Material& material, 
 void CopyTexture(Texture& source, RenderTexture& target) {
     static const Ref<Material> copy = MakeShared<Material>(Shader::Find("Hidden/Copy"));
     DrawFullScreen(source, &target, *copy);
+}
+
+void DrawMesh(Mesh& mesh, RenderTexture& target, Material& material, int pass) {
+    Device::Aim(target, Whole(target), {});
+    Device::Draw(mesh, mesh.GetContent().parts.size(), material, pass, Matrix(1));
 }
 
 } // namespace engine

@@ -35,7 +35,7 @@ public:
 
     int Width() const { return m_width; }
     int Height() const { return m_height; }
-    const Image& Picture() const { return m_image; } // its pixels only until it has been drawn
+    const Image& Picture() const { return m_image; }   // its pixels only until it has been drawn
     void Replace(Image image);                         // any size
     void ReplacePart(int x, int y, const Image& part); // inside the picture; what sticks out is left out
 
@@ -50,6 +50,7 @@ protected:
     Texture(int width, int height); // transparent black
 
 private:
+    friend class Device;
     int m_width = 0;
     int m_height = 0;
     DeviceObject m_onDevice;

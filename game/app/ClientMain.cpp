@@ -223,11 +223,14 @@ void ClientMain::SetNetTime(int64_t dateTime) {
     m_netTime = std::max(m_netTime, dateTime);
 }
 
+// Of the day that a server tells, or else this computer.
 void ClientMain::UpdateAdvertising() {
+    constexpr int64_t Day = 864'000'000'000; // ticks
     ForverData& account = AvatarDataManager::GetInst().ForverData;
-    const std::optional<int64_t> last = engine::ParseInt64(account.LastNetTime());
-    if (last && m_netTime > *last) {
+    const int64_t now = m_netTime != 0 ? m_netTime : engine::Clock::LocalTicks();
+    if (now / Day > engine::ParseInt64(account.LastNetTime()).value_or(0) / Day) {
         account.LeftAdvertisingNum = DEFINE::MAX_ADVERTISING_NUM;
+        account.LastNetTime = std::to_string(now);
     }
 }
 

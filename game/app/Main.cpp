@@ -5,12 +5,15 @@
 #include "game/app/Start.hpp"
 #include "game/app/dev/BattleStart.hpp"
 #include "game/platform/PlatformSettings.hpp"
+#include "game/ui/dev/CornerTaps.hpp"
 
 #include <cstdio>
 
 int main(int count, char** words) {
     engine::Settings::Extra extra = game::PlatformSettings::Options;
     extra.emplace_back("battle", "begins a battle at once, as 1001");
+    extra.emplace_back("developer",
+                       "on: taps into the corners open the developer's panel in this save from now on; off");
     std::string problem;
     const engine::Settings settings = engine::Settings::FromCommandLine(count, words, extra, problem);
     if (settings.help) {
@@ -33,5 +36,10 @@ int main(int count, char** words) {
                      settings.packaged.c_str());
         return 1;
     }
-    return engine::Engine::Run(settings, "Emberroad", game::StartGame);
+    return engine::Engine::Run(settings, "Emberroad", [&] {
+        if (const auto developer = settings.others.find("developer"); developer != settings.others.end()) {
+            game::Developers::Allow(developer->second == "on");
+        }
+        game::StartGame();
+    });
 }

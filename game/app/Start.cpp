@@ -20,6 +20,7 @@
 #include "game/screens/guide/ConnectMeta.hpp"
 #include "game/ui/ConnectFramework.hpp"
 #include "game/ui/UIPort.hpp"
+#include "game/ui/dev/CornerTaps.hpp"
 #include "game/world/ConnectWorld.hpp"
 
 namespace game {
@@ -61,6 +62,8 @@ void StartGame() {
     ConnectFloors();
     engine::Object& entry = engine::Object::Make("ClientMain");
     entry.Add<MyLog>();
+    entry.Add<TriggerSrvMediator>();
+    entry.Add<TriggerLogMediator>();
     entry.Add<ClientMain>();
 }
 

@@ -54,7 +54,7 @@ public:
     // 0 to 1.
     float GetMaxMusicVolume() const { return m_fMusicVolume; }
     void SetMaxMusicVolume(float volume) { m_fMusicVolume = volume; }
-    float GetMaxSoundVolume() const { return 0.4f; }
+    float GetMaxSoundVolume() const { return 0.9f; }
 
     // --- frame rate ---
 
@@ -71,7 +71,7 @@ private:
     bool m_failContinue = false;
     uint8_t m_byAutoSell = 0;
     int32_t m_nAutoSellQuality = 0;
-    float m_fMusicVolume = 0.4f;
+    float m_fMusicVolume = 0.8f;
 
     // Game times.
     std::deque<double> m_dateTimeQueue; // of all frames

@@ -68,6 +68,7 @@ constexpr int32_t WISK_DEPTH_3D_THREE = 90;
 constexpr uint32_t CAMERA_AVATER_DIE_BULLETTIME = 6001;
 constexpr uint32_t CAMERA_AVATER_DIE_DARK = 6002;
 constexpr uint32_t CAMERA_AVATER_DIE_BACK = 6003;
+constexpr uint32_t CAMERA_BOSS_BACK = 6005; // from him to the hero
 constexpr uint32_t CAMERA_CRITICAL_SHAKE = 2901;
 constexpr uint32_t CAMERA_FOLLOW_ORIGINAL_CULLING_MASK = 0xDCD7FEFF; // all layers but those of the interface
 

@@ -90,6 +90,15 @@ void PutPortal(Object& point, const engine::Template& portal) {
     object.SetActive(true);
 }
 
+// "sound_3042": what burns or blows there is heard for as long as the place stands (AudioContent).
+void PlayAt(Object& point) {
+    constexpr std::string_view Sound = "sound_";
+    if (point.Name().starts_with(Sound)) {
+        CMusicManager::GetInst().CreateSound(
+            &point, engine::ParseInt32(std::string_view(point.Name()).substr(Sound.size(), 4)).value_or(0));
+    }
+}
+
 void PutAt(Object& point, const char* path, void (*put)(Object& point, const engine::Template& asset)) {
     LoadHelp::LoadObject("", path, LoadPriority::Normal,
                          [put, point = Ref<Object>(&point)](const std::string&, const Ref<engine::Referable>& asset) {
@@ -199,6 +208,8 @@ void CBaseScene::LoadRVDModeObject(Object& zones) {
             PutAt(*point, DEFINE::ASSETBUNDLE_PATH_GUANGMU, PutBarrier);
         } else if (Has(point->Name(), "chuansong")) {
             PutAt(*point, DEFINE::ASSETBUNDLE_PATH_CHUANSONG2, PutPortal);
+        } else {
+            PlayAt(*point);
         }
     }
 }

@@ -7,6 +7,7 @@
 #include "game/core/CorePort.hpp"
 #include "game/core/loading/CLoadingManager.hpp"
 #include "game/core/logging/MyLog.hpp"
+#include "game/effects/shadows/ShadowManagerEx.hpp"
 #include "game/places/CBaseScene.hpp"
 #include "game/places/PlacesPort.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -187,6 +188,9 @@ void CBaseSceneLoading::LoadOver() {
         if (const Ref<engine::Template> source = m_dynamicList[PathOf(element)]) {
             Place(element, *source, FindCategory(*root, element.sParentName));
         }
+    }
+    if (ShadowManagerEx* const shadows = ShadowManagerEx::GetInst()) {
+        shadows->FallOn(*root);
     }
     engine::Painter::WarmUp(*root); // nothing is drawn for the first time while somebody plays
     LoadHelp::WarmUp();

@@ -1,5 +1,7 @@
 #include "game/places/CGuangmuBehaviour.hpp"
 
+#include "game/core/sound/CMusicManager.hpp"
+
 #include "engine/scene/Object.hpp"
 
 namespace game {
@@ -18,6 +20,11 @@ void CGuangmuBehaviour::OnWake() {
 }
 
 void CGuangmuBehaviour::Active(bool bActive) {
+    constexpr int32_t Closes = 3047;
+    constexpr int32_t Breaks = 3048;
+    if (std::exchange(m_closed, bActive) != bActive) {
+        CMusicManager::GetInst().CreateSound(&GetObject(), bActive ? Closes : Breaks);
+    }
     if (m_guangmu) {
         m_guangmu->SetActive(bActive);
     }

@@ -15,6 +15,7 @@ private:
     engine::Ref<engine::Object> m_guangmu;    // what shows while it is closed…
     engine::Ref<engine::Object> m_guangmu_po; // …and how it breaks
     engine::Ref<engine::BoxCollider> m_boxCollider;
+    bool m_closed = true;
 };
 
 } // namespace game

@@ -10,6 +10,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/ui/notices/Ask.hpp"
+#include "game/ui/notices/Say.hpp"
 
 namespace game {
 
@@ -42,7 +43,7 @@ void BaseSDK::Pay(int32_t shopID, std::function<void()> callback) {
 }
 
 void BaseSDK::ShowVideoAd() {
-    if (*m_channel.video) {
+    if (HasVideoAd()) {
         callJavaMethod(m_channel.video);
     }
 }
@@ -77,8 +78,10 @@ void BaseSDK::PayResult(const std::string& result) {
 }
 
 void BaseSDK::ShowVideoAdFinished(const std::string& result) {
+    constexpr int32_t Points = 30;
     if (result == "1") {
-        AvatarDataManager::GetInst().ForverData.TotalAdvertisingSponsor += 30;
+        AvatarDataManager::GetInst().ForverData.TotalAdvertisingSponsor += Points;
+        Succeed(Common::GetTextS(4900035, Points));
     }
 }
 

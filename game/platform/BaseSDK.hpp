@@ -19,7 +19,8 @@ public:
     virtual bool isLogined() const { return true; }
     void Login();
     virtual void Pay(int32_t shopID, std::function<void()> callback); // see SDKManager
-    void ShowVideoAd(); // on two channels; the game does not ask for any at present
+    bool HasVideoAd() const { return *m_channel.video != 0; }
+    void ShowVideoAd();
     void Quit();
 
     // Asks the player whether to leave the game.

@@ -52,6 +52,12 @@ void SDKManager::Pay(int32_t shopID, std::function<void()> callback) {
     }
 }
 
+void SDKManager::ShowVideoAd() {
+    if (m_currSDk) {
+        m_currSDk->ShowVideoAd();
+    }
+}
+
 void SDKManager::QuitGame() {
     if (m_currSDk) {
         m_currSDk->Quit();

@@ -22,11 +22,12 @@ public:
     void QuitGame();       // the back key
     bool CheckPressExit(); // true once after the game itself has asked the player whether to quit
 
-    // --- adverts: no channel shows any when asked ---
+    // --- adverts ---
 
-    bool IsCanPlayAd() const { return false; }
-    void ShowAd() {}
-    void ShowVideoAd() {}
+    bool HasVideoAd() const { return m_currSDk && m_currSDk->HasVideoAd(); } // on two channels
+    void ShowVideoAd();
+    bool IsCanPlayAd() const { return false; } // no channel has any instead of a price…
+    void ShowAd() {}                           // …or unasked
 
 private:
     std::unique_ptr<BaseSDK> m_currSDk; // nothing on channels without a host

@@ -3,6 +3,7 @@
 #include "engine/base/Barrier.hpp"
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Text.hpp"
+#include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/texts/MyConvert_Convert.hpp"
@@ -15,6 +16,7 @@
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/StageTables.hpp"
+#include "game/ui/notices/Say.hpp"
 
 namespace game {
 
@@ -159,6 +161,10 @@ void Give(const SocialReward& reward) {
 }
 
 } // namespace
+
+void SocialSDK::ShowPanel() {
+    Announce(Common::GetText(26000107));
+}
 
 void OnHuddleRewards(const std::vector<SocialReward>& rewards) {
     for (const SocialReward& reward : rewards) {

@@ -1,5 +1,5 @@
-// Stands in for the social SDK, whose panel the town shows and which hands out rewards. Switched off, unless a journey
-// brings a reward.
+// Stands in for the social SDK, whose panel somebody in the town shows and which hands out rewards. Switched off,
+// unless a journey brings a reward.
 #pragma once
 
 #include <functional>
@@ -17,6 +17,7 @@ struct SocialReward {
 namespace SocialSDK {
 
 inline bool IsEnabled = false;
+void ShowPanel(); // the channel's business; here there is nothing to be seen but that
 inline std::function<void(const std::vector<SocialReward>& rewards)> RewardsDispatched = [](const auto&) {};
 
 } // namespace SocialSDK

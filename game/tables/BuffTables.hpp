@@ -31,6 +31,7 @@ struct BuffContent : BaseContent {
     COLUMN(uint8_t, BuffType);       // 1: helpful buff; any other value: harmful
     COLUMN(int32_t, DeadScript);     // script id (ScriptContent) run when the buff ends
     COLUMN(bool, PromotionBySkill);  // the duration is changed by the owner's skill upgrades and the god road
+    COLUMN(bool, OnlyAhead);         // DamageAbsorb holds for blows from the front alone, as a raised shield does
 };
 class BuffHolder : public BaseHolder<BuffContent> {};
 

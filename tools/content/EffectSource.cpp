@@ -36,7 +36,7 @@ constexpr Key LayerKeys[] = {
     {"speed", Form::Range},    {"out", Form::Range},    {"box", Form::Vector},     {"spread", Form::Number},
     {"gravity", Form::Number}, {"drag", Form::Number},  {"orbit", Form::Number},
 };
-constexpr const char* OtherLayerKeys[] = {"picture", "face", "frames", "head", "rider", "line"};
+constexpr const char* OtherLayerKeys[] = {"name", "picture", "face", "frames", "head", "rider", "line"};
 constexpr const char* EffectKeys[] = {"time", "loop", "upright", "screen", "box", "bar", "layers"};
 constexpr const char* Faces[] = {"camera", "upright", "along", "flat"};
 
@@ -48,9 +48,9 @@ bool IsNumbers(const Data& data, size_t count) {
 
 class EffectReader {
 public:
-    explicit EffectReader(Source& source)
-        : m_source(source), m_colors(ReadJson(source, Concat(Pictures, "colours.json"))),
-          m_effect(ReadJson(source, source.GetPath())) {}
+    EffectReader(Source& source, const std::string& file)
+        : m_source(source), m_file(file), m_colors(ReadJson(source, Concat(Pictures, "colours.json"))),
+          m_effect(ReadJson(source, file)) {}
 
     Data Read() {
         for (const auto& [key, value] : m_effect.AsMap()) {
@@ -90,7 +90,7 @@ public:
 private:
     float Time() const { return m_effect["time"].AsFloat(1); }
     void Blame(const std::string& text) {
-        m_source.Blame(m_source.GetPath(), 0, m_layer > 0 ? Concat("layer ", m_layer, ": ", text) : text);
+        m_source.Blame(m_file, 0, m_layer > 0 ? Concat("layer ", m_layer, ": ", text) : text);
     }
 
     Data ReadLayer(const Data& layer) {
@@ -116,7 +116,7 @@ private:
         SetFace(settings, layer, trail);
         const Data& frames = layer["frames"];
         settings.Set("frames", frames == Data("one") ? Data(-1) : Data(frames.AsNumber()));
-        Data object = Data::Map{{"name", picture}};
+        Data object = Data::Map{{"name", layer["name"].IsText() ? layer["name"] : Data(picture)}};
         if (layer["head"].AsBool()) {
             object.Set("tag", FlyingTag);
         }
@@ -223,14 +223,19 @@ private:
     }
 
     Source& m_source;
+    const std::string m_file;
     const Data m_colors;
     const Data m_effect;
     int m_layer = 0;   // that is being read, from 1
     std::string m_key; // of it
 };
 
-const SourceKind effects("effect", [](Source& source) { AddTemplate(source, EffectReader(source).Read()); });
+const SourceKind effects("effect", [](Source& source) { AddTemplate(source, MakeEffect(source, source.GetPath())); });
 
 } // namespace
+
+Data MakeEffect(Source& source, const std::string& file) {
+    return EffectReader(source, file).Read();
+}
 
 } // namespace content

@@ -11,4 +11,6 @@ engine::Data ToData(engine::Vector3 vector);
 
 void AddTemplate(Source& source, engine::Data tree); // its top is named like the source
 
+engine::Data MakeEffect(Source& source, const std::string& file); // as content/effects/README.md describes them
+
 } // namespace content

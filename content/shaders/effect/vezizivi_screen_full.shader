@@ -109,14 +109,15 @@ program focus.glsl LINE
 
 shader VeZizivi/DOF/DepthOfField
 vector _CurveParams
-vector _InvRenderTargetSize
+vector _Range 0.3 1000 0 0
+texture _Depth white
 texture _TapLowBackground 0 0 0 0
 pass
 depth off
 program focus.glsl FOCUS
 pass
 depth off
-program focus.glsl SAME
+program focus.glsl DISTANCE
 pass
 depth off
 program focus.glsl SMALLER
@@ -126,7 +127,15 @@ depth off
 program focus.glsl SAME
 pass
 depth off
-program focus.glsl SAME
+program focus.glsl SPOTS
+
+shader VeZizivi/DOF/Bokeh
+vector _Size 0.02 0.03 0 0
+pass
+blend alpha
+cull none
+depth off
+program bokeh.glsl
 
 shader VeZizivi/FogOfWar/Diffuse
 matrix _Inverse

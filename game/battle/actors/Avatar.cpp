@@ -11,6 +11,7 @@
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
+#include "game/effects/shadows/ShadowManagerEx.hpp"
 #include "game/effects/weather/RainOrSnow.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
@@ -65,6 +66,7 @@ void Avatar::SetFollowCamera() const {
     if (m_pBattleScene->SceneLoaderInfo() && Model()) {
         CCamera::GetInst().SetCameraEffect(m_pBattleScene->CameraID(), nullptr, {}, {.target = Model()});
         RainOrSnow::GetInst().StartRain(*Model(), *CCamera::GetInst().GetCameraObj());
+        ShadowManagerEx::Follow(*Model());
     } else {
         MyLog::LogError("The game has not cameraID");
     }

@@ -212,7 +212,7 @@ public:
     const stCharacterCard& CharacterCard() const { return m_pCard; } // what every rule reads
     const stCharacterCard& OriginCard() const { return m_pOriginCard; }
     double GetAttr(int32_t attribute) const { return m_pCard.GetAttr(attribute); } // EnumAttr
-    int64_t GrowWithLevel(const FloatList& column, int32_t level) const; // as its kind grows
+    int64_t GrowWithLevel(const FloatList& column, int32_t level) const;           // as its kind grows
     virtual void InitCharacterCard(int32_t /*level*/) {}
     void UpdateCharacterCard() { UpdateBuffAttr(); }
     void UpdateBuffAttr();
@@ -253,6 +253,7 @@ public:
     bool CanBeatFly() const;
     virtual bool CanBeAttract() const;
     bool CanBeStun() const;
+    bool CanBeTaunt() const;
     virtual bool CanBeGrab() const;
     void SetBeGrab(bool held) { m_bIsBeGrab = held; }
     bool IsStun() const;
@@ -306,8 +307,8 @@ public:
     virtual void UseSkillCompleted(const SkillContent& skill);
     void UseSkillNotHit(uint32_t skillID);
     uint32_t CurUseSkill() const { return m_uiCurrUseSkillType; }
-    uint32_t AttackID() const { return attackID; } // the last normal attack
-    double NormalAtkTime = 0;                      // game time of the last one
+    uint32_t AttackID() const { return attackID; }    // the last normal attack
+    double NormalAtkTime = 0;                         // game time of the last one
     float SkillTime(const SkillContent& skill) const; // how long it lasts, as fast as the actor is
 
     uint32_t CreateSkillNpc(uint32_t skillID, engine::Vector3 position); // acts it out there; its index
@@ -363,14 +364,14 @@ public:
 
     bool isCheckScriptValue(const ScriptContent& script) const;                                 // scripts/
     void DoScriptResult(const ScriptContent& script, bool holds, const ScriptRequest& request); // scripts/
-    void ListenToHit(uint32_t skillID, const std::string& text);      // whoever it hits next
-    void ListenToHitPoint(uint32_t skillID, const std::string& text); // and where
+    void ListenToHit(uint32_t skillID, const std::string& text);                                // whoever it hits next
+    void ListenToHitPoint(uint32_t skillID, const std::string& text);                           // and where
     int32_t DropObjectScriptNum = 0;
 
 protected:
     // Steps of a birth, in this order; each kind calls its base.
     virtual void CreateNpc(engine::Vector3 position, engine::Quaternion rotation) = 0; // asks for its model
-    void LoadModel(std::unique_ptr<CObject> model, const std::string& clips = {}); // AniPath of its row
+    void LoadModel(std::unique_ptr<CObject> model, const std::string& clips = {});     // AniPath of its row
     virtual void LoadNpcCompleted(engine::Object& object);
     virtual void InitModel(engine::Object& object);
     virtual void BuildAnimator(engine::Animator* animator);
@@ -378,7 +379,7 @@ protected:
     void LoadAcnimatorCtrl(const std::string& path); // and builds the animator with it
     void DropManagers();
     static engine::Vector3 OnGround(engine::Vector3 position, float above); // so much above it, if there is ground
-    void ApplyPhypleMap();                                    // the attributes of the map item that is used
+    void ApplyPhypleMap(); // the attributes of the map item that is used
     void SetOpacity(float opacity);
     void SetOutline(engine::Color colour);
     void SetFlash(float strength);
@@ -412,7 +413,6 @@ private:
     void ShowInCamera(const ActionContent& action) const;
 
 protected:
-
     BattleScene* m_pBattleScene = nullptr;
     uint32_t m_uiIndex = 0;
     uint32_t m_uiNpcType = 0;
@@ -493,7 +493,7 @@ protected:
     float m_maxAttackRange = 0;
 };
 
-bool IsProjectile(const SkillContent& skill);                    // it strikes with what flies
+bool IsProjectile(const SkillContent& skill);                         // it strikes with what flies
 float ArgOf(const StringList& args, size_t place, float missing = 0); // a number among texts
 
 } // namespace game

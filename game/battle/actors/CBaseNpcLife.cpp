@@ -60,6 +60,7 @@ bool CBaseNpc::Init(const NpcBirth& birth) {
     m_secondHpCount = 0;
     m_secondMpCount = 0;
     m_modelSize = 1;
+    DropObjectScriptNum = 0;
     m_sight->Begin();
     m_pAttrByHpCard = {};
     m_pBuffCard = {};

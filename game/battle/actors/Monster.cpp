@@ -291,6 +291,7 @@ uint32_t Monster::PlayBirthAction(uint32_t actionID) {
     for (const int32_t effect : Common::GetPlayEffects(*action)) {
         last = Signs().CreateParticle(static_cast<uint32_t>(effect));
     }
+    Signs().StartChangeMaterial();
     return last;
 }
 

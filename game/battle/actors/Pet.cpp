@@ -9,6 +9,8 @@
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
+#include "game/effects/placed/PetParticleRoot.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 
 namespace game {
@@ -18,6 +20,7 @@ namespace {
 using engine::Vector3;
 
 constexpr float Edge = 20; // farther away it does not run
+constexpr const char* SkillToCast = "skill";
 
 } // namespace
 
@@ -31,23 +34,23 @@ void Pet::SetUpFSM() {
     for (const State state : {State::Wander, State::Follow}) {
         m_petFSM.AddTransistion(state, USE_SKILL, State::Skill);
         m_petFSM.AddTransistion(state, LEAVE_EDGE, State::Blink);
-        m_petFSM.AddEntry(state, [this] { m_timeCountDown = 0; });
+        m_petFSM.AddEntry(state, [this](State) { m_timeCountDown = 0; });
     }
     m_petFSM.AddTransistion(State::Wander, LEAVE_WANDER_CIRCLE, State::Follow);
     m_petFSM.AddTransistion(State::Follow, ENTER_WANDER_CIRCLE, State::Wander);
     m_petFSM.AddTransistion(State::Skill, USE_SKILL_DONE, State::Wander);
     m_petFSM.AddTransistion(State::Blink, BLINK_DONE, State::Wander);
 
-    m_petFSM.AddEntry(State::Skill, [this] { UseSkill(); });
-    m_petFSM.AddUpdate(State::Wander, [this] { Wander(); });
-    m_petFSM.AddUpdate(State::Follow, [this] { Follow(); });
-    m_petFSM.AddUpdate(State::Blink, [this] { Blink(); });
-    m_petFSM.AddUpdate(State::Skill, [this] {
+    m_petFSM.AddEntry(State::Skill, [this](State) { UseSkill(); });
+    m_petFSM.AddUpdate(State::Wander, [this](State) { Wander(); });
+    m_petFSM.AddUpdate(State::Follow, [this](State) { Follow(); });
+    m_petFSM.AddUpdate(State::Blink, [this](State) { Blink(); });
+    m_petFSM.AddUpdate(State::Skill, [this](State) {
         if (GetCurrActState() != eActionState::Skill) {
             m_petFSM.TriggerEventQueued(USE_SKILL_DONE);
         }
     });
-    m_petFSM.AddLateUpdate([this] { Steer(); });
+    m_petFSM.AddLateUpdate([this](State) { Steer(); });
     m_petFSM.Init(State::Wander);
 }
 
@@ -92,6 +95,7 @@ void Pet::LoadNpcCompleted(engine::Object& object) {
     object.GetTransform().SetLocalScale(Vector3(m_model->ModleScale));
     SetApplyCharacterCtrl(false); // it is in nobody's way
     CountAttackRange();
+    PetParticleRoot::SetPetParticals(object, Hero().Level());
     LoadAcnimatorCtrl(LoadHelp::AnimatorPath(m_model->Path));
 }
 
@@ -126,7 +130,7 @@ void Pet::OnMasterEnterState(eActionState state) {
         const PetSkillContent* const skill = HolderManager::m_PetSkillHolder.GetStaticInfo(id);
         if (skill && skill->PetSkillReq == moment &&
             engine::Random::Between(0.0f, 1.0f) <= skill->PetSkillPro / 10000) {
-            m_skillToCast = static_cast<uint32_t>(skill->PetSkillIndex);
+            m_petFSM.StoreParam(SkillToCast, static_cast<uint32_t>(skill->PetSkillIndex));
             m_petFSM.TriggerEventQueued(ePetEvent::USE_SKILL);
         }
     }
@@ -187,8 +191,9 @@ void Pet::Follow() {
 }
 
 void Pet::UseSkill() {
-    if (m_skillToCast != 0) {
-        Command(UseSkillCommandArg{.uSkillid = std::exchange(m_skillToCast, 0), .targetList = {m_masterNpc.Get()}});
+    if (const auto skill = m_petFSM.GetParam<uint32_t>(SkillToCast)) {
+        m_petFSM.RemoveParam(SkillToCast);
+        Command(UseSkillCommandArg{.uSkillid = *skill, .targetList = {m_masterNpc.Get()}});
     }
 }
 
@@ -218,6 +223,7 @@ void Pet::Release(eObjectDestroyType type) {
     if (m_masterNpc) {
         m_masterNpc->NpcEnterStateEvent = nullptr;
     }
+    m_petFSM.Clear();
     CBaseNpc::Release(type);
 }
 

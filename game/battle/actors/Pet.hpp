@@ -63,7 +63,6 @@ private:
     const PetModelContent* m_model = nullptr;
     engine::Ref<BaseBattlePlayer> m_masterNpc;
     CSimpleFSM<ePetState, ePetEvent> m_petFSM;
-    uint32_t m_skillToCast = 0;
 
     // It turns from one direction to another for some time, and goes where it looks.
     engine::Vector3 m_originFaceDirection = engine::Forward;

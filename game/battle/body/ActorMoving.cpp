@@ -181,11 +181,15 @@ void ActorMoving::MoveWalking(Vector3 direction, float speed) {
     if (!m_npc.ApplyCharacterCtrl()) {
         return;
     }
-    const Vector3 velocity = engine::Normalized(direction) * speed;
+    const Vector3 velocity = m_bStopSimpleMove ? Vector3(0) : engine::Normalized(direction) * speed;
     m_npc.NpcCollider()->Move(velocity * engine::Clock::Delta() - engine::Up * Pull);
     if (m_npc.GetPosition().y < Bottom) {
         m_npc.NpcDead(false, nullptr);
     }
+}
+
+bool ActorMoving::IsInGround() const {
+    return m_npc.ApplyCharacterCtrl() && m_npc.NpcCollider()->Grounded();
 }
 
 void ActorMoving::SetMoveActionSpeed(float speed) {

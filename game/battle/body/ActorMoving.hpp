@@ -68,7 +68,11 @@ public:
     void FixPosition();
     float GetGoThroughPartialExtent() const; // how far from a wall it stays
 
+    bool IsInGround() const; // stands on it
+
     // --- holding it ---
+
+    void StopSimpleMove(bool stop) { m_bStopSimpleMove = stop; } // it stays where it is, whatever it does
 
     bool IsPauseMove() const { return m_bPausedMove; }
     void PauseMoveBehave(bool pause, bool immediately);
@@ -86,6 +90,7 @@ private:
     bool m_bMove = true;
     bool m_bTurn = true;
     bool m_bPausedMove = false;
+    bool m_bStopSimpleMove = false;
     bool m_bUsePathFinding = false;
     engine::Vector3 m_destPosition{0};
     engine::Ref<engine::Object> m_followTrans;

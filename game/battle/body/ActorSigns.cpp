@@ -11,6 +11,7 @@
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/sound/CMusicManager.hpp"
+#include "game/effects/particles/CChangeMaterialParticle.hpp"
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
@@ -142,7 +143,7 @@ uint32_t ActorSigns::MakeEffect(const ParticleContent& row, const UseSkillInfo* 
         m_npc.Weapons().PlayTrailParticle(row);
         return 0;
     case ChangeMaterial:
-        return effects.CreateChangeMaterial(id, m_npc);
+        return m_changeMaterialParticleIndex = effects.CreateChangeMaterial(id, m_npc);
     case LineParticle:
         return m_npc.CurrTarget() && m_npc.CurrTarget()->Model()
                    ? effects.CreateLineParticle(id, body, *m_npc.CurrTarget()->Model(), {}, hitInfo)
@@ -168,6 +169,13 @@ Vector3 ActorSigns::AimOf(const ParticleContent& row, const UseSkillInfo* info) 
 }
 
 // --- sounds ---
+
+void ActorSigns::StartChangeMaterial() {
+    CParticle* const effect = CParticleManager::GetInst().GetParticle(m_changeMaterialParticleIndex);
+    if (auto* const material = dynamic_cast<CChangeMaterialParticle*>(effect)) {
+        material->StartPlay();
+    }
+}
 
 CSound* ActorSigns::CreateSound(uint32_t soundID) {
     CSound* const sound = CMusicManager::GetInst().CreateSound(m_npc.Model(), static_cast<int32_t>(soundID));

@@ -36,6 +36,8 @@ public:
     uint32_t CreateParticle(uint32_t particleID, const UseSkillInfo* info = nullptr,
                             const CParticleHitInfo* hitInfo = nullptr, bool byAttackSpeed = false);
 
+    void StartChangeMaterial(); // the body, if an effect has changed it, takes on its own colours again
+
     CSound* CreateSound(uint32_t soundID);
     void SoundBreak(); // all that may be cut short
 
@@ -46,6 +48,7 @@ private:
     CBaseNpc& m_npc;
     std::unique_ptr<HpBar> m_hpBar; // once the screen has answered
     uint32_t m_hpBarsAsked = 0;
+    uint32_t m_changeMaterialParticleIndex = 0;
     std::vector<engine::Ref<CSound>> m_soundList;
 };
 

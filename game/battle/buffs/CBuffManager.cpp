@@ -108,12 +108,22 @@ bool CBuffManager::IsSoulLink() const {
     return Any([](const BuffContent& row) { return row.SoulLink == 1; });
 }
 
-float CBuffManager::GetResultDamage(float damage) const {
+float CBuffManager::GetResultDamage(float damage, bool fromBehind) const {
     float more = 0;
     for (const auto& [id, buff] : m_BuffDict) {
-        more -= buff->BuffLoader().DamageAbsorb * static_cast<float>(buff->Amount());
+        const BuffContent& row = buff->BuffLoader();
+        more -= fromBehind && row.OnlyAhead ? 0 : row.DamageAbsorb * static_cast<float>(buff->Amount());
     }
     return damage * (more / 10000 + 1);
+}
+
+float CBuffManager::AbsorbedOnlyAhead() const {
+    float share = 0;
+    for (const auto& [key, buff] : m_BuffDict) {
+        const BuffContent& row = buff->BuffLoader();
+        share += row.OnlyAhead ? row.DamageAbsorb / 10000 * static_cast<float>(buff->Amount()) : 0;
+    }
+    return share;
 }
 
 CBuff* CBuffManager::FindMagicShield() const {

@@ -35,8 +35,9 @@ public:
     bool IsSoulLink() const; // shares its damage
     void CheckState();
 
-    float GetResultDamage(float damage) const; // what is left of it
+    float GetResultDamage(float damage, bool fromBehind) const; // what is left of it
     CBuff* FindMagicShield() const;
+    float AbsorbedOnlyAhead() const; // the share that blows from behind do not lose
     void SetAllParticleEnabled(bool enabled);
 
 private:

@@ -4,6 +4,7 @@
 //   monsters 0           waits until no more enemies live than so many
 //   monster 20002 10     so many of a kind come, in a ring around the hero …
 //   ally 20002 2         … or on his side; a third number is their level
+//   duel 20006 5 20      nobody comes any more but so many of that kind and level; the log tells how long they stood
 //   wave 3, floor 2      waits until the fight, or the endless tower, has come so far
 //   over won, over lost  waits for the end of the fight; "over" alone takes both and tells the log
 //   aim 2                shows where a skill will go (SkillEffectContent)
@@ -13,9 +14,11 @@
 #include "engine/base/Numbers.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/dev/StuckWatch.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CommonSpace.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/EffectTables.hpp"
 
@@ -64,6 +67,32 @@ bool Call(const std::string& arguments, eNpcGroup side) {
     return true;
 }
 
+// Asked every frame until one side has fallen.
+bool Duel(const std::string& arguments) {
+    static std::optional<double> begin;
+    const Avatar& hero = Avatar::GetInst();
+    if (!begin) {
+        TriggerManager::GetInst().Release();
+        for (CBaseNpc* const npc : Fight().GetNpcs()) {
+            if (npc->NpcGroup() == eNpcGroup::Evil) {
+                npc->NpcDead(false, nullptr);
+                npc->RemoveNpc();
+            }
+        }
+        Call(arguments, eNpcGroup::Evil);
+        begin = FightClock::Now();
+        return false;
+    }
+    const double seconds = FightClock::Now() - *begin;
+    if (seconds < 1 || (Fight().GetMonsterNum() > 0 && !hero.IsDead())) {
+        return false;
+    }
+    engine::Log::Info("Duel: ", hero.IsDead() ? "lost" : "won", " against ", arguments, " after ", seconds,
+                      " seconds, the hero has ", 100 * hero.GetHp() / std::max<int64_t>(hero.GetMaxHp(), 1), "%");
+    begin.reset();
+    return true;
+}
+
 void StillFighting() {
     if (Fight().IsGameOver()) {
         throw std::runtime_error("the fight is over");
@@ -81,9 +110,12 @@ bool WaitForFloor(const std::string& floor) {
 }
 
 bool WaitForEnd(const std::string& how) {
+    static StuckWatch watch;
     if (!Fight().IsGameOver()) {
+        watch.Update();
         return false;
     }
+    watch = {};
     const TriggerManager& stage = TriggerManager::GetInst();
     engine::Log::Info("Fight: ", Fight().IsBattleWin() ? "won" : "lost", " after ",
                       engine::ToInt32(stage.GetRemainingTime()), " seconds, ", stage.KillMonsterNum(), " fell, wave ",
@@ -110,6 +142,7 @@ bool End(const std::string& how) {
         Avatar::GetInst().SetSkillEffect(static_cast<uint32_t>(engine::ParseInt32(effect).value_or(0)));
         return true;
     });
+    Journey::AddStep("duel", Duel);
     Journey::AddStep("end", End);
     Journey::AddStep("fighters", TellFighters);
     Journey::AddStep("monsters", WaitForMonsters);

@@ -15,6 +15,9 @@
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/ItemTables.hpp"
 #include "game/tables/ScriptTables.hpp"
 
 namespace game {
@@ -72,6 +75,11 @@ void CBaseDropObject::FlyToHim(engine::Object& object, Vector3 target, float acc
     }
 }
 
+bool IsStone(const ItemData& item) {
+    const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(item.ItemID());
+    return row && (row->Sort == eItemType::DiamoneItem || row->Sort == eItemType::Fuwen);
+}
+
 bool CBaseDropObject::IsGold() const {
     return m_item->ItemID() == static_cast<int32_t>(DEFINE::ITEM_GOLD);
 }
@@ -89,8 +97,11 @@ void CBaseDropObject::Give() {
 
 // A script decides what he gets, if there is one; gold is his in any case, once.
 void CBaseDropObject::Dead(engine::Object& object) {
+    constexpr int32_t Clink = 3050; // AudioContent
     const bool gold = IsGold();
-    CMusicManager::GetInst().CreateUISound(gold ? DEFINE::GOLD_SOUNDID : DEFINE::PICK_UP_SOUNDID);
+    CMusicManager::GetInst().CreateUISound(gold             ? DEFINE::GOLD_SOUNDID
+                                           : IsStone(*m_item) ? Clink
+                                                              : DEFINE::PICK_UP_SOUNDID);
     if (m_row.DeadScript != 0) {
         ScriptManager::RequestScript(static_cast<uint32_t>(m_row.DeadScript), Avatar::GetInst());
     }
@@ -120,10 +131,10 @@ void CLineChaseDropObject::Move(engine::Object& object, Vector3 target) {
     auto* const body = object.Get<engine::RigidBody>();
     switch (m_state) {
     case eDropObjectState::Created: {
-        const auto angle = [] { return static_cast<float>(engine::Random::Between(0, 359)); };
+        const auto angle = [] { return static_cast<float>(engine::Random::Below(360)); };
         object.GetTransform().SetAngles({angle(), angle(), angle()});
         if (body) {
-            const auto aside = [] { return static_cast<float>(engine::Random::Between(-1, 0)); };
+            const auto aside = [] { return static_cast<float>(engine::Random::Between(-1, 1)); };
             body->AddForce(Vector3(aside(), 5, aside()) * 100.0f);
         }
         m_riseTimer.SetTimer(engine::Random::Between(1.5f, 2.5f));

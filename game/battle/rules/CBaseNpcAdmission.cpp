@@ -170,6 +170,9 @@ bool CBaseNpc::CanBeAttract() const {
 bool CBaseNpc::CanBeStun() const {
     return !IsInvincibility() && IsCanStun();
 }
+bool CBaseNpc::CanBeTaunt() const {
+    return !IsOverlord() && !IsInvincibility();
+}
 bool CBaseNpc::CanBeGrab() const {
     return !IsInvincibility();
 }

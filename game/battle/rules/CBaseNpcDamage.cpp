@@ -38,6 +38,10 @@ double AgainstRace(const CBaseNpc& hero, const CBaseNpc& monster, int32_t first)
     return attribute == 0 ? 0 : std::max(hero.GetAttr(attribute), 0.0);
 }
 
+bool IsBehind(const CBaseNpc& attacker, const CBaseNpc& defender) {
+    return glm::dot(attacker.GetPosition() - defender.GetPosition(), defender.Forward()) < 0;
+}
+
 float DefenceFactor(int32_t defence) {
     if (defence >= 1) {
         const float guard = 0.03f * static_cast<float>(defence);
@@ -145,7 +149,7 @@ int32_t CBaseNpc::BeHitDamage(CBaseNpc& attacker, CBaseNpc& defender, uint32_t a
         damage = engine::Saturate<int64_t>(static_cast<double>(damage) * (attacker.GetAttr(ATTR_CRITHURT) + 1));
     }
     if (defender.m_buffMgr) {
-        damage = engine::Saturate<int64_t>(defender.m_buffMgr->GetResultDamage(static_cast<float>(damage)));
+        damage = engine::Saturate<int64_t>(defender.m_buffMgr->GetResultDamage(static_cast<float>(damage), IsBehind(attacker, defender)));
     }
     int64_t ofHp = CountDamagePower(row->HpList, side.GetHp());
     int64_t ofMaxHp = CountDamagePower(row->MaxHpList, side.GetMaxHp());
@@ -177,7 +181,9 @@ void CBaseNpc::AttrDamage(CBaseNpc& target, const SkillupInfoPtr& skillupInfo, u
         target.Signs().FlyNumber(change, critical);
     }
     if (critical && m_npcSort == eNpcSort::Avatar) {
+        constexpr uint32_t Crack = 3013; // AudioContent
         CCamera::GetInst().SetCameraEffect(DEFINE::CAMERA_CRITICAL_SHAKE);
+        target.Signs().CreateSound(Crack);
     }
     if (!bByScript && m_npcGroup != target.NpcGroup()) {
         Passives().HitScript(target, critical);
@@ -209,7 +215,11 @@ int32_t CBaseNpc::ReduceDamage(CBaseNpc& target, int32_t raw) {
     if (heroStrikes) {
         dealt = ToInt32(dealt * (AgainstRace(*this, target, ATTR_RENZU_ADD) + 1));
     }
-    int32_t taken = ToInt32((1 - static_cast<float>(target.GetAttr(ATTR_HURTREDUCE))) * static_cast<float>(dealt));
+    float guard = static_cast<float>(target.GetAttr(ATTR_HURTREDUCE));
+    if (target.m_buffMgr && IsBehind(*this, target)) {
+        guard -= target.m_buffMgr->AbsorbedOnlyAhead();
+    }
+    int32_t taken = ToInt32((1 - guard) * static_cast<float>(dealt));
     if (CBuff* const shield = target.m_buffMgr ? target.m_buffMgr->FindMagicShield() : nullptr) {
         if (shield->Amount() >= 1) {
             shield->SetAmount(static_cast<int16_t>(shield->Amount() - 1));

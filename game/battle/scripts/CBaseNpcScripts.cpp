@@ -24,6 +24,7 @@
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
+#include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
@@ -72,7 +73,8 @@ bool MaySummon(const CBaseNpc& npc) {
 }
 
 float SummonTime(float seconds) {
-    return seconds * (1 + static_cast<float>(GodRoadManager::GetInst().GetExtraArg(eGodRoadExtraType::SummonTime)) / 100);
+    return seconds *
+           (1 + static_cast<float>(GodRoadManager::GetInst().GetExtraArg(eGodRoadExtraType::SummonTime)) / 100);
 }
 
 // Shown over the actor, taken or given, and with an effect.
@@ -99,7 +101,8 @@ void DropItem(const Call& call) {
         call.fields.Size() == 0) {
         return;
     }
-    const ScriptFields drop = call.fields.Inner(static_cast<size_t>(engine::Random::Below(static_cast<int32_t>(call.fields.Size()))));
+    const ScriptFields drop =
+        call.fields.Inner(static_cast<size_t>(engine::Random::Below(static_cast<int32_t>(call.fields.Size()))));
     const int32_t itemID = drop.Int(0);
     const int32_t count = drop.Int(1);
     AvatarDataManager& player = AvatarDataManager::GetInst();
@@ -110,7 +113,9 @@ void DropItem(const Call& call) {
     } else if (itemID == DEFINE::ITEM_DIAM) {
         player.AddDiamond(count, true);
     } else if (const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(itemID)) {
-        ItemManager::GetInst().AddItem(itemID, count);
+        if (const engine::Ref<ItemData> item = ItemManager::GetInst().AddItem(itemID, count)) {
+            FlywordMediator::GetInst().CreateDropItem(call.npc.GetPosition(), item);
+        }
         BrioCallBackManager::GetInst().AddCallBack(2.6f, [itemID, quality = row->Quality, count] {
             battlePort.BattleGetItemMediiator.AddItemList(itemID, quality, count);
         });
@@ -158,9 +163,10 @@ void AddAlly(const Call& call) {
     }
     const float seconds = IsHero(npc) ? SummonTime(call.fields.Float(1)) : call.fields.Float(1);
     if (seconds > 0) {
-        Later(npc, seconds, [summoned = Ref<CBaseNpc>(ally)](CBaseNpc& self) {
+        // Also when whoever called it is gone by then.
+        BrioCallBackManager::GetInst().AddCallBack(seconds, [summoned = Ref<CBaseNpc>(ally), self = Ref<CBaseNpc>(&npc)] {
             if (summoned) {
-                self.DelayRemoveNpc(*summoned);
+                (self ? *self : *summoned).DelayRemoveNpc(*summoned);
             }
         });
     }
@@ -182,8 +188,8 @@ void SummonGhost(const Call& call) {
     }
     const Avatar& hero = Avatar::GetInst();
     BattleScene& scene = *npc.CurrBattleScene();
-    const engine::Vector3 place =
-        scene.SummonPosition(hero.GetPosition(), {.except = &npc, .step = std::max(hero.CharacterRadius(), 0.5f), .recountHeight = true});
+    const engine::Vector3 place = scene.SummonPosition(
+        hero.GetPosition(), {.except = &npc, .step = std::max(hero.CharacterRadius(), 0.5f), .recountHeight = true});
     scene.CreateGhost(factor / 10000, seconds, static_cast<eNpcGroup>(call.fields.Int(2)), place,
                       hero.GetTransform() ? hero.GetTransform()->Rotation() : engine::NoRotation);
 }
@@ -235,8 +241,8 @@ void PlayEffectAtMouse(const Call& call) {
     if (!effect || effect->Sort != eParticleType::GroundSpecified || !camera) {
         return;
     }
-    const auto ground = engine::Physics::Cast(camera->RayThrough(engine::Input::PointerPosition()), 1000,
-                                              1u << DEFINE::TERRAINLAYER);
+    const auto ground =
+        engine::Physics::Cast(camera->RayThrough(engine::Input::PointerPosition()), 1000, 1u << DEFINE::TERRAINLAYER);
     if (ground) {
         call.npc.Moving().UpdateTurn(ground->point - call.npc.GetPosition(), true);
         CParticleManager::GetInst().CreateGroundEffect(call.fields.ID(0), ground->point, engine::Vector3(0));
@@ -274,7 +280,8 @@ void ChangeMaterial(const Call& call) {
 void Stealth(const Call& call) {
     if (call.fields.Size() == 4) {
         call.npc.CurrBattleScene()->LoseTarget(call.npc, false);
-        call.npc.HideFor(call.fields.Float(0), call.fields.Float(1) + call.fields.Float(2), call.fields.Float(3));
+        const float delay = call.fields.Float(0);
+        call.npc.HideFor(delay, delay + call.fields.Float(1) + call.fields.Float(2), call.fields.Float(3));
     }
 }
 
@@ -300,7 +307,8 @@ void AddHpValue(const Call& call) {
 }
 
 void AddHpOfCurrent(const Call& call) {
-    const auto change = static_cast<int64_t>(static_cast<double>(call.fields.Float(0)) * static_cast<double>(call.npc.GetHp()) / 100);
+    const auto change =
+        static_cast<int64_t>(static_cast<double>(call.fields.Float(0)) * static_cast<double>(call.npc.GetHp()) / 100);
     if (!call.npc.IsDead() && !(change > 0 && call.npc.IsForbidHeal())) {
         ChangeHp(call, change < 0 && call.npc.IsBoss() ? change / 10 : change);
     }
@@ -355,7 +363,8 @@ void ChangeHpOfKind(const Call& call) {
 // --- chained scripts ---
 
 ScriptRequest Chained(const ScriptRequest& request, int32_t count = 0) {
-    return {.pSkillupInfo = request.pSkillupInfo, .nDoScriptCount = count, .uiSkillLoaderKey = request.uiSkillLoaderKey};
+    return {
+        .pSkillupInfo = request.pSkillupInfo, .nDoScriptCount = count, .uiSkillLoaderKey = request.uiSkillLoaderKey};
 }
 
 void DelayScript(const Call& call) {
@@ -379,7 +388,8 @@ void CountScript(const Call& call) {
         return;
     }
     Later(call.npc, call.fields.Float(1),
-          [=, id = call.fields.ID(2), self = static_cast<uint32_t>(call.script.Key), request = call.request](CBaseNpc& npc) {
+          [=, id = call.fields.ID(2), self = static_cast<uint32_t>(call.script.Key),
+           request = call.request](CBaseNpc& npc) {
               if (npc.IsDead() || npc.IsStopped()) {
                   return;
               }
@@ -428,7 +438,7 @@ Action Find(int32_t action) {
         {NPC_CreateSkillNpc, AddSkillNpc},
         {NPC_BeTaunt,
          [](const Call& call) {
-             if (!call.npc.IsOverlord() && !call.npc.IsInvincibility() && !call.npc.IsDead()) {
+             if (call.npc.CanBeTaunt() && !call.npc.IsDead()) {
                  call.npc.SetCurrTarget(call.request.srcNpc);
              }
          }},
@@ -491,7 +501,8 @@ bool CBaseNpc::isCheckScriptValue(const ScriptContent& script) const {
     };
     switch (script.ScriptType) {
     case eScriptCheckType::NPC_HP_PERCENT: {
-        const float share = static_cast<float>(static_cast<double>(m_nHp) / static_cast<double>(std::max<int64_t>(GetMaxHp(), 1)));
+        const float share =
+            static_cast<float>(static_cast<double>(m_nHp) / static_cast<double>(std::max<int64_t>(GetMaxHp(), 1)));
         return check(share, share, static_cast<float>(script.Value1) / 100, static_cast<float>(script.Value2) / 100);
     }
     case eScriptCheckType::NPC_HP:
@@ -505,7 +516,8 @@ bool CBaseNpc::isCheckScriptValue(const ScriptContent& script) const {
                 continue;
             }
             isNear |= !npc->IsDead() && bCheckSign(glm::length(way), script.Sign1, static_cast<float>(script.Value1));
-            lies |= npc->IsDead() && bCheckSign(engine::Angle(way, Forward()), script.Sign2, static_cast<float>(script.Value2));
+            lies |= npc->IsDead() &&
+                    bCheckSign(engine::Angle(way, Forward()), script.Sign2, static_cast<float>(script.Value2));
         }
         return ScriptManager::bCheckNexus(isNear, lies, script.Relation);
     }
@@ -536,47 +548,47 @@ void CBaseNpc::DoScriptResult(const ScriptContent& script, bool holds, const Scr
 // --- what scripts want to hear of the next hit ---
 
 void CBaseNpc::ListenToHit(uint32_t skillID, const std::string& text) {
-    SkillResultList.push_back({skillID, [self = Ref<CBaseNpc>(this), fields = ScriptFields(text)](CBaseNpc& target, bool dodged) {
-                                   constexpr int32_t ToTheTarget = 1;
-                                   constexpr int32_t Near = 2;
-                                   if (!self) {
-                                       return;
-                                   }
-                                   if (fields.Int(0) == ToTheTarget && !dodged) {
-                                       self->Moving().SetPosition(target.GetPosition());
-                                   } else if (fields.Int(0) == Near && fields.Size() >= 3) {
-                                       const engine::Vector3 place =
-                                           Common::SummonRandomPosition(fields.Float(1), fields.Float(2), target.GetPosition())
-                                               .value_or(target.GetPosition());
-                                       self->Moving().SetPosition(
-                                           self->m_pBattleScene->SummonPosition(
-                                               place, {.radius = self->m_ColliderRadius, .except = self.Get()}) +
-                                           engine::Up * 0.2f);
-                                   }
-                               }});
+    SkillResultList.push_back(
+        {skillID, [self = Ref<CBaseNpc>(this), fields = ScriptFields(text)](CBaseNpc& target, bool dodged) {
+             constexpr int32_t ToTheTarget = 1;
+             constexpr int32_t Near = 2;
+             if (!self) {
+                 return;
+             }
+             if (fields.Int(0) == ToTheTarget && !dodged) {
+                 self->Moving().SetPosition(target.GetPosition());
+             } else if (fields.Int(0) == Near && fields.Size() >= 3) {
+                 const engine::Vector3 place =
+                     Common::SummonRandomPosition(fields.Float(1), fields.Float(2), target.GetPosition())
+                         .value_or(target.GetPosition());
+                 self->Moving().SetPosition(self->m_pBattleScene->SummonPosition(
+                                                place, {.radius = self->m_ColliderRadius, .except = self.Get()}) +
+                                            engine::Up * 0.2f);
+             }
+         }});
 }
 
 void CBaseNpc::ListenToHitPoint(uint32_t skillID, const std::string& text) {
-    ScriptSkillHitList.push_back({skillID, [self = Ref<CBaseNpc>(this), fields = ScriptFields(text)](engine::Vector3 point) {
-                                      constexpr int32_t SkillNpcThere = 1;
-                                      constexpr int32_t EndItself = 2;
-                                      if (!self) {
-                                          return;
-                                      }
-                                      if (fields.Int(0) == EndItself) {
-                                          Later(*self, fields.Float(1), [](CBaseNpc& npc) {
-                                              npc.SelfDestruction = true;
-                                              npc.NpcDead(false, nullptr);
-                                          });
-                                      } else if (fields.Int(0) == SkillNpcThere && fields.Size() >= 4) {
-                                          const int32_t place = fields.Int(1);
-                                          const uint32_t index = self->CreateSkillNpc(
-                                              fields.ID(2), place == 1   ? self->GetPosition()
-                                                            : place == 2 ? point
-                                                                         : engine::Vector3(0));
-                                          Later(*self, fields.Float(3), [index](CBaseNpc& npc) { npc.CurrBattleScene()->RemoveNpc(index); });
-                                      }
-                                  }});
+    ScriptSkillHitList.push_back(
+        {skillID, [self = Ref<CBaseNpc>(this), fields = ScriptFields(text)](engine::Vector3 point) {
+             constexpr int32_t SkillNpcThere = 1;
+             constexpr int32_t EndItself = 2;
+             if (!self) {
+                 return;
+             }
+             if (fields.Int(0) == EndItself) {
+                 Later(*self, fields.Float(1), [](CBaseNpc& npc) {
+                     npc.SelfDestruction = true;
+                     npc.NpcDead(false, nullptr);
+                 });
+             } else if (fields.Int(0) == SkillNpcThere && fields.Size() >= 4) {
+                 const int32_t place = fields.Int(1);
+                 const uint32_t index = self->CreateSkillNpc(fields.ID(2), place == 1   ? self->GetPosition()
+                                                                           : place == 2 ? point
+                                                                                        : engine::Vector3(0));
+                 Later(*self, fields.Float(3), [index](CBaseNpc& npc) { npc.CurrBattleScene()->RemoveNpc(index); });
+             }
+         }});
 }
 
 } // namespace game

@@ -12,9 +12,11 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/logging/MyLog.hpp"
+#include "game/core/sound/CMusicManager.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/camera/WeatherCommon.hpp"
+#include "game/tables/EffectTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/ui/panels/UIManager.hpp"
 
@@ -213,6 +215,24 @@ bool BaseTrigger::TriggerEvent() {
     return over && EndRun();
 }
 
+// A look at somebody is one at the boss who has just come.
+void BaseTrigger::StartCamera(uint32_t effectID) const {
+    const CameraContent* const row = HolderManager::m_CameraHolder.GetStaticInfo(effectID);
+    if (!row || row->CameraType != eCAMERATYPE::CAMERA_TYPE_SPECIAL_DESRIBE) {
+        CCamera::GetInst().SetCameraEffect(effectID);
+        return;
+    }
+    constexpr float Coming = 0.3f; // seconds: then his body is there
+    const auto boss = std::ranges::find_if(m_monsterList, [](const auto& monster) { return monster->IsBoss(); });
+    if (boss != m_monsterList.end()) {
+        BrioCallBackManager::GetInst().AddCallBack(Coming, [boss = *boss, effectID] {
+            if (boss && boss->Model()) {
+                BattleScene::GetInst().ShowBoss(*boss, effectID);
+            }
+        });
+    }
+}
+
 void BaseTrigger::DoOnce() {
     const TriggerContent& row = *m_triggerInfo;
     BattleScene& scene = BattleScene::GetInst();
@@ -234,15 +254,14 @@ void BaseTrigger::DoOnce() {
     TriggerManager::GetInst().ActiveTriggers(row.OtherTriggers);
     for (const int32_t effect : row.CameraList) {
         if (!scene.IsGameOver()) {
-            CCamera::GetInst().SetCameraEffect(static_cast<uint32_t>(effect));
+            StartCamera(static_cast<uint32_t>(effect));
         }
     }
     if (engine::Object* const portal = scene.FindTrigger(row.PortalName)) {
         Swoop(*portal);
     }
     if (row.ActiveDynamicType.size() != row.DynamicNames.size()) {
-        MyLog::LogError(
-            engine::Concat("Trigger:", row.Key, " ActiveDynamicTypes.Count != dynamicNames.Count"));
+        MyLog::LogError(engine::Concat("Trigger:", row.Key, " ActiveDynamicTypes.Count != dynamicNames.Count"));
         return;
     }
     constexpr uint8_t On = 1;
@@ -288,6 +307,8 @@ void BaseTrigger::AskForEntryAgain() {
 }
 
 void BaseTrigger::Swoop(engine::Object& portal) const {
+    constexpr int32_t Whirl = 3025; // AudioContent
+    CMusicManager::GetInst().CreateUISound(Whirl);
     constexpr float Fade = 0.5f;
     constexpr float Wait = 0.5f;
     UIManager::GetInst().CloseAllWnd(false);
@@ -367,8 +388,7 @@ void BaseTrigger::TriggerClosed(int32_t triggerID) {
         };
         const auto id = static_cast<int32_t>(condition.Number(0));
         const TriggerContent* const row = HolderManager::m_TriggerHolder.GetStaticInfo(id);
-        return condition.completed ||
-               (row && isClosed(id) && std::ranges::all_of(row->OtherTriggers, isClosed));
+        return condition.completed || (row && isClosed(id) && std::ranges::all_of(row->OtherTriggers, isClosed));
     });
 }
 
@@ -381,9 +401,8 @@ void BaseTrigger::NpcHPLessThan(uint32_t npcType, int64_t& hp) {
 }
 
 void BaseTrigger::AvatarHPLessThan(int64_t tenThousandths) {
-    Check(AvatarHPLessThen, [&](const Condition& condition) {
-        return condition.completed || tenThousandths <= condition.Number(0);
-    });
+    Check(AvatarHPLessThen,
+          [&](const Condition& condition) { return condition.completed || tenThousandths <= condition.Number(0); });
 }
 
 } // namespace game

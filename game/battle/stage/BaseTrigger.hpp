@@ -23,8 +23,8 @@ struct MonsterBirth;
 enum class eTriggerState {
     NotStarted = 0,
     WaitForStart = 1,
-    Loop = 2,    // between two runs
-    DoEvent = 3, // a run is due
+    Loop = 2,        // between two runs
+    DoEvent = 3,     // a run is due
     WaitDoEvent = 4, // and could not be finished yet
     End = 5,
     Pause = 6,
@@ -42,8 +42,8 @@ public:
 
     void Update(); // once a frame
     void ForceStartTrigger();
-    void ForceCloseTrigger(); // tells nobody
-    void Reset();             // as at the beginning
+    void ForceCloseTrigger();              // tells nobody
+    void Reset();                          // as at the beginning
     void Pause(bool pause, float seconds); // on resuming: how long it lasted
 
     // --- what happens on the stage; only a trigger that has not started listens ---
@@ -78,6 +78,7 @@ private:
     void DoEvent();
     bool TriggerEvent(); // one step of a run; true when it is finished
     void DoOnce();
+    void StartCamera(uint32_t effectID) const;
     bool EndRun();
     void AskForEntryAgain();
     void Swoop(engine::Object& portal) const; // the hero, behind a black picture

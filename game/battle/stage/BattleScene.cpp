@@ -309,9 +309,8 @@ void BattleScene::UpdateMonsterNum() {
 
 std::vector<CBaseNpc*> BattleScene::GetSouLinkNpcs() const {
     std::vector<CBaseNpc*> linked = GetNpcs();
-    std::erase_if(linked, [](const CBaseNpc* npc) {
-        return !npc->GetBuffManager() || !npc->GetBuffManager()->IsSoulLink();
-    });
+    std::erase_if(linked,
+                  [](const CBaseNpc* npc) { return !npc->GetBuffManager() || !npc->GetBuffManager()->IsSoulLink(); });
     return linked;
 }
 
@@ -331,6 +330,42 @@ void BattleScene::Pause(bool pause, bool ignoreAvatar) {
 void BattleScene::PauseAllNpc(bool pause, bool immediately) {
     ForEachNpc([&](CBaseNpc& npc) { npc.PauseNpc(pause, immediately); });
     TriggerManager::GetInst().PauseAlltrigger(pause);
+}
+
+void BattleScene::HideNpcExceptBoss(bool hide) {
+    ForEachNpc([&](CBaseNpc& npc) {
+        if (!npc.IsBoss()) {
+            npc.ShowNpc(!hide);
+        }
+    });
+}
+
+void BattleScene::ShowBoss(CBaseNpc& boss, uint32_t cameraEffect) {
+    constexpr float Look = 1.8f; // seconds
+    CCamera& camera = CCamera::GetInst();
+    if (!camera.Lock(this)) {
+        return; // somebody else tells something
+    }
+    const auto hold = [this](bool held) {
+        HideNpcExceptBoss(held);
+        PauseAllNpc(held, true);
+    };
+    hold(true);
+    camera.PauseAllCameraEffect(this);
+    camera.SetCameraEffect(cameraEffect, this, {}, {.target = boss.Model(), .bodyHeight = boss.FBodyHeight()});
+    BrioCallBackManager::GetInst().AddCallBack(Look, [this, hold] { // ends with the battle
+        hold(false);
+        CCamera::GetInst().SetCameraEffect(DEFINE::CAMERA_BOSS_BACK, this, [] { CCamera::GetInst().Unlock(); },
+                                           {.target = Avatar::GetInst().Model(), .lockObject = this});
+    });
+}
+
+void BattleScene::StopAllNpcSimpleMove(const CBaseNpc* except, bool stop) {
+    ForEachNpc([&](CBaseNpc& npc) {
+        if (&npc != except) {
+            npc.Moving().StopSimpleMove(stop);
+        }
+    });
 }
 
 bool BattleScene::IsForbidSummon() const {

@@ -91,7 +91,10 @@ public:
 
     void Pause(bool pause, bool ignoreAvatar = false); // everything
     void PauseAllNpc(bool pause, bool immediately);    // who leads them waits
-    bool ChangeBattleSpeed = false; // at double speed
+    void HideNpcExceptBoss(bool hide);
+    void ShowBoss(CBaseNpc& boss, uint32_t cameraEffect);         // a look at him alone, then the fight goes on
+    void StopAllNpcSimpleMove(const CBaseNpc* except, bool stop); // they do all but walk
+    bool ChangeBattleSpeed = false;                               // at double speed
 
     // --- won and lost (stage/BattleSceneEnd.cpp) ---
 
@@ -129,7 +132,7 @@ private:
     void RegisterComing();
 
     void Win();
-    void ShowKilledBoss(uint32_t npcType);
+    void ShowKilledBoss(CBaseNpc& boss);
     void Lose();
     void BootyShow();
     bool LoseConditionMet(int32_t condition, int32_t limit, const std::string& arg) const;

@@ -148,7 +148,8 @@ void BattleScene::GameOver(bool over, bool success) {
     if (over) {
         CMusicManager::GetInst().CreateMusic(success ? DEFINE::BATTLE_WIN_SOUNDID : DEFINE::BATTLE_LOSS_SOUNDID);
     } else if (const auto* const place = SceneLoaderInfo()) {
-        CMusicManager::GetInst().CreateMusic(place->MusicTypeID);
+        const bool boss = std::ranges::any_of(GetNpcs(), [](const CBaseNpc* npc) { return npc->IsBoss() && !npc->IsDead(); });
+        CMusicManager::GetInst().CreateMusic(boss ? DEFINE::BOSS1_BACKGOUND_SOUNDID : place->MusicTypeID);
     }
     if (!over) {
         PauseAllNpc(false, true);
@@ -165,39 +166,47 @@ void BattleScene::Win() {
     hero.SetFootEffect(false);
     hero.AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
     hero.SetCurrTarget(nullptr);
-    const SceneContent& stage = *GetSceneLoader();
-    if (stage.WinCondition == eBattleWinCondition::KillNpc && !stage.WinArg.empty()) {
-        ShowKilledBoss(static_cast<uint32_t>(stage.WinArg[0]));
-    }
     hero.SetTrusteeship(false);
     UIManager::GetInst().CloseAllWnd(false);
     hero.SetAlphaVertexColorOn(1);
     hero.ShowNpc(true);
 
     // The last enemy falls, and what lies there comes to the hero. Then the result is told.
-    constexpr float LastFall = 1.5f;
+    constexpr float LastFall = 1.9f;
+    const SceneContent& stage = *GetSceneLoader();
+    const bool isHunt = stage.WinCondition == eBattleWinCondition::KillNpc && !stage.WinArg.empty();
+    CBaseNpc* const boss = isHunt ? GetNpcTrans(static_cast<uint32_t>(stage.WinArg[0])) : nullptr;
+    if (boss && boss->IsDead() && boss->Model()) {
+        ShowKilledBoss(*boss);
+    }
     BannerMediator::Wait(LastFall + 1); // the result lets them wait longer
     CDropObjectManager::GetInst().ComeToHim();
-    BrioCallBackManager::GetInst().AddCallBack(LastFall, [this] {
+    BrioCallBackManager::GetInst().AddCallBack(LastFall, [this] { // ends with the battle
         CDropObjectManager::GetInst().GiveRest();
         BootyShow();
     });
 }
 
-// A last look at him, then back to the hero.
-void BattleScene::ShowKilledBoss(uint32_t npcType) {
+// The camera sees how he falls, and goes back to the hero. Everybody else stands still meanwhile.
+void BattleScene::ShowKilledBoss(CBaseNpc& boss) {
+    constexpr float Fall = 1.3f, Back = 0.5f; // seconds
     CCamera& camera = CCamera::GetInst();
     camera.Unlock();
     camera.Lock(this);
     camera.PauseOtherCameraEffect(eCAMERATYPE::CAMERA_TYPE_SPECIAL_DESRIBE, this);
-    Avatar& hero = Avatar::GetInst();
-    hero.EnterState(eActionState::Idle);
-    for (const CBaseNpc* const npc : {GetNpcTrans(npcType), static_cast<CBaseNpc*>(&hero)}) {
-        if (npc && npc->Model()) {
-            camera.SetCameraEffect(CameraID(), this, {}, {.target = npc->Model(), .effectTimeScale = false});
-        }
-    }
-    camera.Unlock();
+    Avatar::GetInst().EnterState(eActionState::Idle);
+    StopAllNpcSimpleMove(&boss, true);
+    const auto follow = [this](const CBaseNpc& npc) {
+        CCamera::GetInst().SetCameraEffect(
+            CameraID(), this, {}, {.target = npc.Model(), .follow = eCAMERAFOLLOW::SMOOTH, .effectTimeScale = false});
+    };
+    follow(boss);
+    BrioCallBackManager& callbacks = BrioCallBackManager::GetInst();
+    callbacks.AddCallBack(Fall, [follow] { follow(Avatar::GetInst()); });
+    callbacks.AddCallBack(Fall + Back, [this] {
+        CCamera::GetInst().Unlock();
+        StopAllNpcSimpleMove(nullptr, false);
+    });
 }
 
 void BattleScene::Lose() {

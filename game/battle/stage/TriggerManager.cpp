@@ -7,6 +7,7 @@
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/objects/Factories.hpp"
+#include "game/core/sound/CMusicManager.hpp"
 #include "game/core/time/FightClock.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
@@ -192,7 +193,10 @@ void TriggerManager::TriggerClosed(const BaseTrigger& closed) {
 }
 
 void TriggerManager::UpdateWave(uint8_t wave) {
-    m_byCurrWave = wave;
+    constexpr int32_t Horn = 3041; // AudioContent
+    if (std::exchange(m_byCurrWave, wave) != wave) {
+        CMusicManager::GetInst().CreateUISound(Horn);
+    }
     BattleScene& scene = BattleScene::GetInst();
     scene.UpdateWinProcess(eBattleWinCondition::Wave, ToText(wave));
     scene.UpdateWinProcess(eBattleWinCondition::ProtectNpc, ToText(wave));

@@ -33,7 +33,7 @@ void CReactionState::Update() {
     }
     if (!m_pHorzontalTimer.IsExpired(false)) {
         m_pNpc.Moving().Move(m_fHorizontalSpeed, true, false);
-    } else {
+    } else if (!m_pNpc.Moving().IsInGround()) {
         m_pNpc.Moving().Move(0, true, true);
     }
 }

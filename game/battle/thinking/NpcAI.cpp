@@ -54,6 +54,13 @@ void NpcAI::SetSkill(const SkillDict& skillDict) {
     m_pNpc.CountAttackRange();
 }
 
+void NpcAI::AddSkill(const std::vector<int32_t>& skillList) {
+    for (const int32_t id : skillList) {
+        m_pNpc.AddSkill(static_cast<uint32_t>(id));
+    }
+    m_pNpc.CountAttackRange();
+}
+
 bool NpcAI::CanMove() const {
     return !m_baseAIInfo || (m_baseAIInfo->IsCanMove && m_pNpc.Moving().MoveSpeed() != 0);
 }
@@ -171,9 +178,9 @@ void NpcAI::ChooseSkill(Choice& choice) {
             continue;
         }
         const SkillupInfoPtr& info = skill->GetSkillUpInfo();
-        const bool payable = !info || !info->SkillUpLoader() ||
-                             SkillManager::IsMpEnough(*info->SkillUpLoader(), info->GetCostValue(), m_pNpc.GetMp(),
-                                                      m_pNpc.GetHp());
+        const bool payable =
+            !info || !info->SkillUpLoader() ||
+            SkillManager::IsMpEnough(*info->SkillUpLoader(), info->GetCostValue(), m_pNpc.GetMp(), m_pNpc.GetHp());
         if (skill->CD() == 0 && payable) {
             choice.skillID = skill->GetSkillID();
             return;
@@ -281,8 +288,8 @@ void NpcAI::UpdateCondition(int32_t condition, const std::string& arg) {
         if (condition == eExtraAICondition::TotalDamage) {
             m_weaknessTotalHp += std::abs(engine::ParseInt64(arg).value_or(0));
             const int64_t limit = engine::ParseInt64(event.GetConditionArg()).value_or(0);
-            const int64_t reached = limit >= 1 ? m_weaknessTotalHp * 10000 / std::max<int64_t>(m_pNpc.GetMaxHp(), 1)
-                                               : m_weaknessTotalHp;
+            const int64_t reached =
+                limit >= 1 ? m_weaknessTotalHp * 10000 / std::max<int64_t>(m_pNpc.GetMaxHp(), 1) : m_weaknessTotalHp;
             if (reached < std::abs(limit)) {
                 continue;
             }
@@ -291,8 +298,7 @@ void NpcAI::UpdateCondition(int32_t condition, const std::string& arg) {
             const std::string conditionArg = event.GetConditionArg();
             const auto parts = engine::Split(conditionArg, '~');
             if (parts.size() != 2) {
-                MyLog::LogError(
-                    engine::Concat("UpdateCondition error,strs.Length != 2,conditionArg:", conditionArg));
+                MyLog::LogError(engine::Concat("UpdateCondition error,strs.Length != 2,conditionArg:", conditionArg));
                 continue;
             }
             if (parts[0] != arg || engine::Random::Below(10000) >= engine::ParseInt32(parts[1]).value_or(0)) {

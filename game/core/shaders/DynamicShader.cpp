@@ -19,6 +19,7 @@ EffectMaterial materials[] = {
     {"resources/effect/effectmaterials/materials_skill_lieyanxingtai.x", {}},
     {"resources/effect/effectmaterials/materials_debuff_dongjie.x", {}},
     {"resources/effect/effectmaterials/materials_skill_sishenhuiwu.x", {}},
+    {"resources/effect/effectmaterials/materials_birth.x", {}},
 };
 
 } // namespace

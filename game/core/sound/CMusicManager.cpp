@@ -53,6 +53,12 @@ void CMusicManager::Update() {
     Remove(finished);
 }
 
+void CMusicManager::SetView(const engine::Quaternion& view) {
+    if (m_AudioListenerObj) {
+        m_AudioListenerObj->GetTransform().SetRotation(view);
+    }
+}
+
 void CMusicManager::Remove(const std::vector<uint32_t>& indices) {
     for (const uint32_t index : indices) {
         if (std::unique_ptr<CBaseAudio>* const found = m_AudioDict.Find(index)) { // a listener may have removed it

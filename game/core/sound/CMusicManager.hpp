@@ -34,6 +34,7 @@ public:
     void SetSoundState(bool enabled);
 
     void SetFollowObj(const engine::Ref<engine::Object>& object) { m_followObj = object; } // the ears go with it
+    void SetView(const engine::Quaternion& view); // and look where the camera looks, so that left is left
 
 private:
     void Remove(const std::vector<uint32_t>& indices);

@@ -45,10 +45,11 @@ engine::Label& MakeLabel(engine::Object& owner) {
 }
 
 engine::Color ColorOf(float rate) {
-    if (rate >= 30) {
+    constexpr float AsShown = 0.05f; // "30.0" is green
+    if (rate >= 30 - AsShown) {
         return {0, 1, 0};
     }
-    return rate > 10 ? engine::Color{1, 0, 0} : engine::Color{1, 0.92f, 0.016f};
+    return rate > 10 ? engine::Color{1, 0.92f, 0.016f} : engine::Color{1, 0, 0};
 }
 
 } // namespace

@@ -14,7 +14,7 @@ class Fps : public SingletonBehaviour<Fps> {
 public:
     float frequency = 0.5f;  // seconds of game time between measurements
     int nbDecimal = 1;       // 0 to 10
-    bool updateColor = true; // green from 30 on, red above 10, yellow below; else white
+    bool updateColor = true; // green from 30 on, yellow above 10, red below; else white
 
     float CurrFPS() const { return m_rate; } // 0 before the first measurement
 

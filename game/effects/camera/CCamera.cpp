@@ -4,6 +4,7 @@
 #include "engine/render/Camera.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
+#include "game/core/sound/CMusicManager.hpp"
 #include "game/effects/camera/CBulletEffect.hpp"
 #include "game/effects/camera/CFollowEffect.hpp"
 #include "game/effects/camera/CShakeEffect.hpp"
@@ -46,6 +47,9 @@ void CCamera::Init() {
 void CCamera::Update() {
     for (const auto& effect : m_effects) {
         effect->Update();
+    }
+    if (const Object* const camera = GetCameraObj()) {
+        CMusicManager::GetInst().SetView(camera->GetTransform().Rotation());
     }
 }
 

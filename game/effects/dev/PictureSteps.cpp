@@ -1,7 +1,8 @@
 // "lens MobileBloonEffect intensity 0.7" in a journey: what happens to the picture of the game's camera
-// (PictureEffects.hpp), with values of its fields; once more without values: no longer.
+// (PictureEffects.hpp), with values of its fields, as "bokeh on"; once more without values: no longer.
 #include "engine/app/Journey.hpp"
 #include "engine/base/Data.hpp"
+#include "engine/base/Numbers.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/picture/PictureEffects.hpp"
 
@@ -29,8 +30,10 @@ bool SetLens(const std::string& text) {
     }
     std::unique_ptr<engine::Component> effect = kind->make();
     engine::FieldReader reader;
-    for (double value = 0; words >> field >> value;) {
-        kind->fields.Read(effect.get(), field, value, reader);
+    for (std::string value; words >> field >> value;) {
+        const engine::Data read =
+            value == "on" ? engine::Data(true) : engine::Data(engine::ParseDouble(value).value_or(0));
+        kind->fields.Read(effect.get(), field, read, reader);
     }
     eye->Add(std::move(effect), *kind);
     return reader.faults.empty() ? true : throw std::runtime_error(reader.faults.front());

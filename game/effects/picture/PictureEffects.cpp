@@ -3,6 +3,8 @@
 #include "engine/base/Clock.hpp"
 #include "engine/base/Text.hpp"
 #include "engine/render/Material.hpp"
+#include "engine/render/Mesh.hpp"
+#include "engine/render/Painter.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/shaders/DynamicShader.hpp"
@@ -79,49 +81,89 @@ void TiltShiftHdrNew::Describe(engine::Fields& fields) {
 
 // --- sharp at one distance ---
 
-float DepthOfField::FocusHeight() const {
-    const engine::Transform& eye = GetTransform();
-    const Vector3 ahead = engine::Normalized(eye.Forward() * Vector3(1, 0, 1)) * focalPoint;
-    const Vector3 focus =
-        objectFocus ? objectFocus->GetTransform().Position() : eye.Position() * Vector3(1, 0, 1) + ahead;
-    return Eye().WorldToViewport(focus).y;
+float DepthOfField::FocalDistance() const {
+    return objectFocus ? Eye().WorldToViewport(objectFocus->GetTransform().Position()).z : focalPoint;
 }
 
 void DepthOfField::Draw(RenderTexture& source, RenderTexture& target) {
-    enum Focus { Sharpen, Same, Shrink };
-    enum Soft { Line, Gather };
+    enum Focus { Sharpen, Distance, Shrink, Add, Spots };
+    enum Soft { Low, Gather, Medium };
     constexpr float Step = 1.0f / 512;
+    constexpr float ExtraBlur = 2; // below the discs
+    const engine::Camera::Settings& eye = Eye().settings;
     Material focus(DynamicShader::GetShader("VeZizivi/DOF/DepthOfField"));
     Material soft(DynamicShader::GetShader("VeZizivi/DOF/SeparableWeightedBlurDepthOfField"));
-    const WorkTexture medium(source, 2), low(source, 4), whole(source, 2);
+    const WorkTexture medium(source, 4), low(source, 8), defocus(source, 4);
+    const WorkTexture spots(source, 4 * std::max(bokehDownsample, 1));
     const float aspect = static_cast<float>(source.Width()) / static_cast<float>(source.Height());
-    const auto blur = [&](RenderTexture& picture) {
+    const auto blur = [&](RenderTexture& picture, Soft pass, float spread) {
         const WorkTexture other(picture, 1);
-        soft.SetVector("offsets", {0, maxBlurSpread * Step, 0, 0});
-        DrawFullScreen(picture, other.Get(), soft, Line);
-        soft.SetVector("offsets", {maxBlurSpread * Step / aspect, 0, 0, 0});
-        DrawFullScreen(*other, &picture, soft, Line);
+        soft.SetVector("offsets", {0, spread * Step, 0, 0});
+        DrawFullScreen(picture, other.Get(), soft, pass);
+        soft.SetVector("offsets", {spread * Step / aspect, 0, 0, 0});
+        DrawFullScreen(*other, &picture, soft, pass);
     };
-    DrawFullScreen(source, medium.Get(), focus, Shrink);
-    blur(*medium);
-    DrawFullScreen(*medium, low.Get(), focus, Shrink);
-    blur(*low);
 
-    const Vector4 sharp{0, 0, std::max(smoothness, 0.1f), FocusHeight()};
-    soft.SetVector("_CurveParams", sharp);
+    const float distance = FocalDistance() / eye.farthest; // this and the next two in parts of what it sees
+    const float curve = std::max(distance * std::max(smoothness, 0.1f), 1e-6f);
+    const float size = focalSize / (eye.farthest - eye.nearest) * 0.5f;
+    focus.SetVector("_CurveParams", {1 / curve, 1 / curve, size, distance});
+    focus.SetVector("_Range", {eye.nearest, eye.farthest, 0, 0});
+    focus.SetTexture("_Depth", (eye.target ? eye.target : engine::Painter::Picture())->TakeDepth());
+    DrawFullScreen(source, medium.Get(), focus, Distance);
+    if (bokeh) {
+        DrawFullScreen(*medium, spots.Get(), focus, Spots);
+    }
+    blur(*medium, Medium, maxBlurSpread);
+    DrawFullScreen(*medium, low.Get(), focus, Shrink);
+    blur(*low, Low, maxBlurSpread * (bokeh ? ExtraBlur : 1));
     soft.SetTexture("_TapMedium", medium);
     soft.SetTexture("_TapLow", low);
-    DrawFullScreen(*medium, whole.Get(), soft, Gather);
-    focus.SetVector("_CurveParams", sharp);
-    focus.SetTexture("_TapLowBackground", whole);
+    DrawFullScreen(*medium, defocus.Get(), soft, Gather);
+    if (bokeh) {
+        AddBokeh(*spots, *defocus);
+    }
+    focus.SetTexture("_TapLowBackground", defocus);
     DrawFullScreen(source, &target, focus, Sharpen);
+}
+
+void DepthOfField::AddBokeh(RenderTexture& spots, RenderTexture& picture) {
+    const engine::Vector2 count(spots.Width(), spots.Height());
+    if (!m_quads || count != m_spots) {
+        m_spots = count;
+        engine::Mesh::Content squares;
+        squares.parts.resize(1);
+        for (int y = 0; y < spots.Height(); ++y) {
+            for (int x = 0; x < spots.Width(); ++x) {
+                const engine::Vector2 place = (engine::Vector2(x, y) + 0.5f) / count;
+                const auto first = static_cast<uint32_t>(squares.positions.size());
+                for (const engine::Vector2 corner : {engine::Vector2(0, 0), {0, 1}, {1, 1}, {1, 0}}) {
+                    squares.positions.emplace_back(place * 2.0f - 1.0f, 0);
+                    squares.uvs.push_back(corner);
+                    squares.uvs2.push_back(place);
+                }
+                for (const uint32_t i : {0, 1, 2, 0, 2, 3}) {
+                    squares.parts[0].push_back(first + i);
+                }
+            }
+        }
+        m_quads = engine::MakeShared<engine::Mesh>(std::move(squares));
+    }
+    Material discs(DynamicShader::GetShader("VeZizivi/DOF/Bokeh"));
+    discs.SetTexture("_MainTex", &spots);
+    discs.SetVector("_Size", Vector4(bokehScale * 2.0f / count, 0, 0));
+    engine::DrawMesh(*m_quads, picture, discs);
 }
 
 void DepthOfField::Describe(engine::Fields& fields) {
     fields.Add("focus", &DepthOfField::objectFocus);
     fields.Add("focalPoint", &DepthOfField::focalPoint);
+    fields.Add("focalSize", &DepthOfField::focalSize);
     fields.Add("smoothness", &DepthOfField::smoothness);
     fields.Add("spread", &DepthOfField::maxBlurSpread);
+    fields.Add("bokeh", &DepthOfField::bokeh);
+    fields.Add("bokehScale", &DepthOfField::bokehScale);
+    fields.Add("bokehDownsample", &DepthOfField::bokehDownsample);
 }
 
 // --- clouds over what is not open yet ---

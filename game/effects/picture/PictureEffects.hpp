@@ -36,18 +36,25 @@ private:
     void Draw(engine::RenderTexture& source, engine::RenderTexture& target) override;
 };
 
-// Sharp at one distance. The game looks down on level ground, so a height in the picture stands for a distance.
+// Sharp at one distance, softer before and behind it, as a lens sees.
 class DepthOfField final : public PictureEffect {
 public:
-    engine::Ref<engine::Object> objectFocus; // what is sharp; without it the ground…
+    engine::Ref<engine::Object> objectFocus; // what is sharp; without it all…
     float focalPoint = 10;                   // …so many metres ahead
-    float smoothness = 0.5f;                 // how much around it is sharp as well, of half the picture
+    float focalSize = 0;                     // and so many metres around it
+    float smoothness = 0.5f;                 // the way from sharp to soft, in parts of that distance
     float maxBlurSpread = 1.75f;
+    bool bokeh = false; // bright spots that are not sharp become discs…
+    float bokehScale = 1.6f;
+    int bokehDownsample = 3; // …one for so many pixels of a quarter of the picture; few cost less
     static void Describe(engine::Fields& fields);
 
 private:
-    float FocusHeight() const;
+    float FocalDistance() const;
     void Draw(engine::RenderTexture& source, engine::RenderTexture& target) override;
+    void AddBokeh(engine::RenderTexture& soft, engine::RenderTexture& picture);
+    engine::Ref<engine::Mesh> m_quads; // a square for each spot there can be
+    engine::Vector2 m_spots{0};        // across and up
 };
 
 // Clouds over the ground that a map does not show yet. Maps are 300 metres wide; four share a picture, a channel each.

@@ -1,6 +1,8 @@
 #include "game/effects/shadows/ShadowManagerEx.hpp"
 
-#include "game/core/shaders/DynamicShader.hpp"
+#include "engine/render/GroundShadow.hpp"
+
+#include <set>
 
 namespace game {
 
@@ -10,6 +12,18 @@ REGISTER_COMPONENT(ReceiverEx);
 using engine::Camera;
 using engine::Matrix;
 using engine::Vector3;
+
+namespace {
+
+constexpr float Step = 0.8f; // metres; what lies higher above his feet takes no shadow, for it may stand before him
+
+// The shader that shows it with shadows; absent when there is none.
+engine::Ref<engine::Shader> ShadowedBy(const engine::Material& material) {
+    const engine::Ref<engine::Shader>& shader = material.GetShader();
+    return shader ? engine::Shader::Find(shader->GetSource().name + "_Shadow") : nullptr;
+}
+
+} // namespace
 
 // --- who throws them ---
 
@@ -30,8 +44,25 @@ void ShadowManagerEx::OnStart() {
     SetOpen(m_open);
 }
 
+void ShadowManagerEx::Follow(engine::Object& hero) {
+    if (GetInst()) {
+        GetInst()->ChangeFollowTransform(&hero);
+    }
+}
+
+void ShadowManagerEx::FallOn(const engine::Object& place) {
+    std::set<const engine::Material*> known;
+    for (engine::MeshRenderer* const piece : place.GetAllBelow<engine::MeshRenderer>()) {
+        const engine::Ref<engine::Material> material = piece->SharedMaterial();
+        if (material && known.insert(material.Get()).second && ShadowedBy(*material)) {
+            piece->GetObject().GetOrAdd<ReceiverEx>();
+        }
+    }
+}
+
 void ShadowManagerEx::SetOpen(bool open) {
     m_open = open;
+    engine::GroundShadow::Shown = !open;
     if (!m_projectorCamera) {
         return;
     }
@@ -81,9 +112,16 @@ void ShadowManagerEx::OnLateUpdate() {
 }
 
 void ShadowManagerEx::OnDestroyed() {
+    engine::GroundShadow::Shown = true;
     for (ReceiverEx* const receiver : ReceiverEx::AllRunning()) {
         receiver->Restore();
     }
+}
+
+void ShadowManagerEx::Describe(engine::Fields& fields) {
+    fields.Add("direction", &ShadowManagerEx::m_globalProjectionDir);
+    fields.Add("resolution", &ShadowManagerEx::m_globalShadowResolution);
+    fields.Add("opaque", &ShadowManagerEx::m_opaque);
 }
 
 // --- who takes them ---
@@ -92,7 +130,7 @@ void ReceiverEx::Take(const ShadowManagerEx& shadows, const Matrix& toPicture) {
     const auto* const renderer = GetObject().Get<engine::Renderer>();
     for (const auto& material : renderer ? renderer->SharedMaterials() : std::vector<engine::Ref<engine::Material>>()) {
         if (material && material->GetShader() && !material->Has("_ShadowTex")) {
-            const auto shadowed = DynamicShader::GetShader(material->GetShader()->GetSource().name + "_Shadow");
+            const auto shadowed = ShadowedBy(*material);
             if (!shadowed) {
                 continue;
             }
@@ -103,6 +141,7 @@ void ReceiverEx::Take(const ShadowManagerEx& shadows, const Matrix& toPicture) {
             material->SetTexture("_ShadowTex", shadows.m_projectorCamera->settings.target);
             material->SetMatrix("_GlobalProjector", toPicture);
             material->SetColor("_ShadowColor", {1, 1, 1, shadows.m_opaque});
+            material->SetFloat("_ShadowTop", shadows.GetTransform().Position().y + Step);
         }
     }
 }

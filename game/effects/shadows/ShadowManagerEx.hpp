@@ -1,6 +1,6 @@
-// Shadows thrown onto meshes with pictures of their own. From far along the light a camera draws who throws them, and
-// the receivers' shaders lay that picture over themselves. Most places do without: their ground has shadows of its own
-// (engine/render/GroundShadow.hpp).
+// Shadows of everybody's own shape, on all that looks up. Along the light a camera draws who throws them, and the
+// receivers' shaders lay that picture over themselves. A place's file asks for them with "shadows"; most places do
+// without, for the round ones cost less (engine/render/GroundShadow.hpp), and rest here.
 #pragma once
 
 #include "engine/render/Camera.hpp"
@@ -12,7 +12,10 @@ namespace game {
 
 class ShadowManagerEx final : public SingletonBehaviour<ShadowManagerEx> {
 public:
-    void ChangeFollowTransform(engine::Object* follow) { m_followTran = follow; } // shadows fall 20 metres around it
+    // Shadows fall 20 metres around it. The first is for whoever leads a hero into a place, with such shadows or not.
+    static void Follow(engine::Object& hero);
+    void ChangeFollowTransform(engine::Object* follow) { m_followTran = follow; }
+    void FallOn(const engine::Object& place); // all that stands there now and has a shader for it
     bool Open() const { return m_open; }
     void SetOpen(bool open);
     void SetOpaque(float opaque);                           // 0 to 1
@@ -22,6 +25,7 @@ public:
     void OnStart() override;
     void OnLateUpdate() override;
     void OnDestroyed() override;
+    static void Describe(engine::Fields& fields);
 
 private:
     friend class ReceiverEx;
@@ -35,7 +39,7 @@ private:
     bool m_open = true;
 };
 
-// On each mesh that takes them. Its materials may be those of others as well.
+// On a mesh that takes them, and so do all others with its materials.
 class ReceiverEx final : public engine::Listed<ReceiverEx> {
 public:
     void OnDisable() override;

@@ -11,11 +11,11 @@
 #include "game/features/growth/WeaponManager.hpp"
 #include "game/features/items/GiveReward.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/AchieveManager.hpp"
 #include "game/features/progress/MissionManager.hpp"
 #include "game/features/shops/LotteryManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
-#include "game/features/player/Player.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
@@ -86,6 +86,18 @@ void UseItems() {
     }
 }
 
+// There is no room for more of these.
+void SellFullStacks() {
+    const ItemManager::Items bag = Hero().ItemData();
+    for (const auto& item : bag) {
+        const ItemContent* const row =
+            IsItemID(item->ItemID()) ? HolderManager::m_ItemHolder.GetStaticInfo(item->ItemID()) : nullptr;
+        if (row && row->MaxPileNum > 1 && item->Num() >= row->MaxPileNum) {
+            Player().AddGold(Items().SellItem(item, true), false);
+        }
+    }
+}
+
 void Spin() {
     LotteryManager& wheel = LotteryManager::GetInst();
     while (!Account().LotteryList().empty() && Account().LotteryMoney() >= wheel.GetPrice()) {
@@ -108,8 +120,8 @@ void BuyGear() {
             continue;
         }
         constexpr int32_t Places[][2] = {
-            {eEquipType::Head, eEquipPos::Head},   {eEquipType::Foot, eEquipPos::Foot},
-            {eEquipType::Ring, eEquipPos::Ring2},  {eEquipType::Necklace, eEquipPos::Necklace},
+            {eEquipType::Head, eEquipPos::Head},       {eEquipType::Foot, eEquipPos::Foot},
+            {eEquipType::Ring, eEquipPos::Ring2},      {eEquipType::Necklace, eEquipPos::Necklace},
             {eEquipType::Hallows, eEquipPos::Hallows},
         };
         const auto place = std::ranges::find_if(Places, [&](const auto& each) { return each[0] == row->EquipType; });
@@ -133,7 +145,8 @@ void LearnSkills() {
 }
 
 int32_t Worth(const MercenaryManager::Mercenary& one) {
-    const MercenaryContent* const row = one ? HolderManager::m_MercenaryHolder.GetStaticInfo(one->MercenaryID()) : nullptr;
+    const MercenaryContent* const row =
+        one ? HolderManager::m_MercenaryHolder.GetStaticInfo(one->MercenaryID()) : nullptr;
     return row ? row->Quality : 0;
 }
 
@@ -265,6 +278,7 @@ void Collect() {
     UseItems();
     WearBest();
     SellUnworn();
+    SellFullStacks();
 }
 
 void Grow() {

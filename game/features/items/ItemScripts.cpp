@@ -5,6 +5,7 @@
 #include "engine/base/Text.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/core/sound/CMusicManager.hpp"
 #include "game/core/texts/MyConvert_Convert.hpp"
 #include "game/features/FeaturesPort.hpp"
 #include "game/features/News.hpp"
@@ -82,7 +83,13 @@ bool AddPower(const ItemUse& use) {
 
 // --- chests and boxes ---
 
+void CreakOpen() {
+    constexpr int32_t Lid = 3040; // AudioContent
+    CMusicManager::GetInst().CreateUISound(Lid);
+}
+
 bool OpenChest(int32_t equipType, uint8_t quality) {
+    CreakOpen();
     GainEquip(ItemManager::GetInst().CreateEquip(equipType, quality, Hero().Level(), eDropBattleType::Shop));
     return true;
 }
@@ -96,6 +103,7 @@ bool OpenMysteryChest(const ItemUse&) {
 }
 
 bool DropItems(const ItemUse& use) {
+    CreakOpen();
     const DropItemContent* const row = HolderManager::m_DropItemHolder.GetStaticInfo(use.Arg());
     for (const auto& entry : row ? row->ProtectDrop : IntListList()) {
         const IntList& drop = entry.list; // id, odds, and how many or how good
@@ -119,6 +127,7 @@ bool GetAllItems(const ItemUse& use) {
     if (std::cmp_greater(items.GetShowItemList().size() + entries.size(), items.GetMaxBagNum())) {
         return Refuse(Texts::BagIsFull);
     }
+    CreakOpen();
     for (int32_t i = 0; i < use.num; ++i) {
         for (const IntList& entry : entries) {
             const int32_t id = entry[0];
@@ -137,6 +146,7 @@ bool GetAllItems(const ItemUse& use) {
 
 bool GetOneItem(const ItemUse& use) {
     const auto entries = use.Lists();
+    CreakOpen();
     GainItem(Random::Pick(entries)[0], 1);
     return true;
 }

@@ -1,6 +1,7 @@
 #include "game/screens/battle/BattleHpWarning.hpp"
 
 #include "game/core/GameState.hpp"
+#include "game/core/sound/CMusicManager.hpp"
 #include "game/ui/UITool.hpp"
 
 namespace game {
@@ -15,11 +16,22 @@ void BattleHpWarning::Warn(bool warn) {
 }
 
 void BattleHpWarning::UpdatePanel() {
+    constexpr int32_t Heart = 3049; // AudioContent
     BaseMediator::UpdatePanel();
+    if (!m_heart) {
+        m_heart = CMusicManager::GetInst().CreateUISound(Heart);
+    }
     UITool::LoadIconTexture(*hpWarning, "baoji_1", eResType::Public, false, [this] {
         const engine::Vector2 screen = UIManager::GetInst().GetScreenSize();
         hpWarning->SetSize({std::ceil(screen.x), std::ceil(screen.y)});
     });
+}
+
+void BattleHpWarning::Release() {
+    BaseMediator::Release();
+    if (m_heart) {
+        CMusicManager::GetInst().RemoveSound(*m_heart);
+    }
 }
 
 } // namespace game

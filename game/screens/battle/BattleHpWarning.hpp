@@ -1,6 +1,7 @@
 // A red rim round the whole screen while the hero has little health left.
 #pragma once
 
+#include "game/core/sound/CBaseAudio.hpp"
 #include "game/ui/panels/BaseMediator.hpp"
 #include "game/ui/widgets/CUITexture.hpp"
 
@@ -12,8 +13,10 @@ public:
 
     void Warn(bool warn); // only in a fight
     void UpdatePanel() override;
+    void Release() override;
 
 private:
+    engine::Ref<CSound> m_heart; // beats as long as it is shown
     Bound<CUITexture> hpWarning{this, "(Texture)hpwarning"};
 };
 

@@ -9,6 +9,7 @@
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/core/sound/CMusicManager.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/features/News.hpp"
 #include "game/features/Texts.hpp"
@@ -81,6 +82,8 @@ bool CUseItem::CanBeTouched() const {
 void CUseItem::OnClickItem() {
     const auto item = ItemManager::GetInst().FindItem(m_itemID);
     if (item && item->CD <= 0 && ItemManager::GetInst().UseItem(item, 1)) {
+        constexpr int32_t Gulp = 3038; // AudioContent
+        CMusicManager::GetInst().CreateUISound(Gulp);
         item->CD = DEFINE::ITEM_POTION_CD;
         Refresh();
     }

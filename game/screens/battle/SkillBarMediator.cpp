@@ -24,6 +24,19 @@ namespace game {
 
 namespace {
 
+constexpr int32_t NoEnergy = 2600001;
+constexpr int32_t Resting = 2600018;
+constexpr int32_t NobodyNear = 2600019;
+
+// What is thrown at somebody is not wasted on nobody. It reaches a little further than the hero would throw it himself.
+bool NeedsSomebody(const SkillContent& skill) {
+    constexpr float Further = 3;
+    const bool aimed = IsProjectile(skill) || skill.SkillRange == eSkillRange::TargetCircle;
+    const float reach = skill.JudgeArgs.size() > 1 ? skill.JudgeArgs[1] : 0;
+    Avatar& hero = Avatar::GetInst();
+    return aimed && !hero.CurrBattleScene()->GetNearestNpc(hero, eCheckNpcType::Emeny, reach + Further, 360, false, true);
+}
+
 bool HeroMayAct() {
     const Avatar& hero = Avatar::GetInst();
     return hero.Model() && !hero.IsDead() && !hero.IsNotCtrl();
@@ -56,6 +69,15 @@ void CooldownButton::ShowCountDown() {
 
 bool CooldownButton::CanBeTouched() const {
     return engine::EventCamera::Reaches(skillButton->ElementObj());
+}
+
+// Whoever keeps tapping is told once.
+void CooldownButton::Explain(int32_t textID) {
+    constexpr float Once = 3; // seconds
+    if (!m_explained.IsStart() || m_explained.IsExpired(false)) {
+        Refuse(textID);
+    }
+    m_explained.SetTimer(Once);
 }
 
 void CooldownButton::SetVisible(bool visible) {
@@ -129,8 +151,12 @@ void SkillButtonComponent::OnSkillButton() {
         return;
     }
     if (!m_bMpEnough) {
-        Refuse(2600001);
-    } else if (IsReady()) {
+        Explain(NoEnergy);
+    } else if (!IsReady()) {
+        Explain(Resting);
+    } else if (NeedsSomebody(*Skill()->GetSkillInfo())) {
+        Explain(NobodyNear);
+    } else {
         Avatar::GetInst().UseSkillManully(m_skillID, engine::Vector3(0), false);
     }
 }
@@ -153,7 +179,9 @@ void RollComponent::BindRoll() {
 
 void RollComponent::OnSkillButton() {
     Avatar& hero = Avatar::GetInst();
-    if (m_given && HeroMayAct() && IsReady() && !hero.Moving().IsPauseMove()) {
+    if (m_given && HeroMayAct() && !IsReady()) {
+        Explain(Resting);
+    } else if (m_given && HeroMayAct() && !hero.Moving().IsPauseMove()) {
         hero.HandelClick(eMouseClick::OnDoubleClick, hero.GetPosition() + hero.Forward()); // it tells the new rest
     }
 }

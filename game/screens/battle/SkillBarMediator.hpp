@@ -27,6 +27,7 @@ protected:
     CooldownButton(CPanel& panel, const std::string& button, const std::string& shade, const std::string& icon,
                    const std::string& seconds);
     void SetVisible(bool visible);
+    void Explain(int32_t textID); // why it cannot be used now
 
     Bound<CButton> skillButton;
     Bound<CSprite> CDShade;
@@ -37,6 +38,7 @@ private:
     FightTimer timeControl;
     float countDown = 1; // the whole rest
     bool m_ready = true;
+    FightTimer m_explained;
 };
 
 class SkillButtonComponent final : public CooldownButton {

@@ -154,7 +154,7 @@ void StageTexts::SetSpecialSkill(uint32_t monsterID, const std::map<int32_t, int
     std::string names;
     for (const auto& [id, level] : skills) {
         if (const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(id)) {
-            names += Common::GetText(row->SkillName) + " ";
+            names += (names.empty() ? "" : " · ") + Common::GetText(row->SkillName);
         }
     }
     if (names.empty() || !m_extraSkillList.insert(monsterID).second) {

@@ -162,6 +162,8 @@ void JewelMediator::OnClickHecheng() {
         CMusicManager::GetInst().CreateUISound(Chime);
         Succeed(3500029);
     } else {
+        constexpr uint32_t Crumbles = 1207;
+        CMusicManager::GetInst().CreateUISound(Crumbles);
         Refuse(3500030);
     }
 }

@@ -10,6 +10,7 @@
 #include "game/features/progress/AchieveManager.hpp"
 #include "game/features/progress/MissionManager.hpp"
 #include "game/features/progress/OpenManager.hpp"
+#include "game/features/shops/CTimerManager.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/screens/battle/Joystick.hpp"
 #include "game/screens/battle/PauseGameMediator.hpp"
@@ -18,6 +19,7 @@
 #include "game/screens/offers/GiftMediator.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressEnums.hpp"
+#include "game/ui/notices/Say.hpp"
 
 namespace game {
 
@@ -128,6 +130,7 @@ void HomeMainMediator::AddEvent() {
         constexpr uint8_t Taken = 2;
         EnterThanks(Account().TotalPayState() == Taken ? eRechargeType::FateFruit : eRechargeType::TotalPay);
     });
+    advertisingButton->SetClickDelegate([this] { OnClickAdvertising(); });
 }
 
 void HomeMainMediator::EnterThanks(eRechargeType type) {
@@ -152,6 +155,28 @@ void HomeMainMediator::UpdatePanel() {
     }
 }
 
+// --- an advert now and then ---
+
+void HomeMainMediator::Update() {
+    if (!SDKManager::GetInst().HasVideoAd()) {
+        return;
+    }
+    const int32_t rest = CTimerManager::GetInst().GetAdTime();
+    advertisingButton->SetText(rest > 0 ? Common::TimeToString(rest) : Common::GetText(9000075));
+    spr_advertisingNew->SetActive(rest <= 0 && Account().LeftAdvertisingNum() > 0);
+}
+
+void HomeMainMediator::OnClickAdvertising() {
+    constexpr float Rest = 60;
+    if (Account().LeftAdvertisingNum() <= 0) {
+        Refuse(9000076);
+    } else if (CTimerManager::GetInst().GetAdTime() <= 0) {
+        Account().LeftAdvertisingNum += -1;
+        CTimerManager::GetInst().SetAdTime(Rest);
+        SDKManager::GetInst().ShowVideoAd();
+    }
+}
+
 void HomeMainMediator::OnNews(const std::string& news, const engine::Args& /*args*/) {
     if (news == News::UpdateExp) {
         m_roleInfo->Show();
@@ -171,6 +196,7 @@ void HomeMainMediator::CheckOpen() {
                               !SystemOpenMediator::GetInst().IsWaiting(KeyOf(feature)));
         }
     }
+    advertisingButton->SetActive(SDKManager::GetInst().HasVideoAd());
     giftButton->SetText(Common::GetText(Account().BuyGift() == 0 ? 4900023 : 4900016));
     const engine::Object* const row = FindChild("topright/activities");
     if (auto* const grid = row ? row->Get<engine::Grid>() : nullptr) {

@@ -19,12 +19,14 @@ public:
 
     void AddEvent() override;
     void UpdatePanel() override;
+    void Update() override;
     void OnNews(const std::string& news, const engine::Args& args) override;
 
 private:
     void Enter(const std::string& panel); // its screen instead of this one
     void EnterThanks(eRechargeType type);
     void CheckRedPoint();
+    void OnClickAdvertising();
 
     std::unique_ptr<RoleMediator> m_roleInfo;
     engine::Ref<Joystick> m_joyStick;
@@ -32,6 +34,8 @@ private:
     Bound<CButton> giftButton{this, "(Button)gift"};
     Bound<CButton> firstRechargeButton{this, "(Button)firstrecharge"};
     Bound<CButton> extraDropButton{this, "(Button)extradrop"};
+    Bound<CButton> advertisingButton{this, "(Button)advertising"};
+    Bound<CSprite> spr_advertisingNew{this, "(Sprite)advertisingnew"};
 };
 
 } // namespace game

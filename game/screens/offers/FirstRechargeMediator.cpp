@@ -16,6 +16,11 @@ namespace {
 
 enum State : uint8_t { None, Claimable, Claimed }; // of the first two, in the save
 
+// What was paid, and the points for adverts where there are any.
+int32_t Thanked() {
+    return Account().TotalPay() + (SDKManager::GetInst().HasVideoAd() ? Account().TotalAdvertisingSponsor() : 0);
+}
+
 const IntListList& RewardsOf(eRechargeType type) {
     static const IntListList nothing;
     const auto* const row = HolderManager::m_FirstRechargeHolder.GetStaticInfo(static_cast<int32_t>(type) + 1);
@@ -56,18 +61,17 @@ void FirstRechargeMediator::ShowState() {
         SetGlow(false);
     }
 
-    const int32_t total = Account().TotalPay(), adverts = Account().TotalAdvertisingSponsor();
-    const bool tellsAdverts = SDKManager::GetInst().IsCanPlayAd();
-    std::vector<std::string> numbers{std::to_string(total)};
+    const bool tellsAdverts = SDKManager::GetInst().HasVideoAd();
+    std::vector<std::string> numbers{std::to_string(Thanked())};
     if (tellsAdverts) {
-        numbers = {std::to_string(total + adverts), std::to_string(adverts)};
+        numbers.push_back(std::to_string(Account().TotalAdvertisingSponsor()));
     }
     if (isFruit) {
         numbers.push_back(std::to_string(Account().FateFruitNum()));
     }
     const int32_t text = isFruit ? (tellsAdverts ? 4900033 : 4900015) : (tellsAdverts ? 4900034 : 4900011);
     lab_totalPay->SetText(isFirst ? "" : Common::GetTextS(text, numbers));
-    btn_sponsor->SetActive(isFruit && total >= DEFINE::PAY_FOR_FATEFRUIT_NEED_DIAMOND);
+    btn_sponsor->SetActive(isFruit && Thanked() >= DEFINE::PAY_FOR_FATEFRUIT_NEED_DIAMOND);
 }
 
 void FirstRechargeMediator::Close(CButton* source) {
@@ -84,7 +88,7 @@ bool FirstRechargeMediator::CanClaim() const {
     case eRechargeType::TotalPay:
         return Account().TotalPayState() == Claimable;
     case eRechargeType::FateFruit:
-        return Account().TotalPay() / DEFINE::PAY_FOR_FATEFRUIT_NEED_DIAMOND > Account().FateFruitNum();
+        return Thanked() / DEFINE::PAY_FOR_FATEFRUIT_NEED_DIAMOND > Account().FateFruitNum();
     }
     return false;
 }

@@ -1,6 +1,7 @@
 #include "game/screens/tarot/TarotComponent.hpp"
 
 #include "game/core/Common.hpp"
+#include "game/core/sound/CMusicManager.hpp"
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/tarot/TarotTexts.hpp"
@@ -134,6 +135,8 @@ void TarotComponent::OnClickItem() {
         return;
     }
     m_tweenPositionFinished = false;
+    constexpr int32_t Card = 1203; // AudioContent
+    CMusicManager::GetInst().CreateUISound(Card);
     TarotManager::GetInst().TurnCard(m_nTarotID);
     auto& turn = btn_item->GetTweenRotation();
     turn.Begin(btn_item->ElementObj(), {0, 0, 0}, {0, 90, 0}, HalfTurn, 0, Curve::ConstantCurve);

@@ -1,6 +1,7 @@
 #include "game/ui/notices/HUDAwardMediator.hpp"
 
 #include "engine/base/Log.hpp"
+#include "game/core/sound/CMusicManager.hpp"
 #include "game/ui/notices/HUDAwardComponent.hpp"
 
 namespace game {
@@ -9,6 +10,10 @@ void HUDAwardMediator::ShowAward(int32_t itemID, uint8_t quality, int64_t number
     engine::Log::Info("Award: ", number, " of ", itemID, ", quality ", int32_t{quality});
     Open([=, this] {
         if (m_hudAward) {
+            constexpr int32_t Harp = 1283; // AudioContent
+            if (IsEmpty()) {
+                CMusicManager::GetInst().CreateUISound(Harp);
+            }
             CPanel& card = m_cards->AddItem("component_publicaward");
             HUDAwardComponent(card).SetItemInfo(itemID, quality, number);
             m_hudAward->Add(card);

@@ -1,6 +1,7 @@
 #include "game/ui/notices/Say.hpp"
 
 #include "game/core/Common.hpp"
+#include "game/core/sound/CMusicManager.hpp"
 #include "game/ui/notices/HUDTextMediator.hpp"
 #include "game/ui/notices/PopFrameMediator.hpp"
 
@@ -11,6 +12,8 @@ bool Refuse(int32_t textID) {
 }
 
 bool Refuse(const std::string& text) {
+    constexpr int32_t Low = 1202; // AudioContent
+    CMusicManager::GetInst().CreateUISound(Low);
     HUDTextMediator::GetInst().ShowTextTip(text, HUDTextMediator::Red);
     return false;
 }

@@ -19,6 +19,25 @@ bool UIScrollNumber::Number::Step(float seconds) {
     return value != target;
 }
 
+namespace {
+
+// 128,400
+std::string Grouped(int32_t number) {
+    std::string text = engine::ToText(number);
+    for (std::ptrdiff_t place = std::ssize(text) - 3; place > (number < 0 ? 1 : 0); place -= 3) {
+        text.insert(static_cast<size_t>(place), 1, ',');
+    }
+    return text;
+}
+
+int32_t Read(std::string_view text) {
+    std::string digits(text);
+    std::erase(digits, ',');
+    return engine::ParseInt32(digits).value_or(0);
+}
+
+} // namespace
+
 void UIScrollNumber::StartScroll(int32_t fristnumber, int32_t secondnumer) {
     m_label = GetObject().Get<engine::Label>();
     m_count = 0;
@@ -36,7 +55,7 @@ void UIScrollNumber::StartScroll(int32_t fristnumber, int32_t secondnumer) {
     const int32_t targets[] = {fristnumber, secondnumer};
     for (const std::string_view text : shown) {
         Number& number = m_numbers[m_count];
-        number.value = engine::ParseInt32(text).value_or(0);
+        number.value = Read(text);
         number.target = targets[m_count];
         number.speed = std::abs(number.target - number.value) / std::max(time, 0.001f);
         ++m_count;
@@ -51,7 +70,7 @@ void UIScrollNumber::OnUpdate() {
     std::string text;
     for (size_t i = 0; i < m_count; ++i) {
         rolls |= m_numbers[i].Step(engine::Clock::Delta());
-        text += engine::Concat(i > 0 ? "/" : "", m_numbers[i].Shown());
+        text += engine::Concat(i > 0 ? "/" : "", Grouped(m_numbers[i].Shown()));
     }
     m_label->SetText(text);
     if (!rolls) {

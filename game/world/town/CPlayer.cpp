@@ -9,6 +9,7 @@
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/core/sound/PlaySound.hpp"
 #include "game/effects/camera/CCamera.hpp"
+#include "game/effects/shadows/ShadowManagerEx.hpp"
 #include "game/effects/weather/RainOrSnow.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/growth/ReliceManager.hpp"
@@ -69,6 +70,7 @@ void CPlayer::LoadAvatarCompleted(Object* model) {
         if (Object* const camera = CCamera::GetInst().GetCameraObj()) {
             RainOrSnow::GetInst().StartRain(*model, *camera);
         }
+        ShadowManagerEx::Follow(*model);
         const ReliceContent* const relic = ReliceManager::GetInst().GetRelice();
         ReloadRelice(relic ? relic->Key : 0);
     }

@@ -15,6 +15,7 @@
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/progress/MainStoryManager.hpp"
 #include "game/features/progress/OpenManager.hpp"
+#include "game/platform/SocialSDK.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/StageTables.hpp"
@@ -156,7 +157,9 @@ void CPlayer::CheckIsNpc(const Object& npc) {
     }
     if (const int32_t story = DrawStory(*row); story != 0) {
         featuresPort.CStoryManage.SetInitStoryEffect(story, [] { StoryOver(); });
-    } else if (row->ShowHuddle != 1 && row->UiName != "0") { // 1: the panel of the social SDK, which there is none of
+    } else if (row->ShowHuddle == 1) {
+        SocialSDK::ShowPanel();
+    } else if (row->UiName != "0") {
         std::exchange(m_clickNpcCallback, {})();
         OpenNpcUI(*row);
     }

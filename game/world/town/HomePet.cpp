@@ -8,6 +8,8 @@
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
+#include "game/effects/placed/PetParticleRoot.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/world/town/ChatBubbleMediator.hpp"
@@ -32,7 +34,11 @@ void HomePet::Show(int32_t petID, engine::Object& hero) {
                  .layer = DEFINE::PET_LAYER,
                  .position = hero.GetTransform().Position(),
                  .rotation = hero.GetTransform().Rotation()},
-                [](engine::Object*) {});
+                [](const engine::Object* model) {
+                    if (model) {
+                        PetParticleRoot::SetPetParticals(*model, Hero().Level());
+                    }
+                });
 }
 
 void HomePet::Release() {

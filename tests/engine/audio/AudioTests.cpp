@@ -86,6 +86,19 @@ TEST_F(AudioTest, SpatialSourcesGetSofterWithTheDistance) {
     EXPECT_EQ(source.Loudness(), 0);
 }
 
+TEST_F(AudioTest, SpatialSourcesAreHeardFromTheirSide) {
+    Source& source = AddSource();
+    source.GetTransform().SetPosition({10, 0, 0});
+    Listener& listener = Object::Make("ears").Add<Listener>();
+    EXPECT_EQ(source.Side(), 0);
+    source.SetSpatial(1);
+    EXPECT_GT(source.Side(), 0.5f);
+    listener.GetTransform().SetRotation(AngleAxis(180, Up)); // looks the other way
+    EXPECT_LT(source.Side(), -0.5f);
+    listener.GetTransform().SetRotation(AngleAxis(90, Up)); // towards it
+    EXPECT_NEAR(source.Side(), 0, 1e-4);
+}
+
 // With a card that only swallows what it gets.
 TEST_F(AudioTest, TheCardGetsEveryPieceAndForgetsEndedSounds) {
     setenv("ALSOFT_DRIVERS", "null", 1);

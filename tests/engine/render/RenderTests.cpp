@@ -157,7 +157,8 @@ TEST_F(PictureTest, NothingIsDrawnBehindACover) {
     Painter::SetCover(screen, &cover);
     EXPECT_EQ(drawCalls(), 1);
     Owner& owner = Object::Make("owner").Add<Owner>();
-    world.AddPicturePass(owner, "looks", [](RenderTexture& source, RenderTexture& target) { CopyTexture(source, target); });
+    world.AddPicturePass(owner, "looks",
+                         [](RenderTexture& source, RenderTexture& target) { CopyTexture(source, target); });
     EXPECT_GT(drawCalls(), 3) << "somebody wants the picture behind it";
     world.RemoveHook(owner, "looks");
     cover.GetObject().DestroyNow();
@@ -290,4 +291,15 @@ TEST_F(PictureTest, EveryShaderOfTheGameCompiles) {
         }
     }
     EXPECT_THAT(log.lines, testing::ElementsAre());
+}
+
+TEST_F(PictureTest, APictureKnowsHowFarThingsAre) {
+    AddCamera(); // sees 0.3 to 10 metres, and stands 5 before them
+    AddMesh(Cover({}, -1, 0), "Unlit/Texture");
+    Frame();
+    const Ref<RenderTexture> seen = RenderTexture::Borrow(Size, Size);
+    CopyTexture(*Painter::Picture()->TakeDepth(), *seen);
+    const Image depth = seen->ReadBack();
+    EXPECT_NEAR(depth.At(10, 32).r, 0.48f, 0.01f);
+    EXPECT_EQ(depth.At(50, 32).r, 1);
 }

@@ -61,18 +61,18 @@ TEST_F(ClientMainTest, ANewDayBringsTheNextRewardOnceTheLastOneWasTaken) {
     EXPECT_EQ(days(), 7);
 }
 
-TEST_F(ClientMainTest, AdvertsAreFilledUpAtAnyLaterNetTime) {
-    account.LeftAdvertisingNum = 3;
-    ClientMain::GetInst()->SetNetTime(1000);
-    EnterHomeOn(1); // never seen one before
-    EXPECT_EQ(account.LeftAdvertisingNum(), 3);
-    account.LastNetTime = "1000";
-    ClientMain::GetInst()->SetNetTime(500); // an earlier one does not count
-    EnterHomeOn(1);
-    EXPECT_EQ(account.LeftAdvertisingNum(), 3);
-    ClientMain::GetInst()->SetNetTime(1001);
-    EnterHomeOn(1);
-    EXPECT_EQ(account.LeftAdvertisingNum(), DEFINE::MAX_ADVERTISING_NUM);
+TEST_F(ClientMainTest, AdvertsAreFilledUpOnEachNewDay) {
+    constexpr int64_t Day = 864'000'000'000; // ticks
+    const auto enterAt = [&](int64_t netTime) {
+        account.LeftAdvertisingNum = 3;
+        ClientMain::GetInst()->SetNetTime(netTime);
+        EnterHomeOn(1);
+        return account.LeftAdvertisingNum();
+    };
+    EXPECT_EQ(enterAt(Day), DEFINE::MAX_ADVERTISING_NUM);
+    EXPECT_EQ(enterAt(2 * Day - 1), 3);
+    EXPECT_EQ(enterAt(500), 3); // an earlier time does not count
+    EXPECT_EQ(enterAt(2 * Day), DEFINE::MAX_ADVERTISING_NUM);
 }
 
 TEST_F(ClientMainTest, TheGiftPackIsOfferedUntilItIsBoughtAndLateOnTwoChannels) {

@@ -200,7 +200,7 @@ TEST_F(Sounds, MusicFadesIntoAnotherTrackAndTheSameOnePlaysOn) {
     for (int i = 0; i < 50; ++i) {
         Frame(0.03f);
     }
-    EXPECT_NEAR(first->Volume(), 0.2f, 0.01f);
+    EXPECT_NEAR(first->Volume(), CGameConfig::GetInst().GetMaxMusicVolume() / 2, 0.01f);
     EXPECT_EQ(Playing().size(), 2u);
     for (int i = 0; i < 60; ++i) {
         Frame(0.03f);

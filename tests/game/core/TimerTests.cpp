@@ -1,5 +1,6 @@
 #include "game/core/Common.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/core/time/Timer.hpp"
 
 #include <gtest/gtest.h>
@@ -58,6 +59,24 @@ TEST_F(Timers, AskedLateTheNextPeriodStartsNow) {
     timer.Release();
     Advance(10);
     EXPECT_FALSE(timer.IsExpired(false));
+}
+
+TEST_F(Timers, APauseStopsWhatBelongsToTheFight) {
+    FightTimer cooldown;
+    cooldown.SetTimer(5);
+    Timer shop;
+    shop.SetTimer(5);
+    Advance(2);
+    FightClock::Pause(true);
+    FightClock::Pause(true); // another screen says so, too
+    Advance(20);
+    EXPECT_EQ(cooldown.GetLeftTime(), 3);
+    EXPECT_TRUE(shop.IsExpired(false));
+    FightClock::Pause(false);
+    Advance(2.5f);
+    EXPECT_FALSE(cooldown.IsExpired(false));
+    Advance(0.5f);
+    EXPECT_TRUE(cooldown.IsExpired(false));
 }
 
 TEST_F(Timers, ASummedTimerCountsHowOftenItIsAsked) {

@@ -114,7 +114,7 @@ TEST_F(EffectTests, MoneyRollsInTheCorner) {
     Turn(0.5f);
     EXPECT_NEAR(ParseInt32(gold.Text()).value_or(0), 600, 60);
     Turn(0.7f);
-    EXPECT_EQ(gold.Text(), "1200");
+    EXPECT_EQ(gold.Text(), "1,200");
     UIManager::GetInst().SetCommonDiamond(5);
     UIManager::GetInst().SetCommonGold(200);
     Turn(1.1f);

@@ -6,7 +6,7 @@
 //   controller   the clips of a body, on the animator of a template: bodies take them from there
 //
 // Options: with=Kind,Kind: more components; shadow=body: the body's own shape, else a round one; trails=file: what
-// weapons leave in the air.
+// weapons leave in the air; levels=file: the effect of a pet that grows.
 #include "engine/animation/Controller.hpp"
 #include "engine/base/Text.hpp"
 #include "engine/render/Material.hpp"
@@ -64,6 +64,9 @@ public:
                 m_children.push_back(std::move(trail));
             }
         }
+        if (m_source.Has("levels")) {
+            AddLevels(MakeEffect(m_source, m_source.Option("levels")));
+        }
         return Data::Map{{"components", std::move(m_components)}, {"children", std::move(m_children)}};
     }
 
@@ -71,6 +74,20 @@ private:
     void AddComponent(std::string kind, Data::Map fields = {}) {
         fields.insert(fields.begin(), {"kind", std::move(kind)});
         m_components.emplace_back(std::move(fields));
+    }
+
+    // The game shows as many of its layers as the pet's level says.
+    void AddLevels(Data effect) {
+        Data::List particles;
+        Data::List layers = effect["children"].AsList();
+        for (Data& layer : layers) {
+            particles.emplace_back("levels/" + layer["name"].AsText());
+            layer.Set("active", false);
+        }
+        effect.Set("name", "levels");
+        effect.Set("children", std::move(layers));
+        m_children.push_back(std::move(effect));
+        AddComponent("PetParticleRoot", {{"particles", std::move(particles)}});
     }
 
     // All that stands still, as one mesh.

@@ -30,7 +30,7 @@ public:
         for (const Data& node : m_scene["nodes"].AsList()) {
             nodes.push_back(node["look"].IsList()
                                 ? SceneFile::MakeCamera(SceneFile::At(node["at"]), SceneFile::At(node["look"]),
-                                                        node["field_of_view"])
+                                                        node["field_of_view"], node["lens"])
                                 : MakeNode(node, {}));
         }
         AddTemplate(m_source, Data::Map{{"children", std::move(nodes)}});

@@ -59,15 +59,17 @@ Data SceneFile::MakeObject(const std::string& name, const Data& placed) {
     return object;
 }
 
-Data SceneFile::MakeCamera(Vector3 at, Vector3 look, const Data& fieldOfView) {
+Data SceneFile::MakeCamera(Vector3 at, Vector3 look, const Data& fieldOfView, const Data& lens) {
     constexpr double Farthest = 500;
     Data camera = Data::Map{{"kind", "Camera"}};
     camera.Set("settings", Data::Map{{"fieldOfView", fieldOfView}, {"farthest", Farthest}});
+    Data::List components{camera};
+    std::ranges::copy(lens.AsList(), std::back_inserter(components));
     return Data::Map{{"name", "Main Camera"},
                      {"tag", "MainCamera"},
                      {"position", ToData(at)},
                      {"rotation", ToData(engine::ToEuler(engine::LookRotation(look - at)))},
-                     {"components", Data::List{camera}}};
+                     {"components", std::move(components)}};
 }
 
 // --- ground and light ---

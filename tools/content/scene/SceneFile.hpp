@@ -19,7 +19,9 @@ public:
     static engine::Vector3 Angles(const engine::Data& degrees); // about x, y and z
     // An object at its "at", turned by its "turn" or "rotation", as large as its "scale" says.
     static engine::Data MakeObject(const std::string& name, const engine::Data& placed);
-    static engine::Data MakeCamera(engine::Vector3 at, engine::Vector3 look, const engine::Data& fieldOfView);
+    // The lens is what happens to its picture: a list of components, or nothing.
+    static engine::Data MakeCamera(engine::Vector3 at, engine::Vector3 look, const engine::Data& fieldOfView,
+                                   const engine::Data& lens);
 
     struct Ground { // which is walked on
         engine::Vector3 middle;

@@ -51,11 +51,8 @@ Data MakeCamera(const SceneFile& scene) {
     const Vector3 hero = SceneFile::At(scene["points"]["born"]["at"]);
     const Vector3 back =
         engine::FromEuler({0, -camera["yaw"].AsFloat(), 0}) * engine::Forward * -camera["back"].AsFloat();
-    Data made = SceneFile::MakeCamera(hero + back + engine::Up * camera["up"].AsFloat(), hero, camera["field_of_view"]);
-    Data::List components = made["components"].AsList();
-    std::ranges::copy(scene["lens"].AsList(), std::back_inserter(components));
-    made.Set("components", std::move(components));
-    return made;
+    return SceneFile::MakeCamera(hero + back + engine::Up * camera["up"].AsFloat(), hero, camera["field_of_view"],
+                                 scene["lens"]);
 }
 
 // Names that hold "dimian" are ground, all others walls.
@@ -84,16 +81,28 @@ Data MakeWeather(const SceneFile& scene) {
     return MakeGroup("weather", std::move(kinds));
 }
 
+// Along the sun's light.
+Data MakeShadows(const SceneFile& scene) {
+    Data manager = scene["shadows"];
+    manager.Set("kind", "ShadowManagerEx");
+    manager.Set("direction", ToData(SceneFile::At(scene["sun"]["direction"])));
+    return Data::Map{{"name", "shadows"}, {"components", Data::List{std::move(manager)}}};
+}
+
 const SourceKind scenes("scene", [](Source& source) {
     const SceneFile scene(source);
     Data::List categories;
     for (const char* const category : Categories) {
         categories.push_back(MakeGroup(category, {}));
     }
+    Data::List children{MakeCamera(scene), MakeWalls(scene), MakeWeather(scene),
+                        MakeGroup("DynamicObject", std::move(categories))};
+    if (scene["shadows"].IsMap()) {
+        children.push_back(MakeShadows(scene));
+    }
     AddTemplate(source,
                 Data::Map{{"components", Data::List{MakeSurroundings(scene), scene.MakeGroundLight(AbovePaving)}},
-                          {"children", Data::List{MakeCamera(scene), MakeWalls(scene), MakeWeather(scene),
-                                                  MakeGroup("DynamicObject", std::move(categories))}}});
+                          {"children", std::move(children)}});
 });
 
 // --- its pieces ---

@@ -1,0 +1,38 @@
+#include "game/battle/dev/StuckWatch.hpp"
+
+#include "engine/base/Log.hpp"
+#include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/stage/BattleScene.hpp"
+#include "game/core/CommonSpace.hpp"
+#include "game/core/time/FightClock.hpp"
+
+namespace game {
+
+void StuckWatch::Update() {
+    constexpr double Patience = 10;
+    constexpr float Step = 0.5f;
+    const double now = FightClock::Now();
+    for (const CBaseNpc* const npc : BattleScene::GetInst().GetNpcs()) {
+        const CBaseNpc* const target = npc->CurrTarget();
+        if (npc->NpcSort() != eNpcSort::Monster || npc->NpcGroup() != eNpcGroup::Evil || npc->IsDead() || !target ||
+            !npc->Moving().CanMove()) {
+            m_ways.erase(npc->Index());
+            continue;
+        }
+        const float reach = npc->MaxAttackRange() + npc->CharacterRadius() + target->CharacterRadius() + Step;
+        const float distance = Common::GetHorizontalDis(npc->GetPosition(), target->GetPosition());
+        Way& way = m_ways.try_emplace(npc->Index(), Way{.since = now}).first->second;
+        if (distance <= reach || distance <= way.nearest - Step) {
+            way = {distance, now};
+        } else if (now - way.since > Patience && !std::exchange(way.told, true)) {
+            const engine::Vector3 place = npc->GetPosition();
+            const engine::Vector3 goal = target->GetPosition();
+            engine::Log::Info("Fight: stuck is ", npc->NpcType(), " at ", place.x, " ", place.y, " ", place.z, ", does ",
+                              static_cast<int>(npc->GetCurrActState()), ", goes for ", target->NpcType(), " at ", goal.x,
+                              " ", goal.y, " ", goal.z);
+        }
+    }
+}
+
+} // namespace game

@@ -1,0 +1,22 @@
+// Tells the log of monsters that go for somebody and get nowhere: for ten seconds out of reach and not a step nearer.
+#pragma once
+
+#include <cstdint>
+#include <map>
+
+namespace game {
+
+class StuckWatch {
+public:
+    void Update(); // once a frame, while a fight is watched
+
+private:
+    struct Way {
+        float nearest = 1e9f;
+        double since = 0; // when it was last nearer than ever
+        bool told = false;
+    };
+    std::map<uint32_t, Way> m_ways; // by the monster's index
+};
+
+} // namespace game
