@@ -98,7 +98,10 @@ void Joystick::Rest() {
 // --- the hero ---
 
 void Joystick::OnUpdate() {
-    const Vector2 axis = m_isHolding ? m_joystickAxis : KeyAxis();
+    Vector2 axis = m_isHolding ? m_joystickAxis : KeyAxis();
+    if (!m_isHolding && axis != Vector2(0) && !engine::EventCamera::Reaches(&GetObject())) {
+        axis = Vector2(0); // a window covers it
+    }
     const bool moves = m_isHolding || axis != Vector2(0);
     if (moves) {
         Move_JoyStick::SendStickLeft(axis);

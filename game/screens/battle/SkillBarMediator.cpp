@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.hpp"
 #include "engine/input/Input.hpp"
+#include "engine/ui/EventCamera.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
@@ -66,6 +67,10 @@ void CooldownButton::ShowCountDown() {
     m_ready = left <= 0;
     CDShade->SetFillAmount(std::min(left / countDown, 1.0f));
     cdCountDown->SetText(m_ready ? "" : engine::ToText(static_cast<int32_t>(left) + 1));
+}
+
+bool CooldownButton::CanBeTouched() const {
+    return engine::EventCamera::Reaches(skillButton->ElementObj());
 }
 
 // Whoever keeps tapping is told once.
@@ -247,15 +252,15 @@ void SkillBarMediator::UpdateSkill() {
     constexpr const char* SkillKeys[] = {"K", "L", "I"};
     for (size_t i = 0; i < skillButton.size(); ++i) {
         skillButton[i]->UpdateSkillState();
-        if (engine::Input::KeyWentDown(SkillKeys[i])) {
+        if (engine::Input::KeyWentDown(SkillKeys[i]) && skillButton[i]->CanBeTouched()) {
             skillButton[i]->OnSkillButton();
         }
     }
     rollBurron.ShowCountDown();
-    if (engine::Input::KeyWentDown("Space")) {
+    if (engine::Input::KeyWentDown("Space") && rollBurron.CanBeTouched()) {
         rollBurron.OnSkillButton();
     }
-    if (engine::Input::KeyIsDown("J")) {
+    if (engine::Input::KeyIsDown("J") && engine::EventCamera::Reaches(btn_attack->ElementObj())) {
         OnClickAttack();
     }
 }

@@ -21,6 +21,7 @@ public:
     void SetCountDown(float seconds, float whole);
     bool IsReady() const { return m_ready; }
     void ShowCountDown(); // every frame
+    bool CanBeTouched() const;
 
 protected:
     CooldownButton(CPanel& panel, const std::string& button, const std::string& shade, const std::string& icon,

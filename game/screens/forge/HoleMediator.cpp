@@ -66,6 +66,13 @@ void HoleMediator::UpdatePanel() {
     ShowPage(Hole);
 }
 
+void HoleMediator::SetGold(int32_t goldNum) {
+    ResourceMediator::SetGold(goldNum);
+    if (spr_price->IsActive()) { // nothing is chosen, or the work is done
+        CheckMaterialEnough();
+    }
+}
+
 void HoleMediator::OnNews(const std::string& /*news*/, const engine::Args& /*args*/) {
     m_holeBagPanel.Refresh();
 }
