@@ -49,6 +49,8 @@ public:
     void UpdateSkillState(); // every frame
 
 private:
+    void ShowReach() const; // while it is held
+    void LetGo();
     const CInitiativeSkill* Skill() const;
     void CheckGray();
     void ShowCost(const CInitiativeSkill& skill);
