@@ -42,19 +42,22 @@ void Joystick::OnStart() {
 // --- the finger ---
 
 void Joystick::OnPress(bool down) {
-    if (!m_bg || !m_thumb) {
+    const auto* const touch = engine::Touch::Current();
+    if (!m_bg || !m_thumb || !touch) {
         return;
     }
     if (down) {
+        m_finger = touch->finger;
         Follow();
         m_isHolding = true;
-    } else {
+    } else if (touch->finger == m_finger) {
         Rest();
     }
 }
 
 void Joystick::OnDrag(Vector2 /*pixels*/) {
-    if (m_isHolding) {
+    const auto* const touch = engine::Touch::Current();
+    if (m_isHolding && touch && touch->finger == m_finger) {
         Follow();
     }
 }
