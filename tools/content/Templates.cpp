@@ -1,6 +1,7 @@
 // As a source of its own an object tree is JSON, in which an object may also say:
 //     "model": "models/things/barrier.glb"    what it shows
 //     "clips": ["open"]                       and which of the model's clips it plays, the first one by itself
+// A child that is named like a part of the model is that part, with more components.
 #include "tools/content/Templates.hpp"
 
 #include "engine/assets/DataRecord.hpp"
@@ -11,9 +12,6 @@ namespace content {
 
 using engine::Data;
 
-namespace {
-
-// `place`: the object's path from the top, with a "/" behind it.
 Data WithModels(Source& source, const Data& object, const std::string& place) {
     Data whole;
     Data::List components = object["components"].AsList(), children;
@@ -29,7 +27,16 @@ Data WithModels(Source& source, const Data& object, const std::string& place) {
         children = made["children"].AsList();
     }
     for (const Data& child : object["children"].AsList()) {
-        children.push_back(WithModels(source, child, place + child["name"].AsText() + "/"));
+        Data made = WithModels(source, child, place + child["name"].AsText() + "/");
+        const auto part =
+            std::ranges::find(children, child["name"].AsText(), [](const Data& each) { return each["name"].AsText(); });
+        if (part == children.end()) {
+            children.push_back(std::move(made));
+            continue;
+        }
+        Data::List more = (*part)["components"].AsList();
+        more.insert(more.end(), made["components"].AsList().begin(), made["components"].AsList().end());
+        part->Set("components", std::move(more));
     }
     for (const auto& [key, value] : object.AsMap()) {
         if (key != "model" && key != "clips") {
@@ -40,6 +47,8 @@ Data WithModels(Source& source, const Data& object, const std::string& place) {
     whole.Set("children", std::move(children));
     return whole;
 }
+
+namespace {
 
 const SourceKind templates("template", [](Source& source) {
     AddTemplate(source, WithModels(source, ReadJson(source, source.GetPath()), {}));

@@ -2,6 +2,7 @@
 
 #include "engine/physics/CharacterController.hpp"
 #include "engine/scene/Object.hpp"
+#include "game/battle/actors/BaseBattlePlayer.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSight.hpp"
 #include "game/battle/body/ActorSigns.hpp"
@@ -320,7 +321,12 @@ void CHookState::End() {
     m_pHook = nullptr;
     if (const engine::Ref<CBaseNpc> caught = std::exchange(m_pHookNpc, nullptr); caught && !caught->IsDead()) {
         Wake(*caught);
-        caught->NpcDead(true, nullptr);
+        if (!dynamic_cast<const BaseBattlePlayer*>(caught.Get())) {
+            caught->NpcDead(true, nullptr);
+            return;
+        }
+        CParticleManager::GetInst().AddDestroyParticle(m_uiParticleIndex); // it would drag him on
+        caught->Moving().SetPosition(Common::NavSamplePosition(caught->GetPosition()));
     }
 }
 

@@ -127,11 +127,13 @@ TEST_F(SceneSourceTest, StagesOfScreensAndBarriersAreWhole) {
     m_root.Write("content/places.txt", "*.png -\n"
                                        "hero_choice.backdrop.json backdrop hero_choice.x\n"
                                        "hero_choice.backdrop.json backdrop-light hero_choice_light.x\n"
-                                       "barrier.json template barrier.x\n");
+                                       "barrier.json template barrier.x\n"
+                                       "throwing_hook.json template hook.x\n");
     fs::create_directory_symlink(fs::absolute("content/models"), m_root / "content/models");
     for (const char* const file : {"hero_choice.backdrop.json", "hero_choice_light_0.png", "barrier.json"}) {
         fs::copy(fs::path("content/scenes") / file, m_root / "content");
     }
+    fs::copy("content/models/things/throwing_hook.json", m_root / "content");
     const LogLines log;
     ASSERT_THAT(Make({}), testing::ElementsAre());
     const Ref<Template> backdrop = Load<Template>("hero_choice.x", "hero_choice");
@@ -149,5 +151,10 @@ TEST_F(SceneSourceTest, StagesOfScreensAndBarriersAreWhole) {
     EXPECT_TRUE(barrier->Root().Get<BoxCollider>());
     EXPECT_EQ(barrier->Root().Child("effect_pinzhang")->Get<ClipPlayer>()->Clips()[0]->Name(), "idle");
     EXPECT_EQ(barrier->Root().Child("effect_pingzhangposui")->Get<ClipPlayer>()->Clips()[0]->Name(), "open");
-    EXPECT_THAT(log.lines, testing::ElementsAre());
+
+    const Ref<Template> thrown = Load<Template>("hook.x", "hook");
+    EXPECT_TRUE(thrown->Root().Get<ClipPlayer>()->Find("Take 001"));
+    ASSERT_TRUE(thrown->Root().Child("hook"));
+    EXPECT_TRUE(thrown->Root().Child("hook")->Get<SphereCollider>()) << "the model's part has it";
+    EXPECT_THAT(log.lines, testing::ElementsAre(testing::HasSubstr("DepthOfField"))) << "only the game knows that lens";
 }
