@@ -121,6 +121,11 @@ std::optional<Vector2> EventCamera::PlaceOf(const BoxCollider& area) {
     return std::nullopt;
 }
 
+bool EventCamera::Reaches(const Object* object) {
+    const auto* const area = object ? object->Get<BoxCollider>() : nullptr;
+    return area && PlaceOf(*area);
+}
+
 bool IsCalled(const Object& object, std::string_view path) {
     const size_t slash = path.rfind('/');
     if (path.substr(slash + 1) != object.Name()) { // without a slash that is all of it

@@ -33,6 +33,7 @@ public:
     // Where a finger would touch the first object that can be touched and is called so; nothing when none can.
     static std::optional<Vector2> Find(const std::string& path);
     static std::optional<Vector2> PlaceOf(const BoxCollider& area);
+    static bool Reaches(const Object* object); // its area can be touched; keys that stand for it ask first
 
     static void Describe(Fields& fields);
 };

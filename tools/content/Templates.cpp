@@ -12,9 +12,6 @@ namespace content {
 
 using engine::Data;
 
-namespace {
-
-// `place`: the object's path from the top, with a "/" behind it.
 Data WithModels(Source& source, const Data& object, const std::string& place) {
     Data whole;
     Data::List components = object["components"].AsList(), children;
@@ -50,6 +47,8 @@ Data WithModels(Source& source, const Data& object, const std::string& place) {
     whole.Set("children", std::move(children));
     return whole;
 }
+
+namespace {
 
 const SourceKind templates("template", [](Source& source) {
     AddTemplate(source, WithModels(source, ReadJson(source, source.GetPath()), {}));

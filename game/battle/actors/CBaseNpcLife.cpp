@@ -389,6 +389,7 @@ void CBaseNpc::Shapeshift_before(uint32_t /*uiNpcType*/) {
 void CBaseNpc::Shapeshift_after(uint32_t uiNpcType, engine::Vector3 position, engine::Quaternion rotation) {
     m_stateMgr->Reuse();
     InitNpc(uiNpcType, m_wLevel, position, rotation);
+    Moving().SetChanged();
     Signs().CreateHpComponent();
 }
 

@@ -307,7 +307,8 @@ void ActorMoving::SetEulerY(float degrees) {
 }
 
 void ActorMoving::FixPosition() {
-    if (m_npc.GetCurrActState() == eActionState::Shapeshift || !m_npc.CurrBattleScene()) {
+    const bool hasChanged = std::exchange(m_hasChanged, false);
+    if (!m_npc.CurrBattleScene()) {
         return;
     }
     const auto* const monster = dynamic_cast<const Monster*>(&m_npc);
@@ -315,9 +316,9 @@ void ActorMoving::FixPosition() {
     if (!summoner && (!m_npc.AI() || !m_npc.AI()->CanMove())) {
         return;
     }
-    const CBaseNpc& around = summoner ? *summoner : m_npc;
-    SetPosition(m_npc.CurrBattleScene()->SummonPosition(around.GetPosition(),
-                                                        {.radius = around.CharacterRadius(), .except = &m_npc}));
+    const CBaseNpc& around = summoner && !hasChanged ? *summoner : m_npc;
+    SetPosition(m_npc.CurrBattleScene()->SummonPosition(
+        around.GetPosition(), {.radius = around.CharacterRadius(), .ignoreNpcs = hasChanged, .except = &m_npc}));
 }
 
 // Between two frames nobody gets through a wall.

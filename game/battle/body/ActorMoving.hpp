@@ -65,7 +65,8 @@ public:
 
     void SetPosition(engine::Vector3 position, bool toIdle = false); // where it can stand
     void SetEulerY(float degrees);
-    void FixPosition();
+    void FixPosition();                        // once it has its body: to the next free place
+    void SetChanged() { m_hasChanged = true; } // into another, who stands here however near the others are
     float GetGoThroughPartialExtent() const; // how far from a wall it stays
 
     bool IsInGround() const; // stands on it
@@ -91,6 +92,7 @@ private:
     bool m_bTurn = true;
     bool m_bPausedMove = false;
     bool m_bStopSimpleMove = false;
+    bool m_hasChanged = false;
     bool m_bUsePathFinding = false;
     engine::Vector3 m_destPosition{0};
     engine::Ref<engine::Object> m_followTrans;

@@ -109,7 +109,10 @@ CBaseState* CBaseNpc::React(const ActionContent& action, CBaseNpc& attacker, con
             TellWhenUsed(*skill);
         }
         return GetCurrState();
-    case eActionType::Ragdoll:
+    case eActionType::Ragdoll: // who is too heavy for it would die of it as well
+        if (!CanBeatFly()) {
+            break;
+        }
         if (auto* const state = dynamic_cast<CRagdollState*>(GetState(eActionState::Ragdoll))) {
             if (action.ExtraArgs.size() != 2) {
                 MyLog::LogError(

@@ -16,6 +16,7 @@
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
+#include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
@@ -168,6 +169,7 @@ void BattleScene::Win() {
     hero.SetCurrTarget(nullptr);
     hero.SetTrusteeship(false);
     UIManager::GetInst().CloseAllWnd(false);
+    FlywordMediator::GetInst().Open(); // what the last one leaves is seen as well
     hero.SetAlphaVertexColorOn(1);
     hero.ShowNpc(true);
 

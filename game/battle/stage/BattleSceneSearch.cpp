@@ -94,18 +94,21 @@ Vector3 BattleScene::SummonPosition(Vector3 wanted, const Footprint& footprint) 
         });
         return !taken && !TouchesWall(place, footprint.radius);
     };
+    const auto onGround = [&](Vector3 place) {
+        const bool ground = place != wanted || footprint.recountHeight;
+        const auto below = ground ? Common::GroundPosition(place, DEFINE::TERRAINLAYER) : std::nullopt;
+        return below ? *below + engine::Up * 0.5f : place;
+    };
     int x = 0, z = 0, ring = 0;
     while (ring < Rings) {
         const Vector3 place = Common::GetJiugongPosition(x, z, wanted, footprint.step);
         if (isFree(place)) {
-            const bool ground = place != wanted || footprint.recountHeight;
-            const auto below = ground ? Common::GroundPosition(place, DEFINE::TERRAINLAYER) : std::nullopt;
-            return below ? *below + engine::Up * 0.5f : place;
+            return onGround(place);
         }
         Common::GetNextOffset(x, z, ring);
     }
     MyLog::LogError("SummonPosition circleCount >= 20");
-    return wanted;
+    return onGround(wanted);
 }
 
 void BattleScene::GroupAttack(CBaseNpc& leader, CBaseNpc& target, float radius) {

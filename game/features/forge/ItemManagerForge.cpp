@@ -9,8 +9,10 @@
 #include "game/features/items/Gains.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/progress/MissionManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/ProgressEnums.hpp"
 #include "game/ui/panels/UIManager.hpp"
 
 namespace game {
@@ -131,6 +133,7 @@ bool ItemManager::ChongzhuItem(const Item& equip, const Attr& attr) {
     equip->ChongzhuStr = attr->gameDataStr;
     GetRandomAttr(*attr, equip->EquipLevel(), equip->Quality(), row->EquipType, true, false);
     equip->ChongzhuNum += 1;
+    MissionManager::GetInst().UpdateMission(eMissionType::XilianEquip, 0);
     UIManager::GetInst().Tell(News::ChongzhuSuccess, {attr});
     return true;
 }
@@ -183,6 +186,7 @@ ItemManager::Enchanting ItemManager::FumoEquip(const Item& equip) {
         attr->Value = attr->Value() * (1 + DEFINE::EQUIP_FUMO_VALUE);
     }
     equip->FumoNum = static_cast<uint8_t>(equip->FumoNum() + 1);
+    MissionManager::GetInst().UpdateMission(eMissionType::JinglianEquip, 0);
     UIManager::GetInst().Tell(News::FumoSuccess);
     return Enchanting::Done;
 }

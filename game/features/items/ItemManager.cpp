@@ -7,8 +7,10 @@
 #include "game/features/News.hpp"
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/player/Player.hpp"
+#include "game/features/progress/MissionManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/ProgressEnums.hpp"
 #include "game/ui/panels/UIManager.hpp"
 
 #include <algorithm>
@@ -55,6 +57,9 @@ ItemManager::Item ItemManager::AddItem(int32_t itemID, int32_t num, const std::s
     const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(itemID);
     if (!row || AddMoney(itemID, num) || !Player().MyAvatarData) {
         return {};
+    }
+    if (gameDataStr.empty()) { // else it only moves, as out of the storehouse
+        MissionManager::GetInst().UpdateMission(eMissionType::Collect, itemID, num);
     }
     for (const Item& stack : Hero().ItemData()) {
         if (stack->ItemID() != itemID) {

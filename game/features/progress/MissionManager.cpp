@@ -8,6 +8,7 @@
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/progress/OpenManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressEnums.hpp"
@@ -79,8 +80,19 @@ bool MayBeDealt(const MissionContent& row, uint8_t quality) {
     if (row.Mode.size() < 2 || quality < row.Mode[0] || quality > row.Mode[1]) {
         return false;
     }
-    return row.CompleteCondition != eMissionType::ClearMode || row.CompleteArg.empty() ||
-           AvatarDataManager::GetInst().ForverData.GetBattleData(row.CompleteArg[0])->Lock() == 0;
+    switch (row.CompleteCondition) { // what is not open yet could not be done
+    case eMissionType::ClearMode:
+        return row.CompleteArg.empty() ||
+               AvatarDataManager::GetInst().ForverData.GetBattleData(row.CompleteArg[0])->Lock() == 0;
+    case eMissionType::LuckyLottery:
+        return OpenManager::GetInst().IsOpen(eOpenType::Lottery);
+    case eMissionType::JinglianEquip:
+    case eMissionType::XilianEquip:
+    case eMissionType::Collect: // most materials are what the smith leaves of equipment
+        return OpenManager::GetInst().IsOpen(eOpenType::Tiejiang);
+    default:
+        return true;
+    }
 }
 
 // One of that quality that is not dealt yet, or one that is when there are no others. Empty when there is none at all.
@@ -115,7 +127,7 @@ std::vector<Deal> DealSet() {
 
 } // namespace
 
-void MissionManager::UpdateMission(int32_t type, int32_t arg) {
+void MissionManager::UpdateMission(int32_t type, int32_t arg, int32_t times) {
     for (const auto& mission : AvatarDataManager::GetInst().ForverData.MissionList()) {
         const MissionContent* const row = RowOf(*mission);
         if (!row || row->CompleteCondition != type) {
@@ -123,7 +135,7 @@ void MissionManager::UpdateMission(int32_t type, int32_t arg) {
         }
         const Task task = TaskOf(*row, mission->Quality());
         if (mission->Process() < task.target && task.only.value_or(arg) == arg) {
-            mission->Process += 1;
+            mission->Process += std::min(times, task.target - mission->Process());
         }
     }
 }

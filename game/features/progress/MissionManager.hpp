@@ -8,8 +8,8 @@ namespace game {
 
 class MissionManager : public SingletonObject<MissionManager> {
 public:
-    // Something happened that missions count (eMissionType): the argument is the monster or challenge, if any.
-    void UpdateMission(int32_t type, int32_t arg);
+    // Something happened that missions count (eMissionType): the argument is the monster, challenge or item, if any.
+    void UpdateMission(int32_t type, int32_t arg, int32_t times = 1);
     bool IsMissionCompleted(int32_t missionID) const;
 
     int32_t GetTarget(const MissionData& data) const; // how often it is to be done; 0 for what can never be

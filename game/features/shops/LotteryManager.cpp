@@ -6,9 +6,11 @@
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/progress/MissionManager.hpp"
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
+#include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/ui/notices/Say.hpp"
 
@@ -110,6 +112,7 @@ engine::Ref<ItemData> LotteryManager::Doit() {
     prize->Pos = place.pos;
     prize->IsNew = true;
     account.RemoveLotteryData(won);
+    MissionManager::GetInst().UpdateMission(eMissionType::LuckyLottery, 0);
     return prize;
 }
 

@@ -18,7 +18,7 @@ void BattleGetItemMediiator::AddItemList(int32_t itemID, uint8_t byQuality, int3
         return;
     }
     getItemList.push_back({itemID, byQuality, num});
-    if (!IsOpen() && getItemList.size() == 1) {
+    if (!IsOpen()) { // the end of a fight may have closed it halfway
         PlayAnimationCurve();
     }
 }

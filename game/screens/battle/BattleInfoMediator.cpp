@@ -3,6 +3,7 @@
 #include "engine/base/Clock.hpp"
 #include "engine/base/Text.hpp"
 #include "engine/input/Input.hpp"
+#include "engine/ui/EventCamera.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
@@ -74,6 +75,10 @@ void CUseItem::ShowCD() {
     spr_cd->SetFillAmount(item ? std::clamp(item->CD / DEFINE::ITEM_POTION_CD, 0.0f, 1.0f) : 0);
 }
 
+bool CUseItem::CanBeTouched() const {
+    return engine::EventCamera::Reaches(btn_item->ElementObj());
+}
+
 void CUseItem::OnClickItem() {
     const auto item = ItemManager::GetInst().FindItem(m_itemID);
     if (item && item->CD <= 0 && ItemManager::GetInst().UseItem(item, 1)) {
@@ -110,8 +115,6 @@ void BattleInfoMediator::AddEvent() {
             GoTo(*mercenary);
         }
     });
-    spr_finalFrame->SetAlpha(0);
-    leftTimelabel->SetText("");
     UITool::LoadIconTexture(*cityIconTex, "item_longzhibaoshi", eResType::ItemOrEquip, true);
     UITool::LoadIconTexture(*m_cuitTypeIconBottom, "floor_levelicon_boss", eResType::Public);
     for (CUITexture* const chest : {&*tex_dropNum, &*tex_dropRate}) {
@@ -171,6 +174,10 @@ void BattleInfoMediator::ShowKind() {
         for (CElementBase* const part : Banner()) { // the last battle may have ended under it
             part->SetActive(false);
         }
+        m_showTextTime.reset(); // and with seconds left
+        spr_finalFrame->GetTweenAlpha().Stop(spr_finalFrame->ElementObj());
+        spr_finalFrame->SetAlpha(0);
+        leftTimelabel->SetText("");
         if (!escort && scene.BattleType != eBattleType::None) {
             ShowStartTween();
         }
@@ -219,7 +226,7 @@ void BattleInfoMediator::Update() {
         item->ShowCD();
     }
     for (size_t i = 0; i < m_useItemList.size(); ++i) {
-        if (engine::Input::KeyWentDown(engine::ToText(i + 1))) {
+        if (engine::Input::KeyWentDown(engine::ToText(i + 1)) && m_useItemList[i].CanBeTouched()) {
             m_useItemList[i].OnClickItem();
         }
     }

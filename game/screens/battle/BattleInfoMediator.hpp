@@ -2,7 +2,7 @@
 // what the stage asks for, hits in a row. Automatic battle and speed are switched on again in the next fight.
 #pragma once
 
-#include "game/core/time/Timer.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/screens/battle/ComboCounter.hpp"
 #include "game/screens/battle/SkillBarMediator.hpp"
 #include "game/screens/battle/StageTexts.hpp"
@@ -24,6 +24,7 @@ public:
     void Refresh(); // how many there are
     void ShowCD();  // every frame
     void OnClickItem();
+    bool CanBeTouched() const;
 
 private:
     Bound<CButton> btn_item{this, "(Button)item"};
@@ -96,7 +97,7 @@ private:
 
     Bound<CSprite> spr_finalFrame{this, "(Sprite)finalframe"};
     Bound<CLabel> leftTimelabel{this, "(Label)finalwavetip"};
-    std::optional<Timer> m_showTextTime;
+    std::optional<FightTimer> m_showTextTime;
 
     Bound<CSprite> spr_typeBg{this, "(Sprite)typebottom"};
     Bound<CLabel> lab_typeTip{this, "(Label)typename"};

@@ -6,6 +6,15 @@
 
 namespace game {
 
+namespace {
+
+void Appear(CSprite& sprite) {
+    sprite.GetTweenAlpha().Stop(sprite.ElementObj()); // the last count may still fade
+    sprite.SetAlpha(1);
+}
+
+} // namespace
+
 ComboCounter::ComboCounter(CPanel& panel) : WidgetHolder(panel) {
     for (size_t i = 0; i < comboSprites.size(); ++i) {
         comboSprites[i] = std::make_unique<Bound<CSprite>>(this, engine::Concat("(Sprite)combo_0", i));
@@ -35,12 +44,12 @@ void ComboCounter::CreateComboWord(int32_t combo) {
     for (size_t i = 0; i < comboSprites.size(); ++i) {
         CSprite& sprite = **comboSprites[i];
         sprite.SetActive(i < digits.size());
-        sprite.SetAlpha(1);
+        Appear(sprite);
         if (i < digits.size()) {
             sprite.SetSprite(engine::Concat("combo_", digits[i]));
         }
     }
-    comboTitle->SetAlpha(1);
+    Appear(*comboTitle);
     // They pop.
     if (engine::Object* const first = (*comboSprites[0])->ElementObj()) {
         UITweenControl<engine::TweenScale> pop;

@@ -42,19 +42,22 @@ void Joystick::OnStart() {
 // --- the finger ---
 
 void Joystick::OnPress(bool down) {
-    if (!m_bg || !m_thumb) {
+    const auto* const touch = engine::Touch::Current();
+    if (!m_bg || !m_thumb || !touch) {
         return;
     }
     if (down) {
+        m_finger = touch->finger;
         Follow();
         m_isHolding = true;
-    } else {
+    } else if (touch->finger == m_finger) {
         Rest();
     }
 }
 
 void Joystick::OnDrag(Vector2 /*pixels*/) {
-    if (m_isHolding) {
+    const auto* const touch = engine::Touch::Current();
+    if (m_isHolding && touch && touch->finger == m_finger) {
         Follow();
     }
 }
@@ -95,7 +98,10 @@ void Joystick::Rest() {
 // --- the hero ---
 
 void Joystick::OnUpdate() {
-    const Vector2 axis = m_isHolding ? m_joystickAxis : KeyAxis();
+    Vector2 axis = m_isHolding ? m_joystickAxis : KeyAxis();
+    if (!m_isHolding && axis != Vector2(0) && !engine::EventCamera::Reaches(&GetObject())) {
+        axis = Vector2(0); // a window covers it
+    }
     const bool moves = m_isHolding || axis != Vector2(0);
     if (moves) {
         Move_JoyStick::SendStickLeft(axis);

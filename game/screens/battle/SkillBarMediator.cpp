@@ -2,6 +2,8 @@
 
 #include "engine/base/Text.hpp"
 #include "engine/input/Input.hpp"
+#include "engine/ui/EventCamera.hpp"
+#include "engine/ui/Touch.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
@@ -27,13 +29,17 @@ constexpr int32_t NoEnergy = 2600001;
 constexpr int32_t Resting = 2600018;
 constexpr int32_t NobodyNear = 2600019;
 
+float ReachOf(const SkillContent& skill) {
+    return skill.JudgeArgs.size() > 1 ? skill.JudgeArgs[1] : 0;
+}
+
 // What is thrown at somebody is not wasted on nobody. It reaches a little further than the hero would throw it himself.
 bool NeedsSomebody(const SkillContent& skill) {
     constexpr float Further = 3;
     const bool aimed = IsProjectile(skill) || skill.SkillRange == eSkillRange::TargetCircle;
-    const float reach = skill.JudgeArgs.size() > 1 ? skill.JudgeArgs[1] : 0;
     Avatar& hero = Avatar::GetInst();
-    return aimed && !hero.CurrBattleScene()->GetNearestNpc(hero, eCheckNpcType::Emeny, reach + Further, 360, false, true);
+    return aimed && !hero.CurrBattleScene()->GetNearestNpc(hero, eCheckNpcType::Emeny, ReachOf(skill) + Further, 360,
+                                                           false, true);
 }
 
 bool HeroMayAct() {
@@ -66,6 +72,10 @@ void CooldownButton::ShowCountDown() {
     cdCountDown->SetText(m_ready ? "" : engine::ToText(static_cast<int32_t>(left) + 1));
 }
 
+bool CooldownButton::CanBeTouched() const {
+    return engine::EventCamera::Reaches(skillButton->ElementObj());
+}
+
 // Whoever keeps tapping is told once.
 void CooldownButton::Explain(int32_t textID) {
     constexpr float Once = 3; // seconds
@@ -88,6 +98,23 @@ SkillButtonComponent::SkillButtonComponent(CPanel& panel, int number)
       spr_bg{this, engine::Concat("(Sprite)joystick_skillfloor", number)},
       lab_unlock{this, engine::Concat("(Label)unlock", number)}, mpCost{this, engine::Concat("(Label)mp", number)} {
     skillButton->SetClickDelegate([this] { OnSkillButton(); });
+    skillButton->HoldForTip([this] { ShowReach(); }, [this] { LetGo(); });
+}
+
+void SkillButtonComponent::ShowReach() const {
+    constexpr uint32_t Circle = 1; // SkillEffectContent
+    if (Skill() && m_learned && HeroMayAct()) {
+        Avatar::GetInst().SetSkillEffect(Circle, ReachOf(*Skill()->GetSkillInfo()));
+    }
+}
+
+// On the button it is used; whoever slides off it has thought better of it.
+void SkillButtonComponent::LetGo() {
+    Avatar::GetInst().SetSkillEffect(0);
+    const engine::Touch* const finger = engine::Touch::Current();
+    if (finger && finger->hovered.Get() == skillButton->ElementObj()) {
+        OnSkillButton();
+    }
 }
 
 // The hero's own record of it, which its battles make anew.
@@ -228,15 +255,15 @@ void SkillBarMediator::UpdateSkill() {
     constexpr const char* SkillKeys[] = {"K", "L", "I"};
     for (size_t i = 0; i < skillButton.size(); ++i) {
         skillButton[i]->UpdateSkillState();
-        if (engine::Input::KeyWentDown(SkillKeys[i])) {
+        if (engine::Input::KeyWentDown(SkillKeys[i]) && skillButton[i]->CanBeTouched()) {
             skillButton[i]->OnSkillButton();
         }
     }
     rollBurron.ShowCountDown();
-    if (engine::Input::KeyWentDown("Space")) {
+    if (engine::Input::KeyWentDown("Space") && rollBurron.CanBeTouched()) {
         rollBurron.OnSkillButton();
     }
-    if (engine::Input::KeyIsDown("J")) {
+    if (engine::Input::KeyIsDown("J") && engine::EventCamera::Reaches(btn_attack->ElementObj())) {
         OnClickAttack();
     }
 }
@@ -257,7 +284,7 @@ void SkillBarMediator::OnClickAttack() {
         return;
     }
     const SkillContent* const blow = HolderManager::m_SkillHolder.GetStaticInfo(hero.DefaultSkillID());
-    const float reach = blow && blow->JudgeArgs.size() > 1 ? blow->JudgeArgs[1] : 0;
+    const float reach = blow ? ReachOf(*blow) : 0;
     if (!hero.CurrTarget() || hero.CurrTarget()->IsDead()) {
         hero.SetCurrTarget(hero.CurrBattleScene()->GetNearestNpc(hero, eCheckNpcType::Emeny, reach + Girth, 360, false,
                                                                  true));

@@ -21,6 +21,7 @@ public:
     void SetCountDown(float seconds, float whole);
     bool IsReady() const { return m_ready; }
     void ShowCountDown(); // every frame
+    bool CanBeTouched() const;
 
 protected:
     CooldownButton(CPanel& panel, const std::string& button, const std::string& shade, const std::string& icon,
@@ -49,6 +50,8 @@ public:
     void UpdateSkillState(); // every frame
 
 private:
+    void ShowReach() const; // while it is held
+    void LetGo();
     const CInitiativeSkill* Skill() const;
     void CheckGray();
     void ShowCost(const CInitiativeSkill& skill);

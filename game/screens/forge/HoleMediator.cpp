@@ -5,8 +5,10 @@
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/progress/MissionManager.hpp"
 #include "game/screens/forge/EquipStrengthMediator.hpp"
 #include "game/screens/tips/ItemLook.hpp"
+#include "game/tables/ProgressEnums.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/Say.hpp"
 
@@ -62,6 +64,13 @@ void HoleMediator::UpdatePanel() {
     m_holeBagPanel.UpdatePanel();
     m_tabs[Hole]->SetIsChecked(true);
     ShowPage(Hole);
+}
+
+void HoleMediator::SetGold(int32_t goldNum) {
+    ResourceMediator::SetGold(goldNum);
+    if (spr_price->IsActive()) { // nothing is chosen, or the work is done
+        CheckMaterialEnough();
+    }
 }
 
 void HoleMediator::OnNews(const std::string& /*news*/, const engine::Args& /*args*/) {
@@ -188,6 +197,7 @@ bool HoleMediator::DoInlay() {
     }
     m_selectItem->JewelID = m_selectJewel->ItemID();
     Smith().CostItem(m_selectJewel, 1);
+    MissionManager::GetInst().UpdateMission(eMissionType::JinglianEquip, 0);
     return true;
 }
 

@@ -16,6 +16,7 @@ public:
 
     void AddEvent() override;
     void UpdatePanel() override;
+    void SetGold(int32_t goldNum) override;
     void OnNews(const std::string& news, const engine::Args& args) override;
 
 private:

@@ -5,6 +5,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/GameState.hpp"
+#include "game/core/objects/Factories.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
@@ -175,6 +176,10 @@ void MercenaryMediator::Close(CButton* source) {
     ResourceMediator::Close(source);
     if (wasOpen) {
         PauseFight(false);
+        if (GetCurrentState() != eGameState::Battle) { // whoever was looked at; a fight needs its models again
+            NpcFactory::GetInst().ClearAllMemory(false);
+            WeaponFactory::GetInst().ClearAllMemory(false);
+        }
     }
 }
 

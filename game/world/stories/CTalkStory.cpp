@@ -32,6 +32,7 @@ void CTalkStory::ForUpdate() {
 
 void CTalkStory::Leave() {
     TaskMediator::GetInst().SetBottomActive(false);
+    TaskMediator::GetInst().SetPlotBgActive(false);
 }
 
 void CTalkStory::ShowText(int32_t id) const {

@@ -6,6 +6,7 @@
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
+#include "game/ui/UITool.hpp"
 
 namespace game {
 
@@ -165,6 +166,10 @@ void TaskMediator::SetBottomActive(bool active) {
 }
 
 void TaskMediator::SetPlotBgActive(bool active) {
+    if (active) {
+        UITool::LoadIconTexture(*m_cuiTexture, "plot_outpost", eResType::Public);
+        UITool::LoadIconTexture(*m_cuiTexture2, "plot_outpost2", eResType::Public);
+    }
     m_cuiTexture->SetActive(active);
     m_cuiTexture2->SetActive(active);
 }

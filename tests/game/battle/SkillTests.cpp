@@ -71,6 +71,25 @@ TEST_F(SkillTest, StrikesAtTheMomentsOfItsAction) {
     }
 }
 
+// Such a blow is the end of whoever it flings away.
+TEST_F(SkillTest, FlingsAwayWhoIsLightEnough) {
+    struct Giant final : Fighter {
+        using Fighter::Fighter;
+        bool IsBeatFly() const override { return false; }
+    };
+    constexpr int32_t Flung = 53;
+    HolderManager::m_ActionHolder.Init(
+        {Row<ActionHolder>({{"Key", Flung}, {"BehitType", eActionType::Ragdoll}, {"ExtraArgs", StringList{"30", "3"}}})});
+    const Fighter::Attributes healthy{{EnumAttr::ATTR_MAXHP, 100}};
+    Fighter striker(healthy, eNpcGroup::Justice), light(healthy, eNpcGroup::Evil);
+    Giant giant(healthy, eNpcGroup::Evil);
+    for (CBaseNpc* const struck : {static_cast<CBaseNpc*>(&light), static_cast<CBaseNpc*>(&giant)}) {
+        struck->BeHit(Flung, striker, nullptr, true, true);
+    }
+    EXPECT_TRUE(light.IsDead());
+    EXPECT_FALSE(giant.IsDead());
+}
+
 } // namespace
 
 } // namespace game

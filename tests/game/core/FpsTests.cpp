@@ -36,6 +36,8 @@ TEST_F(FpsTest, ShowsTheRateOfRealTimeInTheCorner) {
     Frames(0.05f, 6);
     const Label& label = *fps.GetObject().GetBelow<Label>();
     EXPECT_EQ(label.Text(), "20.0 FPS");
+    EXPECT_EQ(label.GetColor(), (engine::Color{1, 0.92f, 0.016f}));
+    Frames(0.25f, 6);
     EXPECT_EQ(label.GetColor(), (engine::Color{1, 0, 0}));
     Frames(0.025f, 20);
     EXPECT_EQ(label.Text(), "40.0 FPS");

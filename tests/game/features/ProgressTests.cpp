@@ -142,10 +142,25 @@ TEST_F(Missions, CountWhatTheyAskFor) {
     }
 }
 
+TEST_F(Missions, CountWhatIsGathered) {
+    constexpr int32_t Ore = 49000001;
+    HolderManager::m_ItemHolder.Init({Row<ItemHolder>({{"Key", Ore}, {"MaxPileNum", 99}})});
+    HolderManager::m_MissionHolder.Init({Mission(1, eMissionType::Collect, {Ore, 5})});
+    const auto mission = Deal(1, 2);
+    const auto ore = ItemManager::GetInst().AddItem(Ore, 4);
+    EXPECT_EQ(mission->Process(), 4);
+    ItemManager::GetInst().AddItem(ore); // moved, not found
+    EXPECT_EQ(mission->Process(), 4);
+    ItemManager::GetInst().AddItem(Ore, 40);
+    EXPECT_EQ(mission->Process(), 10);
+    EXPECT_TRUE(missions.IsMissionCompleted(1));
+}
+
 TEST_F(Missions, AreDealtByLuckAndWithoutRepeats) {
     SetChallenges(); // 6 is locked
     std::vector<FileStreamElement> rows{Mission(99, eMissionType::ClearMode, {6}),
-                                        Mission(98, eMissionType::KillElite, {1}, {5, 5})};
+                                        Mission(98, eMissionType::KillElite, {1}, {5, 5}),
+                                        Mission(97, eMissionType::LuckyLottery, {1})}; // there is no wheel yet
     for (int32_t id = 1; id <= 9; ++id) {
         rows.push_back(Mission(id, eMissionType::KillElite, {1}, {1, 4}));
     }
@@ -163,7 +178,7 @@ TEST_F(Missions, AreDealtByLuckAndWithoutRepeats) {
             EXPECT_TRUE(place == 0 || dealt[place]->Quality() <= dealt[place - 1]->Quality());
         }
         EXPECT_GE(ids.size(), 9); // the tenth has no other left
-        EXPECT_FALSE(ids.contains(99));
+        EXPECT_FALSE(ids.contains(99) || ids.contains(97));
     }
     EXPECT_EQ(qualities[6] + qualities[7], 0); // none is so good: they are of the next lower quality
     EXPECT_NEAR(qualities[1], 2400, 100);

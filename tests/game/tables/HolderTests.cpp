@@ -39,7 +39,7 @@ TEST(Holders, RowsReadTheirColumnsByTypeAndPosition) {
     element.floatList = {0.5f, 1.5f, 2.5f, 3.5f, 4.5f, 5.5f, 6.5f};
     element.floatContentList = {{{1, 2}}};
     element.intContentList = {{{10}}, {{20, 21}}};
-    element.boolList.resize(7);
+    element.boolList.resize(8);
     element.intList.resize(7);
     BuffHolder buffs;
     buffs.Init({element});

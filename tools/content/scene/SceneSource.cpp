@@ -81,6 +81,20 @@ Data MakeWeather(const SceneFile& scene) {
     return MakeGroup("weather", std::move(kinds));
 }
 
+// What does something there by itself: an object with components and a model, and others below it.
+Data MakeThing(const Data& thing) {
+    Data object = SceneFile::MakeObject(thing["name"].AsText(), thing);
+    for (const char* const key : {"model", "clips", "components"}) {
+        if (thing[key].IsList() || !thing[key].AsText().empty()) {
+            object.Set(key, thing[key]);
+        }
+    }
+    Data::List children;
+    std::ranges::transform(thing["children"].AsList(), std::back_inserter(children), MakeThing);
+    object.Set("children", std::move(children));
+    return object;
+}
+
 // Along the sun's light.
 Data MakeShadows(const SceneFile& scene) {
     Data manager = scene["shadows"];
@@ -95,8 +109,11 @@ const SourceKind scenes("scene", [](Source& source) {
     for (const char* const category : Categories) {
         categories.push_back(MakeGroup(category, {}));
     }
+    Data::List things;
+    std::ranges::transform(scene["things"].AsList(), std::back_inserter(things), MakeThing);
     Data::List children{MakeCamera(scene), MakeWalls(scene), MakeWeather(scene),
-                        MakeGroup("DynamicObject", std::move(categories))};
+                        MakeGroup("DynamicObject", std::move(categories)),
+                        WithModels(source, MakeGroup("Things", std::move(things)), "Things/")};
     if (scene["shadows"].IsMap()) {
         children.push_back(MakeShadows(scene));
     }
