@@ -2,6 +2,7 @@
 
 #include "engine/base/Numbers.hpp"
 #include "engine/scene/Object.hpp"
+#include "game/battle/actors/PlatformPassenger.hpp"
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/stage/BattleScene.hpp"
@@ -44,6 +45,7 @@ void Avatar::LoadNpcCompleted(engine::Object& object) {
     BaseBattlePlayer::LoadNpcCompleted(object);
     CMusicManager::GetInst().SetFollowObj(&object);
     object.SetTag(DEFINE::AVATAR_OBJECT_TAG);
+    object.GetOrAdd<PlatformPassenger>();
     SetFollowCamera();
     m_goParentGuide = &engine::Object::Make("Guide", &object);
     CountAttackRange();
