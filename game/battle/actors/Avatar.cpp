@@ -110,9 +110,11 @@ void Avatar::Update() {
     m_effectManage.Update();
 }
 
-void Avatar::SetSkillEffect(uint32_t effectID) {
-    if (Model()) {
-        m_effectManage.SetEffect(effectID, *Model());
+void Avatar::SetSkillEffect(uint32_t effectID, float reach) {
+    if (effectID == 0) {
+        m_effectManage.Release();
+    } else if (Model()) {
+        m_effectManage.SetEffect(effectID, *Model(), reach);
     }
 }
 

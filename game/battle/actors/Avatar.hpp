@@ -29,7 +29,8 @@ public:
     bool InMouseControl = false; // led by hand since its last state began; automatic battle waits
     void ChangeAI(bool autoSkill);
     void PauseAvatarMove(bool pause);       // a screen is open
-    void SetSkillEffect(uint32_t effectID); // shows where a skill will go (SkillEffectContent)
+    // Shows where a skill will go (SkillEffectContent), and how many metres far; 0 takes the marks away.
+    void SetSkillEffect(uint32_t effectID, float reach = 0);
 
     // --- hits in a row ---
 

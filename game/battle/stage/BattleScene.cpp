@@ -43,6 +43,7 @@ void BattleScene::Reuse() {
     m_npcAddList.clear();
     m_npcDeleteList.clear();
     m_gameStoryNpc.Clear();
+    m_hideNpc = false;
     m_bGameOver = false;
     m_bBattleWin = false;
     m_protectNpc = nullptr;
@@ -73,6 +74,9 @@ void BattleScene::Update() {
     RegisterComing();
     for (const auto& [index, npc] : m_gameStoryNpc) {
         npc->Update();
+    }
+    if (m_hideNpc) {
+        HideNpcExceptBoss(true); // bodies and weapons may have arrived
     }
     CDropObjectManager::GetInst().Update();
     CGameConfig::GetInst().CheckFrame();
@@ -333,6 +337,7 @@ void BattleScene::PauseAllNpc(bool pause, bool immediately) {
 }
 
 void BattleScene::HideNpcExceptBoss(bool hide) {
+    m_hideNpc = hide;
     ForEachNpc([&](CBaseNpc& npc) {
         if (!npc.IsBoss()) {
             npc.ShowNpc(!hide);

@@ -91,7 +91,7 @@ public:
 
     void Pause(bool pause, bool ignoreAvatar = false); // everything
     void PauseAllNpc(bool pause, bool immediately);    // who leads them waits
-    void HideNpcExceptBoss(bool hide);
+    void HideNpcExceptBoss(bool hide);                            // also those who come meanwhile
     void ShowBoss(CBaseNpc& boss, uint32_t cameraEffect);         // a look at him alone, then the fight goes on
     void StopAllNpcSimpleMove(const CBaseNpc* except, bool stop); // they do all but walk
     bool ChangeBattleSpeed = false;                               // at double speed
@@ -143,6 +143,7 @@ private:
     std::vector<uint32_t> m_npcDeleteList;
     uint32_t m_nIndex = 0;
 
+    bool m_hideNpc = false; // all but bosses
     bool m_bGameOver = false;
     bool m_bSuccess = false;
     bool m_bBattleWin = false;

@@ -18,7 +18,7 @@ using engine::Vector3;
 CEffectManage::CEffectManage() = default;
 CEffectManage::~CEffectManage() = default;
 
-void CEffectManage::SetEffect(uint32_t dwEffectID, engine::Object& avatar) {
+void CEffectManage::SetEffect(uint32_t dwEffectID, engine::Object& avatar, float reach) {
     const SkillEffectContent* const row = HolderManager::m_SkillEffectHolder.GetStaticInfo(dwEffectID);
     const auto kind = row ? eAvatarEffect{row->EffectType} : eAvatarEffect::None;
     if (kind != eAvatarEffect::SkillSelectRange && kind != eAvatarEffect::Projector) {
@@ -29,8 +29,9 @@ void CEffectManage::SetEffect(uint32_t dwEffectID, engine::Object& avatar) {
     if (mark.object) {
         mark.object->DestroyGameObject(eObjectDestroyType::Normal);
     }
-    mark = {row, std::make_unique<CObject>(row->Path), engine::Clock::GameTime()};
+    mark = {row, std::make_unique<CObject>(row->Path), engine::Clock::GameTime(), reach};
     mark.object->ObjectType = eObjectType::Particle;
+    mark.object->IsMemoryFactory = true;
     mark.object->IsShow = false;
     mark.object->LoadObject();
 }
@@ -50,14 +51,18 @@ void CEffectManage::Update() {
         if (shows && kind == eAvatarEffect::Projector) {
             PutUnderFinger(mark);
         } else if (shows) {
-            constexpr float AsDrawn = 4; // metres
-            const StringList& reach = mark.row->ExtraArgToSingleList;
-            const float metres = reach.empty() ? AsDrawn : engine::ParseFloat(reach[0]).value_or(AsDrawn);
-            object->GetTransform().SetPosition(m_pAvatar->GetTransform().Position());
-            object->GetTransform().SetLocalScale({metres / AsDrawn, 1, metres / AsDrawn});
+            PutAroundHero(mark);
         }
         object->SetActive(shows);
     }
+}
+
+void CEffectManage::PutAroundHero(const Mark& mark) const {
+    engine::Transform& place = mark.object->GetObj()->GetTransform();
+    place.SetPosition(m_pAvatar->GetTransform().Position());
+    const StringList& drawnFor = mark.row->ExtraArgToSingleList; // metres
+    const float radius = drawnFor.empty() ? 0 : engine::ParseFloat(drawnFor[0]).value_or(0);
+    place.SetLocalScale(Vector3(mark.reach > 0 && radius > 0 ? mark.reach / radius : 1));
 }
 
 // A little nearer to the eye than the ground, so that nothing cuts it. Where there is no level ground it stays.

@@ -18,7 +18,8 @@ class CEffectManage {
 public:
     CEffectManage();
     ~CEffectManage();
-    void SetEffect(uint32_t dwEffectID, engine::Object& avatar); // in the place of the last one of its kind
+    // In the place of the last one of its kind. `reach` is how far a skill goes, in metres; 0: as the mark was drawn.
+    void SetEffect(uint32_t dwEffectID, engine::Object& avatar, float reach = 0);
     void Update();                                               // once a frame
     void Release();
 
@@ -27,8 +28,10 @@ private:
         const SkillEffectContent* row;
         std::unique_ptr<CObject> object;
         double start; // game time
+        float reach;
     };
     bool Shows(const Mark& mark) const;
+    void PutAroundHero(const Mark& mark) const;
     void PutUnderFinger(const Mark& mark) const;
 
     std::map<eAvatarEffect, Mark> m_EffectDict;

@@ -3,6 +3,7 @@
 #include "engine/base/Text.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/ui/EventCamera.hpp"
+#include "engine/ui/Touch.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
@@ -20,8 +21,6 @@
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/Say.hpp"
 
-#include <cmath>
-
 namespace game {
 
 namespace {
@@ -30,13 +29,17 @@ constexpr int32_t NoEnergy = 2600001;
 constexpr int32_t Resting = 2600018;
 constexpr int32_t NobodyNear = 2600019;
 
+float ReachOf(const SkillContent& skill) {
+    return skill.JudgeArgs.size() > 1 ? skill.JudgeArgs[1] : 0;
+}
+
 // What is thrown at somebody is not wasted on nobody. It reaches a little further than the hero would throw it himself.
 bool NeedsSomebody(const SkillContent& skill) {
     constexpr float Further = 3;
     const bool aimed = IsProjectile(skill) || skill.SkillRange == eSkillRange::TargetCircle;
-    const float reach = skill.JudgeArgs.size() > 1 ? skill.JudgeArgs[1] : 0;
     Avatar& hero = Avatar::GetInst();
-    return aimed && !hero.CurrBattleScene()->GetNearestNpc(hero, eCheckNpcType::Emeny, reach + Further, 360, false, true);
+    return aimed && !hero.CurrBattleScene()->GetNearestNpc(hero, eCheckNpcType::Emeny, ReachOf(skill) + Further, 360,
+                                                           false, true);
 }
 
 bool HeroMayAct() {
@@ -95,23 +98,23 @@ SkillButtonComponent::SkillButtonComponent(CPanel& panel, int number)
       spr_bg{this, engine::Concat("(Sprite)joystick_skillfloor", number)},
       lab_unlock{this, engine::Concat("(Label)unlock", number)}, mpCost{this, engine::Concat("(Label)mp", number)} {
     skillButton->SetClickDelegate([this] { OnSkillButton(); });
-    skillButton->HoldForTip([this] { ShowReach(true); },
-                            [this] {
-                                ShowReach(false);
-                                OnSkillButton();
-                            });
+    skillButton->HoldForTip([this] { ShowReach(); }, [this] { LetGo(); });
 }
 
-// Rows of marks (SkillEffectContent) are 100 + metres; 100 itself shows nothing.
-void SkillButtonComponent::ShowReach(bool show) const {
-    constexpr uint32_t Marks = 100;
-    constexpr float Nearest = 2, Farthest = 12;
-    const CInitiativeSkill* const skill = Skill();
-    const FloatList none;
-    const FloatList& judge = skill ? skill->GetSkillInfo()->JudgeArgs : none;
-    const bool reaches = show && judge.size() > 1 && judge[1] > 0;
-    Avatar::GetInst().SetSkillEffect(
-        Marks + (reaches ? static_cast<uint32_t>(std::lround(std::clamp(judge[1], Nearest, Farthest))) : 0));
+void SkillButtonComponent::ShowReach() const {
+    constexpr uint32_t Circle = 1; // SkillEffectContent
+    if (Skill() && m_learned && HeroMayAct()) {
+        Avatar::GetInst().SetSkillEffect(Circle, ReachOf(*Skill()->GetSkillInfo()));
+    }
+}
+
+// On the button it is used; whoever slides off it has thought better of it.
+void SkillButtonComponent::LetGo() {
+    Avatar::GetInst().SetSkillEffect(0);
+    const engine::Touch* const finger = engine::Touch::Current();
+    if (finger && finger->hovered.Get() == skillButton->ElementObj()) {
+        OnSkillButton();
+    }
 }
 
 // The hero's own record of it, which its battles make anew.
@@ -281,7 +284,7 @@ void SkillBarMediator::OnClickAttack() {
         return;
     }
     const SkillContent* const blow = HolderManager::m_SkillHolder.GetStaticInfo(hero.DefaultSkillID());
-    const float reach = blow && blow->JudgeArgs.size() > 1 ? blow->JudgeArgs[1] : 0;
+    const float reach = blow ? ReachOf(*blow) : 0;
     if (!hero.CurrTarget() || hero.CurrTarget()->IsDead()) {
         hero.SetCurrTarget(hero.CurrBattleScene()->GetNearestNpc(hero, eCheckNpcType::Emeny, reach + Girth, 360, false,
                                                                  true));

@@ -50,8 +50,9 @@ public:
     void UpdateSkillState(); // every frame
 
 private:
+    void ShowReach() const; // while it is held
+    void LetGo();
     const CInitiativeSkill* Skill() const;
-    void ShowReach(bool show) const; // around the hero
     void CheckGray();
     void ShowCost(const CInitiativeSkill& skill);
 

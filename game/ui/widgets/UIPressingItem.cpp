@@ -2,8 +2,8 @@
 
 #include "engine/base/Clock.hpp"
 #include "engine/scene/Object.hpp"
-#include "engine/ui/EventCamera.hpp"
 #include "engine/ui/ScrollView.hpp"
+#include "engine/ui/Touch.hpp"
 
 namespace game {
 
@@ -11,6 +11,9 @@ void UIPressingItem::OnPress(bool down) {
     bValue = false;
     m_press = down ? PressType::PressStart : PressType::PressEnd;
     m_leftTime = pressTime;
+    if (const engine::Touch* const touch = engine::Touch::Current()) {
+        m_finger = touch->finger;
+    }
     if (!down) {
         GetObject().Tell("OnPressing", false);
     }
@@ -41,7 +44,8 @@ void UIPressingItem::OnDisable() {
 }
 
 bool UIPressingItem::FingerIsThere() const {
-    const engine::Object* const hovered = engine::EventCamera::Hovered();
+    const engine::Touch* const touch = engine::Touch::Find(m_finger);
+    const engine::Object* const hovered = touch ? touch->hovered.Get() : nullptr;
     const auto* const list = GetObject().GetAbove<engine::ScrollView>();
     const bool scrolls = list && list->Dragging(); // then it does not mean the row below it
     return hovered && hovered->Name() == GetObject().Name() && !scrolls;

@@ -25,6 +25,7 @@ private:
     bool FingerIsThere() const;
 
     PressType m_press = PressType::PressEnd;
+    int m_finger = 0; // the one on it: another may steer
     float m_leftTime = 0;
     double m_nextTime = 0;
 };

@@ -84,6 +84,22 @@ TEST_F(WidgetTests, AButtonTellsTapsFromHolding) {
     EXPECT_EQ(Heard(), "click click ");
 }
 
+TEST_F(WidgetTests, OneFingerHoldsWhileAnotherSteers) {
+    Show({{"(Button)stick", Tappable(), {-200, 0}}, {"(Button)a", Tappable(), {200, 0}}});
+    Get<CButton>("(Button)a").HoldForTip([this] { m_heard += "tip "; }, [this] { m_heard += "no tip "; });
+    const auto finger = [](int number, bool down, const char* key) {
+        engine::Input::Pointer(number, down, *engine::EventCamera::Find(key));
+        Frame();
+    };
+    finger(0, true, "(Button)stick");
+    finger(1, true, "(Button)a");
+    Turn(0.5f);
+    EXPECT_EQ(Heard(), "tip ");
+    finger(1, false, "(Button)a");
+    EXPECT_EQ(Heard(), "no tip ");
+    finger(0, false, "(Button)stick");
+}
+
 TEST_F(WidgetTests, GreyButtonsGetTheirColoursBack) {
     Show({{"(Button)a", Tappable()}});
     CButton& button = Get<CButton>("(Button)a");
