@@ -258,8 +258,11 @@ void CBaseNpc::EnterSkillState(const SkillContent& skill, const UseSkillCommandA
         break;
     case eSkillType::CreateNpc:
         skill.ExtraArgs.size() > 2 && skill.ExtraArgs[2] == "1" ? blow() : lasting();
-        AddSkillNpc(static_cast<uint32_t>(ArgOf(skill.ExtraArgs, 0)), ArgOf(skill.ExtraArgs, 1),
-                    static_cast<eSkillNpcPos>(ArgOf(skill.ExtraArgs, 3)));
+        if (!skill.ExtraArgs.empty()) {
+            const int32_t acted = engine::ParseInt32(skill.ExtraArgs[0]).value_or(0); // a float would lose digits
+            AddSkillNpc(static_cast<uint32_t>(acted), ArgOf(skill.ExtraArgs, 1),
+                        static_cast<eSkillNpcPos>(ArgOf(skill.ExtraArgs, 3)));
+        }
         break;
     case eSkillType::Charge:
         enter(eActionState::Charge);
