@@ -30,7 +30,7 @@ Data WithModels(Source& source, const Data& object, const std::string& place) {
         Data made = WithModels(source, child, place + child["name"].AsText() + "/");
         const auto part =
             std::ranges::find(children, child["name"].AsText(), [](const Data& each) { return each["name"].AsText(); });
-        if (part == children.end()) {
+        if (part == children.end() || child["name"].AsText().empty()) {
             children.push_back(std::move(made));
             continue;
         }
