@@ -123,7 +123,8 @@ bool Open(const char* title, int width, int height, bool offScreen, std::string&
         return false;
     }
     if (!CreateWindow(title, width, height, offScreen)) {
-        problem = std::string("This display offers no OpenGL ES 3.0 (") + SDL_GetError() + ")." + (offScreen ? "" : Advice);
+        problem =
+            std::string("This display offers no OpenGL ES 3.0 (") + SDL_GetError() + ")." + (offScreen ? "" : Advice);
         Close();
         return false;
     }
@@ -202,9 +203,9 @@ bool Poll() {
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP:
-            Input::Pointer(FingerNumber(event.tfinger.fingerId, event.type != SDL_FINGERUP), event.type != SDL_FINGERUP,
-                           {event.tfinger.x * static_cast<float>(Width()),
-                            (1 - event.tfinger.y) * static_cast<float>(Height())});
+            Input::Pointer(
+                FingerNumber(event.tfinger.fingerId, event.type != SDL_FINGERUP), event.type != SDL_FINGERUP,
+                {event.tfinger.x * static_cast<float>(Width()), (1 - event.tfinger.y) * static_cast<float>(Height())});
             break;
         case SDL_WINDOWEVENT:
             resized |= event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED;

@@ -11,7 +11,9 @@
 namespace game {
 
 void ConnectBattle() {
-    effectsPort.BattleScene.GetNpc = [](uint32_t index) -> EffectTarget* { return BattleScene::GetInst().GetNpc(index); };
+    effectsPort.BattleScene.GetNpc = [](uint32_t index) -> EffectTarget* {
+        return BattleScene::GetInst().GetNpc(index);
+    };
     featuresPort.BattleScene.BattleType = [] { return BattleScene::GetInst().BattleType; };
     featuresPort.BattleScene.UpdateMercenaryCard = [] {
         if (Mercenary* const mercenary = BattleScene::GetInst().GetMercenary()) {

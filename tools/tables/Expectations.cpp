@@ -58,7 +58,7 @@ struct FewestRows {
     const char* table;
     size_t count;
 };
-const FewestRows RowCounts[] = {{"tips", 10},      {"guide", 1},      {"forverfight", 1}, {"secretshop", 1},
+const FewestRows RowCounts[] = {{"tips", 10},       {"guide", 1},    {"forverfight", 1}, {"secretshop", 1},
                                 {"sponsorshop", 1}, {"lottery", 12}, {"collectlock", 1}};
 
 // Screens, without "panel_ui_". The splash and the loading screen have no row.
@@ -202,7 +202,8 @@ private:
                     given.clear();
                 }
                 if (slots != given.size() || slots != CountSlots(shown.SimpleChinese)) {
-                    Blame(*source, row, arguments, Concat(given.size(), " arguments for the slots of text ", id), m_faults);
+                    Blame(*source, row, arguments, Concat(given.size(), " arguments for the slots of text ", id),
+                          m_faults);
                 }
             }
         }

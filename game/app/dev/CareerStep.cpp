@@ -1,7 +1,8 @@
 // "career 20" in a journey: a player who starts with nothing and plays by simple rules, for so many hours of play. He
-// fights with "Auto" and drinks when he is hurt; in the town he takes and buys what helps (game/features/dev/Chores.hpp)
-// and then goes where he can win something new. Beaten, he does something else first. The log tells each fight, each
-// hour, and what lies unused in the bag at the end. tools/career.sh plays several careers and draws them.
+// fights with "Auto" and drinks when he is hurt; in the town he takes and buys what helps
+// (game/features/dev/Chores.hpp) and then goes where he can win something new. Beaten, he does something else first.
+// The log tells each fight, each hour, and what lies unused in the bag at the end. tools/career.sh plays several
+// careers and draws them.
 #include "engine/app/Journey.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/base/Log.hpp"
@@ -16,11 +17,11 @@
 #include "game/features/dev/Chores.hpp"
 #include "game/features/growth/WeaponManager.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
 #include "game/features/progress/MainStoryManager.hpp"
 #include "game/features/progress/OpenManager.hpp"
 #include "game/features/progress/TanxianManager.hpp"
-#include "game/features/player/Player.hpp"
 #include "game/screens/battle/BattleExits.hpp"
 #include "game/screens/battle/BattleResultLoseMediator.hpp"
 #include "game/screens/battle/BattleResultWinMediator.hpp"
@@ -123,7 +124,8 @@ bool Career::Play() {
 
 void Drink() {
     const Avatar& hero = Avatar::GetInst();
-    if (BattleScene::GetInst().BattleType == eBattleType::Tower || hero.IsDead() || hero.GetHp() * 2 > hero.GetMaxHp()) {
+    if (BattleScene::GetInst().BattleType == eBattleType::Tower || hero.IsDead() ||
+        hero.GetHp() * 2 > hero.GetMaxHp()) {
         return;
     }
     const auto potion = ItemManager::GetInst().FindItem(DEFINE::ITEM_HP);
@@ -269,10 +271,9 @@ bool Career::TryMaps() {
     for (const auto& map : bag) {
         const ItemContent* const row =
             IsItemID(map->ItemID()) ? HolderManager::m_ItemHolder.GetStaticInfo(map->ItemID()) : nullptr;
-        const int32_t challengeID =
-            row && row->ScriptID == eItemUseType::PhypleMap && row->Level <= Hero().Level()
-                ? engine::ParseInt32(row->ScriptArg).value_or(0)
-                : 0;
+        const int32_t challengeID = row && row->ScriptID == eItemUseType::PhypleMap && row->Level <= Hero().Level()
+                                        ? engine::ParseInt32(row->ScriptArg).value_or(0)
+                                        : 0;
         const ChallengeContent* const challenge = HolderManager::m_ChallengeHolder.GetStaticInfo(challengeID);
         if (challenge && Try(challengeID, [&] {
                 Player().SetCurrMapAttr(map);

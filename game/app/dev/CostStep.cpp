@@ -36,7 +36,8 @@ bool MeasureCost(const std::string& seconds) {
         return false;
     }
     if (!start) {
-        camera->AddHook(Camera::Moment::AfterDraw, *camera, "cost", [](Camera&) {}); // so it is drawn, though nobody looks
+        camera->AddHook(Camera::Moment::AfterDraw, *camera, "cost",
+                        [](Camera&) {}); // so it is drawn, though nobody looks
         start.emplace();
     }
     const Ref<RenderTexture> small = RenderTexture::Borrow(16, 16);
@@ -50,8 +51,8 @@ bool MeasureCost(const std::string& seconds) {
     const double frames = start->frames;
     const double main = (Worked(CLOCK_THREAD_CPUTIME_ID) - start->main) / frames;
     const double all = (Worked(CLOCK_PROCESS_CPUTIME_ID) - start->all) / frames;
-    Log::Info("Cost: ", main, " ms of the main thread, ", all, " of all: ", main + (all - main) / 8, " ms a frame; the worst one ",
-              start->worst, " of the main thread");
+    Log::Info("Cost: ", main, " ms of the main thread, ", all, " of all: ", main + (all - main) / 8,
+              " ms a frame; the worst one ", start->worst, " of the main thread");
     camera->RemoveHook(*camera, "cost");
     start.reset();
     return true;

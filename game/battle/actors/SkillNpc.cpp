@@ -121,7 +121,8 @@ void CBaseNpc::AddSkillNpc(uint32_t skillID, float seconds, eSkillNpcPos place) 
         position = target ? target->GetPosition() : position + Forward() * 5.0f;
     }
     const uint32_t index = CreateSkillNpc(skillID, position);
-    BrioCallBackManager::GetInst().AddCallBack(seconds + 1, [scene = m_pBattleScene, index] { scene->RemoveNpc(index); });
+    BrioCallBackManager::GetInst().AddCallBack(seconds + 1,
+                                               [scene = m_pBattleScene, index] { scene->RemoveNpc(index); });
 }
 
 } // namespace game

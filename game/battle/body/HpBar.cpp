@@ -22,7 +22,8 @@ engine::Vector2 Size(eNpcSortType rank) {
 
 } // namespace
 
-HpBar::HpBar(CPanel& panel, eNpcSortType rank, eNpcGroup group, const std::string& name) : m_panel(&panel), m_rank(rank) {
+HpBar::HpBar(CPanel& panel, eNpcSortType rank, eNpcGroup group, const std::string& name)
+    : m_panel(&panel), m_rank(rank) {
     SetName(name);
     if (auto* const bar = panel.Get<CProgressBar>(Bar)) {
         bar->SetValue(1);

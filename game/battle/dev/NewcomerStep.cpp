@@ -1,6 +1,7 @@
-// "newcomer" in a journey: a careful new player fights by keys until the fight is over. He goes where an enemy is, holds
-// J, tries the skills that he has, drinks when he is hurt, steps aside now and then when somebody close to him strikes,
-// and walks around what he runs into. He looks and decides three times a second. The journey's "over" tells how it ended.
+// "newcomer" in a journey: a careful new player fights by keys until the fight is over. He goes where an enemy is,
+// holds J, tries the skills that he has, drinks when he is hurt, steps aside now and then when somebody close to him
+// strikes, and walks around what he runs into. He looks and decides three times a second. The journey's "over" tells
+// how it ended.
 #include "engine/app/Journey.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/base/Random.hpp"

@@ -31,9 +31,9 @@ void StuckWatch::Update() {
         } else if (now - way.since > Patience && !std::exchange(way.told, true)) {
             const engine::Vector3 place = npc->GetPosition();
             const engine::Vector3 goal = target->GetPosition();
-            engine::Log::Info("Fight: stuck is ", npc->NpcType(), " at ", place.x, " ", place.y, " ", place.z, ", does ",
-                              static_cast<int>(npc->GetCurrActState()), ", goes for ", target->NpcType(), " at ", goal.x,
-                              " ", goal.y, " ", goal.z);
+            engine::Log::Info("Fight: stuck is ", npc->NpcType(), " at ", place.x, " ", place.y, " ", place.z,
+                              ", does ", static_cast<int>(npc->GetCurrActState()), ", goes for ", target->NpcType(),
+                              " at ", goal.x, " ", goal.y, " ", goal.z);
         }
     }
 }

@@ -26,9 +26,9 @@ using engine::ToInt32;
 
 // What the hero's card holds against a monster's race, from the first attribute of the ten on; 0 for races without one.
 int32_t RaceAttribute(int32_t race, int32_t first) {
-    constexpr int32_t Races[] = {ePhyleType::Renzu,   ePhyleType::Jingling, ePhyleType::Airen, ePhyleType::Shouren,
-                                 ePhyleType::Wangling, ePhyleType::Chongzu, ePhyleType::Emo,   ePhyleType::Longzu,
-                                 ePhyleType::Bianyi,  ePhyleType::Kuilei};
+    constexpr int32_t Races[] = {ePhyleType::Renzu,    ePhyleType::Jingling, ePhyleType::Airen, ePhyleType::Shouren,
+                                 ePhyleType::Wangling, ePhyleType::Chongzu,  ePhyleType::Emo,   ePhyleType::Longzu,
+                                 ePhyleType::Bianyi,   ePhyleType::Kuilei};
     const auto found = std::ranges::find(Races, race);
     return found == std::end(Races) ? 0 : first + static_cast<int32_t>(found - Races);
 }
@@ -149,7 +149,8 @@ int32_t CBaseNpc::BeHitDamage(CBaseNpc& attacker, CBaseNpc& defender, uint32_t a
         damage = engine::Saturate<int64_t>(static_cast<double>(damage) * (attacker.GetAttr(ATTR_CRITHURT) + 1));
     }
     if (defender.m_buffMgr) {
-        damage = engine::Saturate<int64_t>(defender.m_buffMgr->GetResultDamage(static_cast<float>(damage), IsBehind(attacker, defender)));
+        damage = engine::Saturate<int64_t>(
+            defender.m_buffMgr->GetResultDamage(static_cast<float>(damage), IsBehind(attacker, defender)));
     }
     int64_t ofHp = CountDamagePower(row->HpList, side.GetHp());
     int64_t ofMaxHp = CountDamagePower(row->MaxHpList, side.GetMaxHp());
@@ -189,8 +190,9 @@ void CBaseNpc::AttrDamage(CBaseNpc& target, const SkillupInfoPtr& skillupInfo, u
         Passives().HitScript(target, critical);
         target.Passives().BeHitScript(*this);
     }
-    const std::vector<CBaseNpc*> linked =
-        target.m_buffMgr && target.m_buffMgr->IsSoulLink() ? m_pBattleScene->GetSouLinkNpcs() : std::vector<CBaseNpc*>();
+    const std::vector<CBaseNpc*> linked = target.m_buffMgr && target.m_buffMgr->IsSoulLink()
+                                              ? m_pBattleScene->GetSouLinkNpcs()
+                                              : std::vector<CBaseNpc*>();
     if (!linked.empty()) {
         for (CBaseNpc* const npc : linked) {
             if (!npc->IsDead()) {

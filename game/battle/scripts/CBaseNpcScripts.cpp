@@ -164,11 +164,12 @@ void AddAlly(const Call& call) {
     const float seconds = IsHero(npc) ? SummonTime(call.fields.Float(1)) : call.fields.Float(1);
     if (seconds > 0) {
         // Also when whoever called it is gone by then.
-        BrioCallBackManager::GetInst().AddCallBack(seconds, [summoned = Ref<CBaseNpc>(ally), self = Ref<CBaseNpc>(&npc)] {
-            if (summoned) {
-                (self ? *self : *summoned).DelayRemoveNpc(*summoned);
-            }
-        });
+        BrioCallBackManager::GetInst().AddCallBack(seconds,
+                                                   [summoned = Ref<CBaseNpc>(ally), self = Ref<CBaseNpc>(&npc)] {
+                                                       if (summoned) {
+                                                           (self ? *self : *summoned).DelayRemoveNpc(*summoned);
+                                                       }
+                                                   });
     }
     npc.AllyList().push_back(ally->Index());
 }

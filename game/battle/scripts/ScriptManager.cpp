@@ -57,7 +57,8 @@ void RequestScript(uint32_t uiScriptID, BaseTrigger& /*trigger*/) {
         return;
     }
     const bool holds = Holds(*script);
-    const auto value = static_cast<uint32_t>(engine::ParseInt32(holds ? script->TrueValue : script->FalseValue).value_or(0));
+    const auto value =
+        static_cast<uint32_t>(engine::ParseInt32(holds ? script->TrueValue : script->FalseValue).value_or(0));
     switch (holds ? script->TrueAction : script->FalseAction) {
     case eScriptAction::BATTLE_WAVE_LEFT_TIME:
         NpcFactory::GetInst().ClearAllMemory(false);

@@ -136,8 +136,7 @@ CBaseState* CBaseNpc::React(const ActionContent& action, CBaseNpc& attacker, con
     case eActionType::Attract:
         if (ArgOf(args, 3) == 1 || CanBeAttract()) {
             if (args.size() < 3) {
-                MyLog::LogError(
-                    engine::Concat(" error ! skillid : ", skill ? skill->Key : 0, " rangArgs error !"));
+                MyLog::LogError(engine::Concat(" error ! skillid : ", skill ? skill->Key : 0, " rangArgs error !"));
                 break;
             }
             auto* const state = dynamic_cast<CAttractState*>(GetState(eActionState::Attract));
@@ -227,14 +226,13 @@ void CBaseNpc::DoActionOnly(const ActionContent& action, bool repeat, std::funct
 // The actor may have been interrupted since the skill began, or be at its next blow.
 bool CBaseNpc::StillStrikes(const HitFrame& frame) const {
     using enum eActionState;
-    static const std::set<eActionState> striking = {RandomMove, Charge, Attack,       Grab,         Hook,
+    static const std::set<eActionState> striking = {RandomMove, Charge,    Attack,        Grab,        Hook,
                                                     Skill,      Resurrect, SwitchPartner, BeTauntState};
     if (frame.bByScript || !HolderManager::m_ActionHolder.GetStaticInfo(frame.skill->AttackID)) {
         return true;
     }
-    return striking.contains(GetCurrActState()) &&
-           (frame.skill->SkillType != eSkillType::AttackType ||
-            m_uiCurrUseSkillType == static_cast<uint32_t>(frame.skill->Key));
+    return striking.contains(GetCurrActState()) && (frame.skill->SkillType != eSkillType::AttackType ||
+                                                    m_uiCurrUseSkillType == static_cast<uint32_t>(frame.skill->Key));
 }
 
 void CBaseNpc::AttackResult(const HitFrame& frame) {
@@ -266,7 +264,8 @@ void CBaseNpc::HitResultWithoutTarget(const SkillContent& skill, const UseSkillI
     m_lastAttackTarget = m_currTarget;
     eNpcBehaviour found{};
     std::vector<engine::Ref<CBaseNpc>> targets;
-    for (CBaseNpc* const target : GetTargets(static_cast<uint32_t>(skill.Key), found, eEffectRangeType::HurtType, info)) {
+    for (CBaseNpc* const target :
+         GetTargets(static_cast<uint32_t>(skill.Key), found, eEffectRangeType::HurtType, info)) {
         targets.emplace_back(target);
     }
     bool mute = false; // only the first one is heard
@@ -303,8 +302,7 @@ bool CBaseNpc::HitResult(const SkillContent& skill, CBaseNpc& target, bool mute,
             hero->AddCombo();
         }
         for (const int32_t script : skill.TargetScripts) {
-            ScriptManager::RequestScript(static_cast<uint32_t>(script), target,
-                                         {.pSkillupInfo = info, .srcNpc = this});
+            ScriptManager::RequestScript(static_cast<uint32_t>(script), target, {.pSkillupInfo = info, .srcNpc = this});
         }
     }
     for (const SkillHitResult& hook : std::exchange(SkillResultList, {})) {

@@ -289,8 +289,9 @@ void CBaseNpc::Strike(const SkillContent& skill, const UseSkillCommandArg& arg) 
         return;
     }
     DoAction(*action, *this, &skill, eDoActionType::Normal, info ? &*info : nullptr, arg.bByScript);
-    const float speed = (skill.SkillType == eSkillType::AttackType ? static_cast<float>(GetAttr(ATTR_ATTACKSPEED)) : 1) *
-                        std::max(action->Speed, 0.01f);
+    const float speed =
+        (skill.SkillType == eSkillType::AttackType ? static_cast<float>(GetAttr(ATTR_ATTACKSPEED)) : 1) *
+        std::max(action->Speed, 0.01f);
     for (const float moment : action->BehitPointDelay) {
         if (moment == -1) {
             continue;

@@ -90,8 +90,9 @@ std::vector<CBaseNpc*> CBaseNpc::GetTargets(uint32_t skillID, eNpcBehaviour& beh
             targets.push_back(only);
         }
     } else {
-        const bool anywhere = range == eEffectRangeType::HurtType && (skill->SkillRange == eSkillRange::FlyParticleAoe ||
-                                                                      skill->SkillRange == eSkillRange::RandomPoint);
+        const bool anywhere =
+            range == eEffectRangeType::HurtType &&
+            (skill->SkillRange == eSkillRange::FlyParticleAoe || skill->SkillRange == eSkillRange::RandomPoint);
         for (CBaseNpc* const npc : anywhere ? m_pBattleScene->GetNpcs() : Sight().GetRangeNpcList()) {
             if (AffectResult(skill->AffectType, skill->AffectEffect, *this, *npc, range, &skill->LockList) &&
                 IsInSkillRange(*skill, *npc, range, info)) {
@@ -167,7 +168,8 @@ std::optional<UseSkillInfo> CBaseNpc::GetUseSkillInfo(const SkillContent& skill)
         }
         break;
     case eSkillRange::TargetCircle: {
-        const CBaseNpc* const target = m_currTarget && !m_currTarget->IsDead() ? m_currTarget.Get() : FindNpcBySkill(skill);
+        const CBaseNpc* const target =
+            m_currTarget && !m_currTarget->IsDead() ? m_currTarget.Get() : FindNpcBySkill(skill);
         info.specifiedPoint = target ? target->GetPosition() : here + ahead * 5.0f;
         break;
     }
@@ -178,8 +180,9 @@ std::optional<UseSkillInfo> CBaseNpc::GetUseSkillInfo(const SkillContent& skill)
         }
         break;
     case eSkillRange::RandomPoint:
-        info.specifiedPoint = m_currTarget ? m_currTarget->GetPosition() + ahead * arg(2) + left * arg(1) + OnDisc(arg(3))
-                                           : here + ahead * 5.0f;
+        info.specifiedPoint = m_currTarget
+                                  ? m_currTarget->GetPosition() + ahead * arg(2) + left * arg(1) + OnDisc(arg(3))
+                                  : here + ahead * 5.0f;
         break;
     default:
         break;
@@ -207,7 +210,9 @@ void CBaseNpc::CheckAttackRange(const SkillContent& skill) {
     std::vector<const SkillContent*> seen; // a chain may lead back to itself
     for (const SkillContent* step = &skill;
          step && step->JudgeArgs.size() == 2 && std::ranges::find(seen, step) == seen.end();
-         step = step->NextSkill.empty() || step->NextSkill[0] == 0 ? nullptr : FindSkill(static_cast<uint32_t>(step->NextSkill[0]))) {
+         step = step->NextSkill.empty() || step->NextSkill[0] == 0
+                    ? nullptr
+                    : FindSkill(static_cast<uint32_t>(step->NextSkill[0]))) {
         seen.push_back(step);
         const float range = std::max(step->JudgeArgs[1], CharacterRadius() + 0.5f);
         m_minAttackRange = std::min(m_minAttackRange, range);

@@ -149,7 +149,8 @@ void BattleScene::GameOver(bool over, bool success) {
     if (over) {
         CMusicManager::GetInst().CreateMusic(success ? DEFINE::BATTLE_WIN_SOUNDID : DEFINE::BATTLE_LOSS_SOUNDID);
     } else if (const auto* const place = SceneLoaderInfo()) {
-        const bool boss = std::ranges::any_of(GetNpcs(), [](const CBaseNpc* npc) { return npc->IsBoss() && !npc->IsDead(); });
+        const bool boss =
+            std::ranges::any_of(GetNpcs(), [](const CBaseNpc* npc) { return npc->IsBoss() && !npc->IsDead(); });
         CMusicManager::GetInst().CreateMusic(boss ? DEFINE::BOSS1_BACKGOUND_SOUNDID : place->MusicTypeID);
     }
     if (!over) {

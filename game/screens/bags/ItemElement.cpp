@@ -86,7 +86,8 @@ void ItemElement::SetSeen() {
 // --- a row ---
 
 ItemComponent::ItemComponent(CPanel& panel, BaseBag* bag, const Places* places)
-    : CBaseComponent(panel), m_places(*places), m_itemList{{panel, bag, 1}, {panel, bag, 2}, {panel, bag, 3}, {panel, bag, 4}} {}
+    : CBaseComponent(panel),
+      m_places(*places), m_itemList{{panel, bag, 1}, {panel, bag, 2}, {panel, bag, 3}, {panel, bag, 4}} {}
 
 void ItemComponent::InitData(int row) {
     m_row = row;

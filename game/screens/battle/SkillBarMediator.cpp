@@ -53,8 +53,9 @@ bool HeroMayAct() {
 
 CooldownButton::CooldownButton(CPanel& panel, const std::string& button, const std::string& shade,
                                const std::string& icon, const std::string& seconds)
-    : WidgetHolder(panel), skillButton{this, button}, CDShade{this, shade}, m_cutSkill_Icon{this, icon},
-      cdCountDown{this, seconds} {
+    : WidgetHolder(panel), skillButton{this, button}, CDShade{this, shade}, m_cutSkill_Icon{this, icon}, cdCountDown{
+                                                                                                             this,
+                                                                                                             seconds} {
     CDShade->SetFillAmount(0);
     cdCountDown->SetText("");
 }
@@ -92,9 +93,9 @@ void CooldownButton::SetVisible(bool visible) {
 // --- a skill ---
 
 SkillButtonComponent::SkillButtonComponent(CPanel& panel, int number)
-    : CooldownButton(panel, engine::Concat("(Button)joystick_skill", number),
-                     engine::Concat("(Sprite)joystick_cd", number), engine::Concat("(Texture)joystick_skillicon", number),
-                     engine::Concat("(Label)joystick_cdtime", number)),
+    : CooldownButton(
+          panel, engine::Concat("(Button)joystick_skill", number), engine::Concat("(Sprite)joystick_cd", number),
+          engine::Concat("(Texture)joystick_skillicon", number), engine::Concat("(Label)joystick_cdtime", number)),
       spr_bg{this, engine::Concat("(Sprite)joystick_skillfloor", number)},
       lab_unlock{this, engine::Concat("(Label)unlock", number)}, mpCost{this, engine::Concat("(Label)mp", number)} {
     skillButton->SetClickDelegate([this] { OnSkillButton(); });
@@ -286,15 +287,15 @@ void SkillBarMediator::OnClickAttack() {
     const SkillContent* const blow = HolderManager::m_SkillHolder.GetStaticInfo(hero.DefaultSkillID());
     const float reach = blow ? ReachOf(*blow) : 0;
     if (!hero.CurrTarget() || hero.CurrTarget()->IsDead()) {
-        hero.SetCurrTarget(hero.CurrBattleScene()->GetNearestNpc(hero, eCheckNpcType::Emeny, reach + Girth, 360, false,
-                                                                 true));
+        hero.SetCurrTarget(
+            hero.CurrBattleScene()->GetNearestNpc(hero, eCheckNpcType::Emeny, reach + Girth, 360, false, true));
     }
     if (const CBaseNpc* const target = hero.CurrTarget()) {
         const float distance = Common::GetHorizontalDis(hero.GetPosition(), target->GetPosition());
         const float between = distance - target->CharacterRadius() - hero.CharacterRadius();
         if (between > reach) {
-            hero.Command(RunToCommandArg{
-                Common::GetRayPosition(hero.GetPosition(), target->GetPosition(), between), false, true});
+            hero.Command(RunToCommandArg{Common::GetRayPosition(hero.GetPosition(), target->GetPosition(), between),
+                                         false, true});
             hero.Signs().CreateParticle(DEFINE::CHASE_PARTICLEID);
             hero.CountingNormalSkill();
             return;

@@ -71,9 +71,8 @@ void SystemOpenMediator::UpdatePanel() {
     lab_name2->SetText(hasIcon ? "" : name);
     spr_ground->SetActive(feature.Reason != 0);
     lab_reason->SetText(feature.Reason != 0 ? Common::GetText(feature.Reason) : "");
-    for (CElementBase* const part :
-         std::initializer_list<CElementBase*>{&*spr_bg, &*spr_icon, &*lab_name1, &*lab_name2,
-                                                &*lab_reason, &*spr_ground}) {
+    for (CElementBase* const part : std::initializer_list<CElementBase*>{&*spr_bg, &*spr_icon, &*lab_name1, &*lab_name2,
+                                                                         &*lab_reason, &*spr_ground}) {
         part->GetTweenAlpha().Begin(part->ElementObj(), 1, 1, Leave);
     }
     auto& grow = Panel()->GetTweenScale();
@@ -92,7 +91,8 @@ void SystemOpenMediator::OnScaleFinished() {
     Fade(*spr_ground);
     if (button && icon) {
         const Vector3 there = icon->Parent()->GetTransform().ToLocal(button->ElementObj()->GetTransform().Position());
-        spr_icon->GetTweenPosition().Begin(icon, m_iconPlace, there, Leave, Read, Curve::AddCurve, Tween::Easing::EaseIn);
+        spr_icon->GetTweenPosition().Begin(icon, m_iconPlace, there, Leave, Read, Curve::AddCurve,
+                                           Tween::Easing::EaseIn);
     } else {
         Fade(*spr_icon);
     }

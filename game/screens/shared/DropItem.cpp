@@ -41,7 +41,8 @@ void DropItem::Rise(CPanel& panel, Vector3 npcPosition) {
     panel.SetLocalScale({Scale, Scale, 1});
 
     const Vector3 aside(engine::Random::Between(0.0f, 1.0f), 0, engine::Random::Between(0.0f, 1.0f));
-    Screen().UpdatePosition(panel, Common::GetRayPosition(Avatar::GetInst().GetPosition(), npcPosition, FromHero) + aside);
+    Screen().UpdatePosition(panel,
+                            Common::GetRayPosition(Avatar::GetInst().GetPosition(), npcPosition, FromHero) + aside);
     const Vector3 target = panel.LocalPosition();
     Screen().UpdatePosition(panel, npcPosition);
     panel.GetTweenPosition().Begin(panel.ElementObj(), panel.LocalPosition(), target, Seconds, 0, Curve::SubCurve,
@@ -57,8 +58,7 @@ void DropItem::OnRiseFinished() {
     const Vector3 corner = m_panel->LocalPosition();
     m_panel->SetLocalPosition(here);
     m_panel->GetTweenPosition().Begin(m_panel->ElementObj(), here, corner, Seconds, 0, Curve::AddCurve, Easing::EaseIn);
-    m_panel->GetTweenPosition().SetFinishDelegate(
-        [panel = m_panel] { Screen().DropItems().RemoveItem(panel.Get()); });
+    m_panel->GetTweenPosition().SetFinishDelegate([panel = m_panel] { Screen().DropItems().RemoveItem(panel.Get()); });
     m_card->FadeOut(Seconds - Fading, Fading);
 }
 

@@ -80,8 +80,8 @@ TEST_F(DamageTest, IsHalvedByAShieldUntilItBreaks) {
 }
 
 TEST_F(DamageTest, ARaisedShieldGuardsTheFrontAlone) {
-    HolderManager::m_BuffHolder.Init(
-        {Row<BuffHolder>({{"Key", 9}, {"LastTime", 10}, {"SpliceNum", 1}, {"DamageAbsorb", 7000}, {"OnlyAhead", true}})});
+    HolderManager::m_BuffHolder.Init({Row<BuffHolder>(
+        {{"Key", 9}, {"LastTime", 10}, {"SpliceNum", 1}, {"DamageAbsorb", 7000}, {"OnlyAhead", true}})});
     Fighter fighter({{ATTR_MAXHP, 100}}, eNpcGroup::Evil);
     fighter.AddBuff(9, nullptr, nullptr, false);
     EXPECT_NEAR(fighter.GetBuffManager()->GetResultDamage(100, false), 30, 1e-3);
@@ -112,7 +112,8 @@ TEST_F(DamageTest, KillsOnce) {
 }
 
 TEST_F(DamageTest, HealthKeepsItsShareOfAnotherMaximum) {
-    HolderManager::m_BuffHolder.Init({Row<BuffHolder>({{"Key", 7}, {"LastTime", 10}, {"SpliceNum", 1}, {"AttrID", 2}})});
+    HolderManager::m_BuffHolder.Init(
+        {Row<BuffHolder>({{"Key", 7}, {"LastTime", 10}, {"SpliceNum", 1}, {"AttrID", 2}})});
     HolderManager::m_AttrHolder.Init({Row<AttrHolder>(
         {{"Key", 2}, {"Target", 1}, {"AttrType", eAttrType::HelpfulBuff}, {"MaxHpList", IntList{1, 5000, 0, 0}}})});
     Fighter fighter({{ATTR_MAXHP, 1000}}, eNpcGroup::Justice);

@@ -57,9 +57,10 @@ TEST_F(SkillTest, StrikesAtTheMomentsOfItsAction) {
         Fighter striker({{EnumAttr::ATTR_MAXHP, 100}, {EnumAttr::ATTR_ATTACKSPEED, speed}}, eNpcGroup::Justice);
         std::vector<double> moments;
         const double start = engine::Clock::GameTime();
-        const eCommandReply reply = striker.DoUseSkillEvent({.uSkillid = Skill, .bByScript = true, .callback = [&](auto&&...) {
-                                     moments.push_back(engine::Clock::GameTime() - start);
-                                 }});
+        const eCommandReply reply =
+            striker.DoUseSkillEvent({.uSkillid = Skill, .bByScript = true, .callback = [&](auto&&...) {
+                                         moments.push_back(engine::Clock::GameTime() - start);
+                                     }});
         for (int frame = 0; frame < 45; ++frame) {
             engine::Clock::Advance(1.0f / 30);
             BrioCallBackManager::GetInst().Update();
@@ -78,8 +79,8 @@ TEST_F(SkillTest, FlingsAwayWhoIsLightEnough) {
         bool IsBeatFly() const override { return false; }
     };
     constexpr int32_t Flung = 53;
-    HolderManager::m_ActionHolder.Init(
-        {Row<ActionHolder>({{"Key", Flung}, {"BehitType", eActionType::Ragdoll}, {"ExtraArgs", StringList{"30", "3"}}})});
+    HolderManager::m_ActionHolder.Init({Row<ActionHolder>(
+        {{"Key", Flung}, {"BehitType", eActionType::Ragdoll}, {"ExtraArgs", StringList{"30", "3"}}})});
     const Fighter::Attributes healthy{{EnumAttr::ATTR_MAXHP, 100}};
     Fighter striker(healthy, eNpcGroup::Justice), light(healthy, eNpcGroup::Evil);
     Giant giant(healthy, eNpcGroup::Evil);

@@ -116,8 +116,8 @@ protected:
 } // namespace
 
 TEST_F(BagTests, ItemsStandBeforeEquipmentAndTheBestOfThatFirst) {
-    BaseBag::Items things = {Thing(31000107, 1, 7), Thing(44000009, 1), Thing(30000205, 1, 7), Thing(30000999, 1, 3),
-                             Thing(31000001, 1, 8), Thing(44000002, 1)};
+    BaseBag::Items things = {Thing(31000107, 1, 7), Thing(44000009, 1),    Thing(30000205, 1, 7),
+                             Thing(30000999, 1, 3), Thing(31000001, 1, 8), Thing(44000002, 1)};
     std::ranges::stable_sort(things, BaseBag::CompareItem);
     std::vector<int32_t> ids;
     for (const auto& thing : things) {
@@ -164,7 +164,8 @@ TEST_F(BagTests, AThousandThingsNeedSevenRows) {
                 const std::vector<int> shown = Shown();
                 ASSERT_EQ(shown.size(), 28u);
                 const float top = view.GetTransform().LocalPosition().y;
-                EXPECT_LE(shown.front(), static_cast<int>(std::max(top, 0.0f) / 118) * 4 + 1); // nothing is missing above
+                EXPECT_LE(shown.front(),
+                          static_cast<int>(std::max(top, 0.0f) / 118) * 4 + 1); // nothing is missing above
                 for (size_t cell = 1; cell < shown.size(); ++cell) {
                     EXPECT_EQ(shown[cell], shown[cell - 1] + 1);
                 }

@@ -59,7 +59,8 @@ protected:
         engine::Object::Make("place").Add<engine::NavigationMesh>().Bake({&ground}, 1u << DEFINE::TERRAINLAYER);
 
         const std::string body = "body_model.x";
-        HolderManager::m_PlayerHolder.Init({Row<PlayerHolder>({{"Key", Hero}, {"ModelPath", body}, {"m_moveSpeed", 3}})});
+        HolderManager::m_PlayerHolder.Init(
+            {Row<PlayerHolder>({{"Key", Hero}, {"ModelPath", body}, {"m_moveSpeed", 3}})});
         HolderManager::m_OpenHolder.Init({Row<OpenHolder>({{"Key", Cooking}, {"Condition", 2}, {"Arg", IntList{5}}})});
         HolderManager::m_MercenaryHolder.Init({Row<MercenaryHolder>({{"Key", 9}, {"ModelID", 1}, {"MoveSpeed", 4}})});
         HolderManager::m_MonsterModelHolder.Init(
@@ -181,8 +182,9 @@ TEST_F(TownTest, TheMercenaryFollowsAtADistance) {
     Turn(0.5f);
     const auto follower = [] {
         const auto& roots = engine::SceneWork::Roots();
-        const auto found = std::ranges::find_if(
-            roots, [](const auto& object) { return object->Name() == "body_model.x" && object.get() != CPlayer::GetInst().Model(); });
+        const auto found = std::ranges::find_if(roots, [](const auto& object) {
+            return object->Name() == "body_model.x" && object.get() != CPlayer::GetInst().Model();
+        });
         return (*found)->GetTransform().Position();
     };
     const auto apart = [&] { return Common::GetHorizontalDis(follower(), walker.GetPosition()); };

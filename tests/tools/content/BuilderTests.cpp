@@ -29,9 +29,12 @@ protected:
         m_root.Write("content/" + file, text);
         // Two writes within one tick of the file system's clock must differ as well.
         static int writes = 0;
-        fs::last_write_time(m_root / "content" / file, fs::file_time_type::clock::now() + std::chrono::seconds(++writes));
+        fs::last_write_time(m_root / "content" / file,
+                            fs::file_time_type::clock::now() + std::chrono::seconds(++writes));
     }
-    Report Run() const { return Build(m_root / "content", m_root / "packaged", [](const std::string&) {}); }
+    Report Run() const {
+        return Build(m_root / "content", m_root / "packaged", [](const std::string&) {});
+    }
     engine::Bytes File(const std::string& file) const { return m_root.Read("packaged/" + file + ".android"); }
     std::string Text(const std::string& file, const std::string& name) const {
         const engine::Ref<Bundle> bundle = Bundle::FromBytes(File(file));
@@ -124,11 +127,11 @@ TEST_F(BuilderTest, NamesEveryFaultySourceAndKeepsWhatWasWhole) {
     Write("nobody/takes.this", "");
     const engine::Bytes before = File("torn.x");
     const std::vector<std::string> lines = LinesOf(Run().faults);
-    EXPECT_THAT(lines, ElementsAre("data/code.json:1: is not UTF-8", testing::StartsWith("data/torn.json:4: syntax error"),
-                                   "nobody/takes.this:0: no line of places.txt takes it",
-                                   testing::StartsWith("places.txt:2: should be"),
-                                   "places.txt:3: there is no kind \"nothing\"",
-                                   "text/good.txt:0: makes good.x, as does data/good.json"));
+    EXPECT_THAT(
+        lines, ElementsAre("data/code.json:1: is not UTF-8", testing::StartsWith("data/torn.json:4: syntax error"),
+                           "nobody/takes.this:0: no line of places.txt takes it",
+                           testing::StartsWith("places.txt:2: should be"), "places.txt:3: there is no kind \"nothing\"",
+                           "text/good.txt:0: makes good.x, as does data/good.json"));
     EXPECT_EQ(File("torn.x"), before);
     EXPECT_EQ(LinesOf(Run().faults), lines) << "they are named until they are mended";
 }

@@ -141,7 +141,8 @@ TEST_F(LayoutTest, FaultsNameTheirLine) {
         {"screen\n  hold left\n    label a 5,5 10x10\n", "test.txt:3: should keep to the edge"},
         {"screen\n  label a main\n", "test.txt:2: \"main\" is a button, not a label"},
         {"screen\n  Button a\n    label face\n    label face\n", "test.txt:2: a button has only one face"},
-        {"screen\n  progressbar a part=fill\n    sprite fill\n  sprite fill\n", "test.txt:2: there are several items called \"fill\""},
+        {"screen\n  progressbar a part=fill\n    sprite fill\n  sprite fill\n",
+         "test.txt:2: there are several items called \"fill\""},
         {"window a\n", "test.txt:1: should start with"},
         {"screen\n    label a\n  label b\n", "test.txt:3: stands between"},
     };
@@ -166,6 +167,7 @@ TEST_F(LayoutTest, TellsWhatLooksWrong) {
     EXPECT_THAT(news, testing::Not(HasSubstr("(Button)c")));
     EXPECT_THAT(news, HasSubstr("test.txt:7: narrow has no room for its text in English"));
     EXPECT_THAT(news, testing::Not(HasSubstr("wide")));
-    EXPECT_THAT(news, HasSubstr("test.txt:11: (Button)e and (Button)d overlap")) << "fingers need more than the picture";
+    EXPECT_THAT(news, HasSubstr("test.txt:11: (Button)e and (Button)d overlap"))
+        << "fingers need more than the picture";
     EXPECT_THAT(news, HasSubstr("test.txt:9: out leaves the screen at 1024 × 768"));
 }

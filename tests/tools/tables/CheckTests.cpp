@@ -105,16 +105,15 @@ TEST(Expectations, NameWhatTheProgramWouldStumbleOver) {
     world.Write("mission.txt", game::MissionHolder(),
                 {{{"Key", "1"}, {"Mode", "1;6"}, {"CompleteCondition", "4"}},
                  {{"Key", "2"}, {"Mode", "1;7"}, {"CompleteCondition", "1"}}});
-    world.Write("tarot.txt", game::TarotHolder(),
-                {{{"Key", "1"}, {"CardGroup", "5"}},
-                 {{"Key", "2"}, {"CardGroup", "5"}},
-                 {{"Key", "3"}, {"CardGroup", "100"}}});
-    world.Write("guitext.txt", game::GUITextHolder(),
-                {{{"Key", "1"}, {"SimpleChinese", "%s + %s"}, {"English", "%s + %s"}},
-                 {{"Key", "2"}, {"English", ""}}});
-    world.Write("jewel.txt", game::JewelHolder(),
-                {{{"Key", "7"}, {"Describe", "1"}, {"DesArg", "5;6"}},
-                 {{"Key", "8"}, {"Describe", "1"}, {"DesArg", "5"}}});
+    world.Write(
+        "tarot.txt", game::TarotHolder(),
+        {{{"Key", "1"}, {"CardGroup", "5"}}, {{"Key", "2"}, {"CardGroup", "5"}}, {{"Key", "3"}, {"CardGroup", "100"}}});
+    world.Write(
+        "guitext.txt", game::GUITextHolder(),
+        {{{"Key", "1"}, {"SimpleChinese", "%s + %s"}, {"English", "%s + %s"}}, {{"Key", "2"}, {"English", ""}}});
+    world.Write(
+        "jewel.txt", game::JewelHolder(),
+        {{{"Key", "7"}, {"Describe", "1"}, {"DesArg", "5;6"}}, {{"Key", "8"}, {"Describe", "1"}, {"DesArg", "5"}}});
     world.Write("map.txt", game::SceneHolder(), {{{"Key", "1000"}, {"ConfigName", "cave"}}});
 
     const std::vector<std::string> faults = world.Check(&CheckExpectations);
@@ -131,7 +130,8 @@ TEST(Expectations, NameWhatTheProgramWouldStumbleOver) {
          }) {
         EXPECT_THAT(faults, Contains(fault));
     }
-    for (const char* const good : {"row 801", "panel_ui_home", "row 1: there is no screen", "ClearMode, for quality 6", "jewel.txt:2"}) {
+    for (const char* const good :
+         {"row 801", "panel_ui_home", "row 1: there is no screen", "ClearMode, for quality 6", "jewel.txt:2"}) {
         EXPECT_THAT(faults, Not(Contains(HasSubstr(good))));
     }
 }
