@@ -27,17 +27,21 @@ namespace game {
 class FeaturesTest : public SaveFixture {
 protected:
     static constexpr int32_t Hero = 10101;
+    static FileStreamElement HeroRow(std::vector<std::pair<std::string, Cell>> cells = {}) { // with more cells
+        cells.insert(cells.end(), {{"Key", Hero},
+                                   {"MainAttr", 1},
+                                   {"Strength", FloatList{10, 2}},
+                                   {"Agility", FloatList{8, 1}},
+                                   {"Intelligence", FloatList{6, 1}},
+                                   {"Hp", 100},
+                                   {"Mp", 50},
+                                   {"Attack", 5},
+                                   {"Defence", 2}});
+        return Row<PlayerHolder>(cells);
+    }
 
     FeaturesTest() {
-        HolderManager::m_PlayerHolder.Init({Row<PlayerHolder>({{"Key", Hero},
-                                                               {"MainAttr", 1},
-                                                               {"Strength", FloatList{10, 2}},
-                                                               {"Agility", FloatList{8, 1}},
-                                                               {"Intelligence", FloatList{6, 1}},
-                                                               {"Hp", 100},
-                                                               {"Mp", 50},
-                                                               {"Attack", 5},
-                                                               {"Defence", 2}})});
+        HolderManager::m_PlayerHolder.Init({HeroRow()});
         ConnectFramework();
         ConnectFeatures();
         player.LoadForverData();

@@ -22,18 +22,8 @@ namespace {
 class PlayerTest : public FeaturesTest {
 protected:
     PlayerTest() {
-        HolderManager::m_PlayerHolder.Init({Row<PlayerHolder>({{"Key", Hero},
-                                                               {"MainAttr", 1},
-                                                               {"Strength", FloatList{10, 2}},
-                                                               {"Agility", FloatList{8, 1}},
-                                                               {"Intelligence", FloatList{6, 1}},
-                                                               {"Hp", 100},
-                                                               {"Mp", 50},
-                                                               {"Attack", 5},
-                                                               {"Defence", 2},
-                                                               {"SkillList", IntList{501, 502}},
-                                                               {"Tianfu", 599},
-                                                               {"NpcName", 1}})});
+        HolderManager::m_PlayerHolder.Init(
+            {HeroRow({{"SkillList", IntList{501, 502}}, {"Tianfu", 599}, {"NpcName", 1}})});
         player.MyAvatarData = nullptr;
     }
 
