@@ -5,6 +5,7 @@
 #include "engine/app/Journey.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/input/Input.hpp"
+#include "game/core/GameState.hpp"
 #include "game/world/stories/CStoryManage.hpp"
 #include "game/world/town/CPlayer.hpp"
 
@@ -28,7 +29,12 @@ bool Talk(const std::string& /*arguments*/) {
 }
 
 bool Begin(const std::string& id) {
-    if (!CStoryManage::GetInst().SetInitStoryEffect(engine::ParseInt32(id).value_or(0), &CPlayer::StoryOver)) {
+    const auto over = [] {
+        if (GetCurrentState() == eGameState::Home) {
+            CPlayer::StoryOver();
+        }
+    };
+    if (!CStoryManage::GetInst().SetInitStoryEffect(engine::ParseInt32(id).value_or(0), over)) {
         throw std::runtime_error("no story begins so, or another one plays");
     }
     return true;
