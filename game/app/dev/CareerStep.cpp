@@ -49,6 +49,7 @@ constexpr double Hour = 3600;
 constexpr double TownTime = 60;       // for all that is to be done between two fights
 constexpr double LongestFight = 1500; // then he has had enough of it
 constexpr double DayOfPlay = 2 * Hour;
+constexpr int32_t FateInStory = 1019; // the step of the main story that waits for the fight with fate
 
 // What he knows of a challenge.
 struct Experience {
@@ -290,7 +291,9 @@ bool Career::TryExplorations() {
     const auto entries = Hero().TanxianData();
     for (const auto& entry : entries) {
         const TanxianContent* const row = HolderManager::m_TanxianHolder.GetStaticInfo(entry->TanxianID());
-        if (row && Try(row->ChallengeID, [&] { TanxianManager::GetInst().EnterBattle(entry); })) {
+        // Who beats fate makes the Endless Road harder for good: once, for the story.
+        if (row && (row->ChallengeID != DEFINE::CHALLENGE_DESTINY_ID || Hero().MainStoryID() == FateInStory) &&
+            Try(row->ChallengeID, [&] { TanxianManager::GetInst().EnterBattle(entry); })) {
             return true;
         }
     }

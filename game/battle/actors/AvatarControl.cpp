@@ -98,7 +98,9 @@ bool Avatar::OnDoubleClick(engine::Vector3 point) {
 }
 
 bool Avatar::UseSkillManully(uint32_t uiSkillType, engine::Vector3 turnDirection, bool bNewbieUse) {
-    if (!CanUseSkillManully(false) && !bNewbieUse) {
+    const auto* const skill = dynamic_cast<const CSkillState*>(GetCurrState());
+    const bool goesOn = skill && skill->SkillCanBreak;
+    if (!goesOn && !CanUseSkillManully(false) && !bNewbieUse) {
         return false;
     }
     if (turnDirection != engine::Vector3(0)) {

@@ -156,6 +156,7 @@ void CSkillState::MouseClick(engine::Vector3 point) {
 
 void CSkillState::EnterState() {
     CBaseState::EnterState();
+    SkillCanBreak = false;
     if (!m_pSkillInfo) {
         return;
     }

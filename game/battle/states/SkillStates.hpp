@@ -46,7 +46,7 @@ public:
     void SetIntervalArgs(Hits hits) { m_IntervalArgs = std::move(hits); } // of the hits at intervals
     void MouseClick(engine::Vector3 point);                               // steers it, where the skill allows that
 
-    bool SkillCanBreak = false;                                           // the player may go on with another skill
+    bool SkillCanBreak = false; // by a script: the player may go on with another skill before its end
 
     void SetTimer(float seconds) override; // always the skill's own time
     void EnterState() override;

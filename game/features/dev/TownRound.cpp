@@ -20,6 +20,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/SkillTables.hpp"
 
@@ -176,29 +177,56 @@ void HireCompanion() {
     }
 }
 
-// The best jewel of the bag that nothing holds yet; a better one is worth no second hole.
+// The first jewel of the bag that fits.
+void SetJewel(const ItemManager::Item& piece) {
+    const ItemManager::Items bag = Hero().ItemData();
+    const auto isJewel = [](const auto& item) { return HolderManager::m_JewelHolder.Contains(item->ItemID()); };
+    if (const auto jewel = std::ranges::find_if(bag, isJewel); jewel != bag.end()) {
+        Items().InlayJewel(piece, *jewel);
+    }
+}
+
 void WorkAtTheSmith() {
     const ItemManager::Items worn = Hero().EquipData();
     for (const auto& piece : worn) {
         if (piece->Quality() < eItemQuality::Purple) {
             continue; // it will not be worn for long
         }
-        const int32_t price = Items().GetHolePrice(piece);
-        if (piece->HasHole() == 0 && MaySpend(price, 50) && Items().PayItem(DEFINE::EQUIP_STRENGTH_HOLE_ITEM_ID, 1)) {
-            piece->HasHole = 1;
-            Player().AddGold(-int64_t{price}, false);
+        if (MaySpend(Items().GetHolePrice(piece), 50)) {
+            Items().MakeHole(piece);
         }
-        const ItemManager::Items bag = Hero().ItemData();
-        for (const auto& item : bag) {
-            const bool fits = HolderManager::m_JewelHolder.Contains(item->ItemID());
-            if (piece->HasHole() == 1 && piece->JewelID() == 0 && fits && MaySpend(Items().GetInlayPrice(piece), 50)) {
-                Player().AddGold(-int64_t{Items().GetInlayPrice(piece)}, false);
-                piece->JewelID = item->ItemID();
-                Items().CostItem(item, 1);
-            }
+        if (MaySpend(Items().GetInlayPrice(piece), 50)) {
+            SetJewel(piece);
         }
         if (MaySpend(Items().GetFumoPrice(), 30)) {
             Items().FumoEquip(piece);
+        }
+    }
+}
+
+// What an errand asks of the smith, on the piece where it costs least.
+void RunErrandsToTheSmith() {
+    const auto all = Account().MissionList();
+    for (const auto& errand : all) {
+        const MissionContent* const row = HolderManager::m_MissionHolder.GetStaticInfo(errand->MissionID());
+        const int32_t kind = row ? row->CompleteCondition : 0;
+        const auto price = [&](const ItemManager::Item& piece) {
+            return kind == eMissionType::XilianEquip ? Items().GetChongzhuPrice(piece) : Items().GetInlayPrice(piece);
+        };
+        ItemManager::Items worn = Hero().EquipData();
+        std::ranges::stable_sort(worn, {}, price);
+        for (const auto& piece : worn) {
+            for (int32_t before = -1; !MissionManager::GetInst().IsDone(*errand) && before != errand->Process() &&
+                                      MaySpend(price(piece), 30);) {
+                before = errand->Process();
+                if (kind == eMissionType::XilianEquip && piece->ItemAttrCount() > 0) {
+                    Items().ChongzhuItem(piece, piece->GetItemAttr(piece->ItemAttrCount() - 1));
+                } else if (kind == eMissionType::JinglianEquip) {
+                    Items().MakeHole(piece);
+                    Items().RemoveJewel(piece);
+                    SetJewel(piece);
+                }
+            }
         }
     }
 }
@@ -289,6 +317,7 @@ void Grow() {
     SellUnworn();
     LearnSkills();
     WorkAtTheSmith();
+    RunErrandsToTheSmith();
     MergeJewels();
     Transmute();
     MakeRunes();

@@ -8,7 +8,7 @@
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/items/Gains.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/MissionManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -65,6 +65,42 @@ int32_t ItemManager::GetRemovePrice(const Item& equip) const {
     return GetInlayPrice(equip);
 }
 
+bool ItemManager::MakeHole(const Item& equip) {
+    const int32_t price = equip ? GetHolePrice(equip) : 0;
+    if (!equip || equip->HasHole() != 0 || Account().Gold() <= price ||
+        !PayItem(DEFINE::EQUIP_STRENGTH_HOLE_ITEM_ID, 1)) {
+        return false;
+    }
+    Player().AddGold(-int64_t{price}, true);
+    equip->HasHole = 1;
+    return true;
+}
+
+bool ItemManager::InlayJewel(const Item& equip, const Item& jewel) {
+    const int32_t price = equip ? GetInlayPrice(equip) : 0;
+    if (!equip || equip->HasHole() == 0 || equip->JewelID() != 0 || !jewel || jewel->Num() <= 0 ||
+        Account().Gold() <= price) {
+        return false;
+    }
+    Player().AddGold(-int64_t{price}, true);
+    equip->JewelID = jewel->ItemID();
+    CostItem(jewel, 1);
+    MissionManager::GetInst().UpdateMission(eMissionType::JinglianEquip, 0);
+    return true;
+}
+
+bool ItemManager::RemoveJewel(const Item& equip) {
+    const int32_t price = equip ? GetRemovePrice(equip) : 0;
+    if (!equip || equip->JewelID() == 0 || Account().Gold() <= price || !AddItem(equip->JewelID(), 1)) {
+        return false;
+    }
+    Player().AddGold(-int64_t{price}, true);
+    equip->JewelID = 0;
+    return true;
+}
+
+// --- merging jewels ---
+
 int32_t ItemManager::GetHechengPrice(const Item& jewel) const {
     const ItemContent* const row = jewel ? HolderManager::m_ItemHolder.GetStaticInfo(jewel->ItemID()) : nullptr;
     const int32_t quality = row ? row->Quality : 0;
@@ -80,15 +116,14 @@ int32_t ItemManager::GetHechengOdds(int32_t sum) const {
 }
 
 int32_t ItemManager::HechengJewel(const Item& jewel, int32_t sum) {
-    AvatarDataManager& player = AvatarDataManager::GetInst();
     const int64_t price = int64_t{GetHechengPrice(jewel)} * sum;
-    if (!jewel || sum <= 0 || jewel->Num() < sum || player.ForverData.Gold() <= price ||
+    if (!jewel || sum <= 0 || jewel->Num() < sum || Account().Gold() <= price ||
         !PayItem(DEFINE::JEWEL_HECHENG_MATERIAL_ITEM_ID, sum)) {
         return -1;
     }
     const int32_t betterID = jewel->ItemID() + 1;
     const bool isSuccess = engine::Random::Below(100) < GetHechengOdds(sum);
-    player.AddGold(-price, true);
+    Player().AddGold(-price, true);
     CostItem(jewel, sum);
     if (isSuccess) {
         AddItem(betterID, 1);
@@ -117,7 +152,6 @@ int32_t ItemManager::GetChongzhuPrice(const Item& equip) const {
 }
 
 bool ItemManager::ChongzhuItem(const Item& equip, const Attr& attr) {
-    AvatarDataManager& player = AvatarDataManager::GetInst();
     if (!equip || !attr || equip->FumoNum() != 0) {
         return false;
     }
@@ -125,11 +159,11 @@ bool ItemManager::ChongzhuItem(const Item& equip, const Attr& attr) {
     const EquipContent* const row = HolderManager::m_EquipHolder.GetStaticInfo(equip->ItemID());
     const XilianContent* const costs = GetXilianContent(equip);
     const int32_t price = GetChongzhuPrice(equip);
-    if ((!reforged.empty() && reforged != attr->gameDataStr) || !row || !costs || player.ForverData.Gold() <= price ||
+    if ((!reforged.empty() && reforged != attr->gameDataStr) || !row || !costs || Account().Gold() <= price ||
         !PayItems(costs->NeedItem)) {
         return false;
     }
-    player.AddGold(-price, true);
+    Player().AddGold(-price, true);
     equip->ChongzhuStr = attr->gameDataStr;
     GetRandomAttr(*attr, equip->EquipLevel(), equip->Quality(), row->EquipType, true, false);
     equip->ChongzhuNum += 1;
@@ -161,7 +195,6 @@ int32_t ItemManager::GetFumoPrice() const {
 }
 
 ItemManager::Enchanting ItemManager::FumoEquip(const Item& equip) {
-    AvatarDataManager& player = AvatarDataManager::GetInst();
     if (!equip) {
         return Enchanting::NoPiece;
     }
@@ -176,11 +209,11 @@ ItemManager::Enchanting ItemManager::FumoEquip(const Item& equip) {
     if (equip->FumoNum() >= DEFINE::MAX_FUMO_NUM) {
         return Enchanting::OftenEnough;
     }
-    if (player.ForverData.Gold() < price) {
+    if (Account().Gold() < price) {
         return Enchanting::TooLittleGold;
     }
     PayItem(material, 1);
-    player.AddGold(-price, true);
+    Player().AddGold(-price, true);
     for (int32_t i = 0; i < equip->ItemAttrCount(); ++i) {
         const Attr attr = equip->GetItemAttr(i);
         attr->Value = attr->Value() * (1 + DEFINE::EQUIP_FUMO_VALUE);
@@ -215,7 +248,7 @@ void ItemManager::MultiSplit(const Items& equips) {
         }
     }
     Give(goods);
-    AvatarDataManager::GetInst().MyAvatarData->SaveItem();
+    Hero().SaveItem();
 }
 
 } // namespace game

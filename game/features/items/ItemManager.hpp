@@ -116,6 +116,10 @@ public:
     int32_t GetHolePrice(const Item& equip) const;
     int32_t GetInlayPrice(const Item& equip) const; // of a jewel
     int32_t GetRemovePrice(const Item& equip) const;
+    // False: something was missing, and nothing has changed.
+    bool MakeHole(const Item& equip);
+    bool InlayJewel(const Item& equip, const Item& jewel); // into an empty hole
+    bool RemoveJewel(const Item& equip);                   // back into the bag
 
     const XilianContent* GetXilianContent(const Item& equip) const; // what reforging and splitting it takes and gives
     int32_t GetChongzhuPrice(const Item& equip) const;

@@ -5,10 +5,8 @@
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
-#include "game/features/progress/MissionManager.hpp"
 #include "game/screens/forge/EquipStrengthMediator.hpp"
 #include "game/screens/tips/ItemLook.hpp"
-#include "game/tables/ProgressEnums.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/Say.hpp"
 
@@ -26,17 +24,20 @@ ItemManager& Smith() {
 
 // What the tabs have of their own.
 struct HoleMediator::Tab {
-    int32_t action, hint;                             // texts
-    int32_t (ItemManager::*price)(const Item&) const; // gold
-    bool (HoleMediator::*work)();                     // false: something was missing, and nothing has changed
-    int32_t done;                                     // a text
+    int32_t action, hint;                               // texts
+    int32_t (ItemManager::*price)(const Item&) const;   // gold
+    bool (*work)(const Item& equip, const Item& jewel); // false: something was missing, and nothing has changed
+    int32_t done;                                       // a text
 };
 
 const HoleMediator::Tab& HoleMediator::CurrentTab() const {
     static constexpr Tab Tabs[] = {
-        {3500012, 3500045, &ItemManager::GetHolePrice, &HoleMediator::DoHole, 3500017},
-        {3500013, 3500046, &ItemManager::GetInlayPrice, &HoleMediator::DoInlay, 3500018},
-        {3500014, 3500047, &ItemManager::GetRemovePrice, &HoleMediator::DoRemove, 3500019},
+        {3500012, 3500045, &ItemManager::GetHolePrice,
+         [](const Item& equip, const Item& /*jewel*/) { return Smith().MakeHole(equip); }, 3500017},
+        {3500013, 3500046, &ItemManager::GetInlayPrice,
+         [](const Item& equip, const Item& jewel) { return Smith().InlayJewel(equip, jewel); }, 3500018},
+        {3500014, 3500047, &ItemManager::GetRemovePrice,
+         [](const Item& equip, const Item& /*jewel*/) { return Smith().RemoveJewel(equip); }, 3500019},
     };
     return Tabs[m_currPageType];
 }
@@ -162,12 +163,9 @@ int32_t HoleMediator::Price() const {
 }
 
 void HoleMediator::OnClickHole() {
-    const int32_t price = m_selectItem ? Price() : 0;
-    AvatarDataManager& player = AvatarDataManager::GetInst();
-    if (!m_selectItem || player.ForverData.Gold() <= price || !(this->*CurrentTab().work)()) {
+    if (!m_selectItem || !CurrentTab().work(m_selectItem, m_selectJewel)) {
         return;
     }
-    player.AddGold(-int64_t{price}, true);
     ShowJewel({});
     // The piece stays there for the player to see; the next one has to be chosen.
     m_materialList.Clear();
@@ -181,32 +179,6 @@ void HoleMediator::OnClickHole() {
     constexpr int32_t Hammer = 1281;
     CMusicManager::GetInst().CreateUISound(Hammer);
     Succeed(CurrentTab().done);
-}
-
-bool HoleMediator::DoHole() {
-    const bool isPaid = Smith().PayItem(DEFINE::EQUIP_STRENGTH_HOLE_ITEM_ID, 1);
-    if (isPaid) {
-        m_selectItem->HasHole = 1;
-    }
-    return isPaid;
-}
-
-bool HoleMediator::DoInlay() {
-    if (!m_selectJewel || m_selectJewel->Num() <= 0) {
-        return false;
-    }
-    m_selectItem->JewelID = m_selectJewel->ItemID();
-    Smith().CostItem(m_selectJewel, 1);
-    MissionManager::GetInst().UpdateMission(eMissionType::JinglianEquip, 0);
-    return true;
-}
-
-bool HoleMediator::DoRemove() {
-    const bool isBack = bool(Smith().AddItem(m_selectItem->JewelID(), 1));
-    if (isBack) {
-        m_selectItem->JewelID = 0;
-    }
-    return isBack;
 }
 
 } // namespace game

@@ -36,9 +36,6 @@ private:
     void CheckMaterialEnough();
     int32_t Price() const;
     void OnClickHole();
-    bool DoHole();
-    bool DoInlay();
-    bool DoRemove();
 
     eHolePageType m_currPageType = Hole;
     Item m_selectItem;

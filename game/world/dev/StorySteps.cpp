@@ -1,10 +1,15 @@
 // What journeys can do in stories:
 //
+//   cutscene 1014 begins one (SceneStoryContent) where the hero is, in the town or in a battle
 //   talk      taps through what is said, from line to line, until no story plays any more
 #include "engine/app/Journey.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/input/Input.hpp"
+#include "game/core/GameState.hpp"
 #include "game/world/stories/CStoryManage.hpp"
+#include "game/world/town/CPlayer.hpp"
+
+#include <stdexcept>
 
 namespace game {
 
@@ -23,7 +28,20 @@ bool Talk(const std::string& /*arguments*/) {
     return false;
 }
 
+bool Begin(const std::string& id) {
+    const auto over = [] {
+        if (GetCurrentState() == eGameState::Home) {
+            CPlayer::StoryOver();
+        }
+    };
+    if (!CStoryManage::GetInst().SetInitStoryEffect(engine::ParseInt32(id).value_or(0), over)) {
+        throw std::runtime_error("no story begins so, or another one plays");
+    }
+    return true;
+}
+
 [[maybe_unused]] const bool added = [] {
+    engine::Journey::AddStep("cutscene", Begin);
     engine::Journey::AddStep("talk", Talk);
     return true;
 }();

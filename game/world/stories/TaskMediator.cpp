@@ -1,5 +1,6 @@
 #include "game/world/stories/TaskMediator.hpp"
 
+#include "engine/physics/CharacterController.hpp"
 #include "engine/ui/UiRoot.hpp"
 #include "game/core/Common.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
@@ -44,6 +45,13 @@ float FeetOf(int32_t speaker) {
     const bool isOfTheTown = speaker != TheHero && IsOfTheTown(speaker);
     const float height = isOfTheTown ? HolderManager::m_HomeNPCHolder.GetStaticInfo(speaker)->height : Adult;
     return 0.25f * (Adult - height) - 1.28f;
+}
+
+// How many times as far away as a human a monster must stand: of a dragon one would see but the neck.
+float AwayOf(const engine::Object* monster) {
+    constexpr float Human = 2; // metres
+    const auto* const body = monster ? monster->Get<engine::CharacterController>() : nullptr;
+    return body ? std::max(body->Height() / Human, 1.0f) : 1;
 }
 
 void MoveTo(engine::Object* object, float x) {
@@ -106,7 +114,8 @@ void TaskMediator::ShowFigure(int32_t speaker, eNpcNameType::Value side) {
     BaseRenderAvatar& figure = speaker == TheHero ? static_cast<BaseRenderAvatar&>(m_avatarLoading) : m_npcLoading;
     figure.loadComplete = [&figure, speaker, side] {
         const float towardsTheOther = side == eNpcNameType::Left ? 160.0f : 200.0f;
-        figure.Place({0, FeetOf(speaker), 4.6f}, {0, towardsTheOther, 0});
+        const float away = speaker == TheHero || IsOfTheTown(speaker) ? 1 : AwayOf(figure.Model());
+        figure.Place(Vector3(0, FeetOf(speaker), 4.6f) * away, {0, towardsTheOther, 0});
     };
     if (speaker == TheHero) {
         m_avatarLoading.CreatPartner(HeroID());

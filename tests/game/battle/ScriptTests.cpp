@@ -1,5 +1,6 @@
 #include "game/battle/scripts/ScriptManager.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
+#include "game/core/time/BrioCallBackManager.hpp"
 #include "game/tables/ScriptTables.hpp"
 #include "game/tables/SkillTables.hpp"
 #include "tests/game/battle/BattleTest.hpp"
@@ -66,6 +67,60 @@ TEST_F(ScriptTest, CountsItsFindsAnewInEachFight) {
     fighter.SetHp(100);
     fighter.UpdateCharacterCard();
     EXPECT_EQ(found(), 1);
+}
+
+// Two comparisons, joined by the row's relation; who does not meet them gets what the row has for the others.
+TEST_F(ScriptTest, DoesOneThingOrTheOther) {
+    const struct {
+        int32_t relation;
+        int64_t before, after;
+    } cases[] = {
+        {0, 100, 200}, {0, 500, 600}, {0, 501, 491}, // the first alone: no more than 500
+        {1, 100, 90},  {1, 300, 400}, {1, 600, 590}, // both: no less than 200 either
+        {2, 100, 200}, {2, 600, 700},                // one of them
+    };
+    for (const auto& expected : cases) {
+        HolderManager::m_ScriptHolder.Init({Row<ScriptHolder>({{"Key", static_cast<int32_t>(Script)},
+                                                               {"ScriptType", eScriptCheckType::NPC_HP},
+                                                               {"Sign1", eScriptSign::LessAndEqual},
+                                                               {"Value1", 500},
+                                                               {"Relation", expected.relation},
+                                                               {"Sign2", eScriptSign::MoreAndEqual},
+                                                               {"Value2", 200},
+                                                               {"TrueAction", eScriptAction::NPC_AddHP_Value},
+                                                               {"TrueValue", "100"},
+                                                               {"FalseAction", eScriptAction::NPC_AddHP_Value},
+                                                               {"FalseValue", "-10"}})});
+        Fighter fighter({{ATTR_MAXHP, 1000}}, eNpcGroup::Justice);
+        fighter.SetHp(expected.before);
+        ScriptManager::RequestScript(Script, fighter);
+        EXPECT_EQ(fighter.GetHp(), expected.after) << "relation " << expected.relation << ", " << expected.before;
+    }
+}
+
+// Once more each second, as long as it still holds for him.
+TEST_F(ScriptTest, RepeatsWhatItCounts) {
+    constexpr int32_t Sip = 2;
+    HolderManager::m_ScriptHolder.Init({Row<ScriptHolder>({{"Key", static_cast<int32_t>(Script)},
+                                                           {"ScriptType", eScriptCheckType::NOT_CHECKED},
+                                                           {"TrueAction", eScriptAction::Other_CountDoScript},
+                                                           {"TrueValue", "3$1$2"}}),
+                                        Row<ScriptHolder>({{"Key", Sip},
+                                                           {"ScriptType", eScriptCheckType::NOT_CHECKED},
+                                                           {"TrueAction", eScriptAction::NPC_AddHP_Value},
+                                                           {"TrueValue", "10"}})});
+    Fighter fighter({{ATTR_MAXHP, 1000}}, eNpcGroup::Justice);
+    fighter.SetHp(100);
+    ScriptManager::RequestScript(Script, fighter);
+    std::vector<int64_t> healths;
+    for (int second = 0; second < 5; ++second) {
+        for (int frame = 0; frame < 31; ++frame) {
+            engine::Clock::Advance(1.0f / 30);
+            BrioCallBackManager::GetInst().Update();
+        }
+        healths.push_back(fighter.GetHp());
+    }
+    EXPECT_EQ(healths, (std::vector<int64_t>{110, 120, 130, 130, 130}));
 }
 
 } // namespace
