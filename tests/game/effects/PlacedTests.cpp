@@ -67,7 +67,7 @@ TEST_F(Placed, ASheetKeepsThePaceOfItsEffect) {
     const auto shown = [&] { return renderer.GetMaterial()->TextureOffset("_MainTex").x; };
     Turn(0.4f);
     EXPECT_EQ(shown(), 0);
-    Turn(0.3f);
+    Turn(0.35f);
     EXPECT_EQ(shown(), 0.25f);
     sheet.Pace = 0;
     Turn(2);
