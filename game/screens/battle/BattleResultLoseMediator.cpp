@@ -1,10 +1,12 @@
 #include "game/screens/battle/BattleResultLoseMediator.hpp"
 
+#include "engine/base/Clock.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Mercenary.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/effects/camera/CCamera.hpp"
 #include "game/features/growth/ProtectUp.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
@@ -68,6 +70,10 @@ void BattleResultLoseMediator::AddEvent() {
 void BattleResultLoseMediator::UpdatePanel() {
     BattleResultMediator::UpdatePanel();
     BattleInfoMediator::GetInst().Close();
+    if (engine::Object* const camera = CCamera::GetInst().GetCameraObj()) {
+        m_world = &camera->GetOrAdd<GrayEffect>();
+        m_world->m_grayValue = 0;
+    }
     ShowReason();
     lab_advice->SetText(Common::GetText(Advice()));
     const int32_t kind = BattleScene::GetInst().BattleType;
@@ -91,6 +97,17 @@ void BattleResultLoseMediator::UpdatePanel() {
 void BattleResultLoseMediator::Update() {
     BattleResultMediator::Update();
     btn_retry->SetText(btn_refight->Text()); // it counts down
+    constexpr float Grey = 0.7f, Fade = 0.5f; // a second
+    if (m_world) {
+        m_world->m_grayValue = engine::MoveTowards(m_world->m_grayValue, Grey, engine::Clock::RealDelta() * Fade);
+    }
+}
+
+void BattleResultLoseMediator::Release() {
+    if (m_world) {
+        m_world->DestroyNow();
+    }
+    BattleResultMediator::Release();
 }
 
 // --- why, and what helps ---

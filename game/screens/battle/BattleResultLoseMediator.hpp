@@ -1,7 +1,8 @@
 // The battle is lost: why, and one way to grow stronger. Where there is still something to win, a hero who can pay for it
-// may rise again on the spot.
+// may rise again on the spot. Until then the world loses its colours.
 #pragma once
 
+#include "game/effects/picture/PictureEffects.hpp"
 #include "game/screens/battle/BattleResultMediator.hpp"
 
 namespace game {
@@ -13,6 +14,7 @@ public:
     void AddEvent() override;
     void UpdatePanel() override;
     void Update() override;
+    void Release() override;
 
 private:
     void OnClickExit() override;
@@ -20,6 +22,8 @@ private:
     void ShowPrice(); // diamonds, or an advert
     void ShowReason();
     static int32_t Advice(); // a text
+
+    engine::Ref<GrayEffect> m_world;
 
     Bound<CButton> btn_relive{this, "(Button)relive"};
     Bound<CLabel> lab_relive{this, "(Label)reliveprice"};

@@ -5,6 +5,7 @@
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/GameState.hpp"
 #include "game/core/sound/CMusicManager.hpp"
+#include "game/effects/picture/PictureEffects.hpp"
 #include "game/ui/panels/UIManager.hpp"
 #include "game/world/stories/TaskMediator.hpp"
 #include "game/world/town/HomeScene.hpp"
@@ -23,6 +24,14 @@ int32_t SceneMusic() {
     return scene.SceneLoaderInfo() ? scene.SceneLoaderInfo()->MusicTypeID : 0;
 }
 
+// What some places keep for their stories.
+void TiltLens(bool tilted) {
+    engine::Object* const camera = CCamera::GetInst().GetCameraObj();
+    if (auto* const lens = camera ? camera->Get<TiltShiftHdrNew>() : nullptr) {
+        lens->SetEnabled(tilted);
+    }
+}
+
 } // namespace
 
 void CInitStory::Init(const SceneStoryContent& info) {
@@ -33,6 +42,7 @@ void CInitStory::Init(const SceneStoryContent& info) {
 
 void CInitStory::Enter() {
     PauseBattle(true);
+    TiltLens(true);
     UIManager::GetInst().CloseAllWnd(false);
     TaskMediator::GetInst().Open([] { TaskMediator::GetInst().SetBottomActive(false); });
     if (const int32_t music = Number(0); music != 0) {
@@ -43,6 +53,7 @@ void CInitStory::Enter() {
 
 void CInitStory::Undo() {
     PauseBattle(false);
+    TiltLens(false);
     if (engine::Object* const camera = CameraObj()) {
         camera->GetTransform().SetLocalPosition(engine::Vector3(0));
         camera->GetTransform().SetLocalScale(engine::Vector3(1));

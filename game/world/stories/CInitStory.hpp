@@ -1,5 +1,5 @@
-// How every story begins: the camera listens to nobody else, fighters stand still, screens make way for the dialogue
-// box. Argument: the story's music, or 0.
+// How every story begins: the camera listens to nobody else and tilts its lens, if it has one; fighters stand still,
+// screens make way for the dialogue box. Argument: the story's music, or 0.
 #pragma once
 
 #include "game/world/stories/CBaseStory.hpp"

@@ -37,6 +37,7 @@ constexpr const char* Yard = R"({
     {"kind": "wall", "box": {"at": [2, 1, 0], "size": [4, 2, 1], "turn": 30}},
     {"kind": "ground", "polygon": [[0, 0, 0], [0, 0, 20], [10, 0, 20], [10, 0, 0]]}
   ],
+  "things": [{"name": "moth", "picture": "yard_light_0.png", "at": [1, 2, 3], "components": [{"kind": "ClipPlayer"}]}],
   "pieces": [{"piece": "shed", "category": "building", "at": [4, 0, 2], "turn": 45, "scale": 2, "light": [0, 0.5, 0.25, 0.1, 0.2]}]
 })";
 
@@ -90,6 +91,10 @@ TEST_F(SceneSourceTest, PlacesStandInTheGamesSpace) {
     ExpectNear(wall.GetTransform().ToWorld({0.5f, 0, 0}), {-2 + 2 * std::cos(glm::radians(30.0f)), 1, 1});
     EXPECT_TRUE(wall.Get<BoxCollider>());
     EXPECT_TRUE(place.Child("DynamicObject/Building"));
+    const Object& moth = *place.Child("Things/moth");
+    EXPECT_TRUE(moth.Get<ClipPlayer>());
+    EXPECT_EQ(moth.Get<MeshRenderer>()->GetBounds().extents, Vector3(0.5f, 0.5f, 0));
+    EXPECT_TRUE(moth.Get<MeshRenderer>()->SharedMaterial());
 
     const Data piece = Load<DataRecord>("yard.config", "yard")->data["content"][0];
     EXPECT_EQ(piece["position"][0].AsFloat(), -4);

@@ -81,10 +81,10 @@ Data MakeWeather(const SceneFile& scene) {
     return MakeGroup("weather", std::move(kinds));
 }
 
-// What does something there by itself: an object with components and a model, and others below it.
+// What does something there by itself: an object with components and what it shows, and others below it.
 Data MakeThing(const Data& thing) {
     Data object = SceneFile::MakeObject(thing["name"].AsText(), thing);
-    for (const char* const key : {"model", "clips", "components"}) {
+    for (const char* const key : {"model", "clips", "picture", "effect", "components"}) {
         if (thing[key].IsList() || !thing[key].AsText().empty()) {
             object.Set(key, thing[key]);
         }
