@@ -1,5 +1,6 @@
 #include "game/places/CBaseScene.hpp"
 
+#include "engine/base/Numbers.hpp"
 #include "engine/navigation/NavigationMesh.hpp"
 #include "engine/physics/Collider.hpp"
 #include "engine/scene/Scene.hpp"
@@ -13,6 +14,7 @@
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
+#include "game/effects/picture/PictureEffects.hpp"
 #include "game/effects/weather/RainOrSnow.hpp"
 #include "game/places/CGuangmuBehaviour.hpp"
 #include "game/places/PlacesPort.hpp"
@@ -31,6 +33,14 @@ CBaseScene* current = nullptr;
 
 bool Has(const std::string& name, const char* word) {
     return name.find(word) != std::string::npos;
+}
+
+// "guangmu2" is the second barrier: when it breaks, the fog of war leaves what lies behind it.
+void DiscoverBehind(const std::string& barrier) {
+    const Object* const camera = CCamera::GetInst().GetCameraObj();
+    if (auto* const fog = camera ? camera->Get<FogOfWarStatic>() : nullptr) {
+        fog->Discover(engine::ParseInt32(barrier.substr(barrier.size() - 1)).value_or(0));
+    }
 }
 
 // What stands on the ground must not fall through it: a thick one, whose top stays where it is.
@@ -269,6 +279,9 @@ void CBaseScene::ActiveDynamic(const std::string& name, bool bActive) {
     CGuangmuBehaviour* const barrier = Has(name, "guangmu") ? object->Get<CGuangmuBehaviour>() : nullptr;
     if (barrier) {
         barrier->Active(bActive);
+        if (!bActive) {
+            DiscoverBehind(name);
+        }
     } else {
         object->SetActive(bActive);
     }
