@@ -15,6 +15,7 @@
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/effects/picture/PictureEffects.hpp"
+#include "game/effects/placed/WayPointLines.hpp"
 #include "game/effects/weather/RainOrSnow.hpp"
 #include "game/places/CGuangmuBehaviour.hpp"
 #include "game/places/PlacesPort.hpp"
@@ -40,6 +41,18 @@ void DiscoverBehind(const std::string& barrier) {
     const Object* const camera = CCamera::GetInst().GetCameraObj();
     if (auto* const fog = camera ? camera->Get<FogOfWarStatic>() : nullptr) {
         fog->Discover(engine::ParseInt32(barrier.substr(barrier.size() - 1)).value_or(0));
+    }
+}
+
+// A place may have a "way_guangmu2": arrows that lead there while it is open.
+void ShowWay(const std::string& name, bool open) {
+    const Object* const object = engine::Scene::Find("way_" + name);
+    if (auto* const way = object ? object->Get<MapWayPoint_line>() : nullptr) {
+        way->SetCurr("0$end");
+        way->SetDashedVisible(false);
+        if (open) {
+            way->PlayDashedAnimation(nullptr);
+        }
     }
 }
 
@@ -285,6 +298,7 @@ void CBaseScene::ActiveDynamic(const std::string& name, bool bActive) {
     } else {
         object->SetActive(bActive);
     }
+    ShowWay(name, bActive == !barrier);
     if (EnterDynamicEvent) {
         EnterDynamicEvent(barrier != nullptr, !barrier && Has(name, "chuansong"));
     }
