@@ -17,7 +17,7 @@ wander() { # NUMBER
     stage=$(shuf -n 1 -e $stages)
     {
         printf '%s\n' "wait object (Button)begin" "hero 1010$((RANDOM % 6 + 1))" "grow ${stage#*:}" "/gold 1000000" \
-            "/diamond 5000" "enter 1000" "run 2" "talk"
+            "/diamond 5000" "fate 3" "run 1" "tap (Button)msg_ok" "enter 1000" "run 2" "talk" # the stranger has come
         # What people stand for. The captain may have something to sell first, instead of his.
         for screen in $(cut -f 4 content/tables/homenpc.txt | grep panel_ | grep -v mercenaryshop | shuf -n 4); do
             printf '%s\n' "open $screen" "within 1800 wander 40" "home"

@@ -140,6 +140,7 @@ void Career::Fight() {
     if (m_fightStart == 0) {
         m_fightStart = Clock::RealTime();
         m_townEnd = 0;
+        m_challenge = Player().CurrChallengeID; // a story may have led him there
         m_goldBefore = Account().Gold();
     }
     const bool isShown = BattleResultWinMediator::GetInst().IsOpen() || BattleResultLoseMediator::GetInst().IsOpen();

@@ -93,7 +93,8 @@ void CBaseNpc::AddHp(int64_t change, bool /*critical*/, CBaseNpc* source, bool /
         TriggerManager::GetInst().NpcHPLessThan(m_uiNpcType, now);
     }
     if (now <= 0) {
-        if (IsKill()) {
+        // Who becomes another creature first cannot be killed before: its stage is won with the other's fall.
+        if (IsKill() && !(m_pAI && m_pAI->WillShapeshift())) {
             NpcDead(true, source);
             now = m_nHp;
         } else {

@@ -46,6 +46,11 @@ std::string CExtraEvent::GetConditionArg() const {
     return m_pExtraAIInfo ? m_pExtraAIInfo->Arg : "0";
 }
 
+bool CExtraEvent::IsShapeshiftToCome() const {
+    return m_state != eExtraEventState::Triggered && ExtraAICondition() == eExtraAICondition::Hp &&
+           m_pExtraAIInfo->EventType == eExtraAIEvent::Shapeshift;
+}
+
 void CExtraEvent::UpdateCondition() {
     if (m_state == eExtraEventState::NotTriggered) {
         m_state = eExtraEventState::WaitForTriggered;

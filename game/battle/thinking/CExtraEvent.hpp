@@ -18,6 +18,7 @@ public:
     eExtraEventState TriggeredState() const { return m_state; }
     int32_t ExtraAICondition() const; // eExtraAICondition
     std::string GetConditionArg() const;
+    bool IsShapeshiftToCome() const; // wounds will make another creature of the actor
 
     void UpdateCondition(); // its condition is met
     void Spend() { m_state = eExtraEventState::Triggered; }

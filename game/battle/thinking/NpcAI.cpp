@@ -342,4 +342,8 @@ void NpcAI::ResetCondition(int32_t condition) {
     }
 }
 
+bool NpcAI::WillShapeshift() const {
+    return std::ranges::any_of(m_extraList, &CExtraEvent::IsShapeshiftToCome);
+}
+
 } // namespace game

@@ -37,6 +37,7 @@ public:
     void Update();                                                   // once a frame; runs those whose condition is met
     void UpdateCondition(int32_t condition, const std::string& arg); // eExtraAICondition
     void ResetCondition(int32_t condition);
+    bool WillShapeshift() const; // once it is wounded enough
     void ResetWeaknessCount() { m_weaknessTotalHp = 0; }
 
 private:

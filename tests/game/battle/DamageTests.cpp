@@ -111,6 +111,22 @@ TEST_F(DamageTest, KillsOnce) {
     EXPECT_EQ(deaths, 1);
 }
 
+// Its stage is won when the other creature falls.
+TEST_F(DamageTest, NobodyDiesWhoBecomesAnotherFirst) {
+    HolderManager::m_ExtraAIHolder.Init({Row<ExtraAIHolder>({{"Key", 1},
+                                                             {"Condition", eExtraAICondition::Hp},
+                                                             {"Arg", "3000"},
+                                                             {"EventType", eExtraAIEvent::Shapeshift},
+                                                             {"EventArg", "2~1"}})});
+    Fighter boss({{ATTR_MAXHP, 1000}}, eNpcGroup::Evil);
+    boss.AI()->AddAI({1});
+    boss.AddHp(-5000, false, nullptr, false);
+    EXPECT_FALSE(boss.IsDead());
+    boss.AI()->Update(); // now it becomes the other
+    boss.AddHp(-5000, false, nullptr, false);
+    EXPECT_TRUE(boss.IsDead());
+}
+
 TEST_F(DamageTest, HealthKeepsItsShareOfAnotherMaximum) {
     HolderManager::m_BuffHolder.Init(
         {Row<BuffHolder>({{"Key", 7}, {"LastTime", 10}, {"SpliceNum", 1}, {"AttrID", 2}})});

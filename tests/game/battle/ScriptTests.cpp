@@ -1,6 +1,7 @@
 #include "game/battle/scripts/ScriptManager.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/ScriptTables.hpp"
 #include "game/tables/SkillTables.hpp"
 #include "tests/game/battle/BattleTest.hpp"
@@ -121,6 +122,29 @@ TEST_F(ScriptTest, RepeatsWhatItCounts) {
         healths.push_back(fighter.GetHp());
     }
     EXPECT_EQ(healths, (std::vector<int64_t>{110, 120, 130, 130, 130}));
+}
+
+// When the first of a pack falls, the others lose what he gave them.
+TEST_F(ScriptTest, TakesItsGiftFromAllOfAKind) {
+    constexpr int32_t Frenzy = 8, Leads = 5;
+    HolderManager::m_BuffHolder.Init({Row<BuffHolder>({{"Key", Frenzy}, {"LastTime", 100}})});
+    HolderManager::m_SkillUpHolder.Init({Row<SkillUpHolder>(
+        {{"Key", Leads}, {"MaxLevel", 1}, {"ScriptOdds", 10000}, {"DeadScriptID", IntList{Script}}})});
+    Write(eScriptAction::DelBuffToNpc, "1~8");
+    std::vector<Fighter*> pack;
+    for (int i = 0; i < 3; ++i) {
+        auto wolf = std::make_unique<Fighter>(Fighter::Attributes{{ATTR_MAXHP, 100}}, eNpcGroup::Evil);
+        pack.push_back(wolf.get());
+        BattleScene::GetInst().AddNpc(std::move(wolf));
+        pack.back()->AddBuff(Frenzy, nullptr, nullptr, false);
+        ASSERT_TRUE(pack.back()->GetBuffManager()->FindBuff(Frenzy));
+    }
+    pack[0]->Passives().AddUnActiveSkill(Leads, 1);
+    pack[0]->NpcDead(true, nullptr);
+    for (const size_t other : {1, 2}) {
+        pack[other]->GetBuffManager()->Update();
+        EXPECT_FALSE(pack[other]->GetBuffManager()->FindBuff(Frenzy));
+    }
 }
 
 } // namespace
