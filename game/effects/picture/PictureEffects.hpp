@@ -58,6 +58,7 @@ private:
 };
 
 // Clouds over the ground that a map does not show yet. Maps are 300 metres wide; four share a picture, a channel each.
+// Who explores a place goes from map to map in the same picture.
 class FogOfWarStatic final : public PictureEffect {
 public:
     int map = 1;
@@ -67,11 +68,15 @@ public:
     float m_lenght = 1; // …and so much lower all of it is there
     static void Describe(engine::Fields& fields);
 
+    void Discover(int steps); // beyond the first map; never back. It clears slowly
+
     void OnEnable() override;
 
 private:
     void Draw(engine::RenderTexture& source, engine::RenderTexture& target) override;
 
+    int m_steps = 0;
+    engine::Vector4 m_pass{0}; // how much of each channel is seen
     engine::Ref<engine::Texture> m_textureFog;
     engine::Ref<engine::Texture> m_texturePass;
 };
