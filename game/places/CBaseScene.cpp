@@ -1,5 +1,6 @@
 #include "game/places/CBaseScene.hpp"
 
+#include "engine/base/Numbers.hpp"
 #include "engine/navigation/NavigationMesh.hpp"
 #include "engine/physics/Collider.hpp"
 #include "engine/scene/Scene.hpp"
@@ -13,6 +14,8 @@
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
+#include "game/effects/picture/PictureEffects.hpp"
+#include "game/effects/placed/WayPointLines.hpp"
 #include "game/effects/weather/RainOrSnow.hpp"
 #include "game/places/CGuangmuBehaviour.hpp"
 #include "game/places/PlacesPort.hpp"
@@ -31,6 +34,26 @@ CBaseScene* current = nullptr;
 
 bool Has(const std::string& name, const char* word) {
     return name.find(word) != std::string::npos;
+}
+
+// "guangmu2" is the second barrier: when it breaks, the fog of war leaves what lies behind it.
+void DiscoverBehind(const std::string& barrier) {
+    const Object* const camera = CCamera::GetInst().GetCameraObj();
+    if (auto* const fog = camera ? camera->Get<FogOfWarStatic>() : nullptr) {
+        fog->Discover(engine::ParseInt32(barrier.substr(barrier.size() - 1)).value_or(0));
+    }
+}
+
+// A place may have a "way_guangmu2": arrows that lead there while it is open.
+void ShowWay(const std::string& name, bool open) {
+    const Object* const object = engine::Scene::Find("way_" + name);
+    if (auto* const way = object ? object->Get<MapWayPoint_line>() : nullptr) {
+        way->SetCurr("0$end");
+        way->SetDashedVisible(false);
+        if (open) {
+            way->PlayDashedAnimation(nullptr);
+        }
+    }
 }
 
 // What stands on the ground must not fall through it: a thick one, whose top stays where it is.
@@ -269,9 +292,13 @@ void CBaseScene::ActiveDynamic(const std::string& name, bool bActive) {
     CGuangmuBehaviour* const barrier = Has(name, "guangmu") ? object->Get<CGuangmuBehaviour>() : nullptr;
     if (barrier) {
         barrier->Active(bActive);
+        if (!bActive) {
+            DiscoverBehind(name);
+        }
     } else {
         object->SetActive(bActive);
     }
+    ShowWay(name, bActive == !barrier);
     if (EnterDynamicEvent) {
         EnterDynamicEvent(barrier != nullptr, !barrier && Has(name, "chuansong"));
     }

@@ -168,7 +168,13 @@ void DepthOfField::Describe(engine::Fields& fields) {
 
 // --- clouds over what is not open yet ---
 
+void FogOfWarStatic::Discover(int steps) {
+    constexpr int Channels = 4;
+    m_steps = std::clamp(steps, m_steps, Channels - 1 - (map - 1) % Channels);
+}
+
 void FogOfWarStatic::OnEnable() {
+    m_pass = Vector4(0);
     const auto load = [this](const std::string& name, Ref<engine::Texture> FogOfWarStatic::*texture) {
         LoadHelp::LoadObject("", engine::Concat(DEFINE::ASSETBUNDLE_PATH_FOG_PASS, name, ".tex"), LoadPriority::Normal,
                              [self = Ref<FogOfWarStatic>(this), texture](const std::string&, const auto& asset) {
@@ -188,13 +194,16 @@ void FogOfWarStatic::Draw(RenderTexture& source, RenderTexture& target) {
     if (shown == 0 || !m_textureFog || !m_texturePass) {
         return engine::CopyTexture(source, target);
     }
+    constexpr float Clearing = 0.6f; // of it in a second
     Vector4 channel(0);
-    channel[(map + 3) % 4] = 1;
+    channel[(map + 3 + m_steps) % 4] = 1;
+    const Vector4 step(m_pass == Vector4(0) ? 1 : Clearing * engine::Clock::Delta());
+    m_pass += glm::clamp(channel - m_pass, -step, step);
     const Vector3 corner = m_positionWorld - Vector3(Width / 2);
     Material fog(DynamicShader::GetShader(DEFINE::SHADER_VERTLIT_EFFECT_FOW));
     fog.SetTexture("_FogTex", m_textureFog);
     fog.SetTexture("_PassTex", m_texturePass);
-    fog.SetVector("_Pass", channel);
+    fog.SetVector("_Pass", m_pass);
     fog.SetMatrix("_Inverse", glm::inverse(Eye().Projection() * Eye().View()));
     fog.SetVector("_Params", {-corner.x / Width, -corner.z / Width, 1 / Width, 0});
     fog.SetVector("_Pos", Vector4(eye, 0));
@@ -224,13 +233,20 @@ void MobileBloonEffect::Draw(RenderTexture& source, RenderTexture& target) {
     DrawFullScreen(*a, b.Get(), apply, Across);
     DrawFullScreen(*b, a.Get(), apply, Along);
     apply.SetTexture("_Bloom", a);
-    DrawFullScreen(source, &target, apply, GlowWell);
+    DrawFullScreen(source, &target, apply, QualityHight ? GlowWell : Glow);
+}
+
+void MobileBloonEffect::OnMessage(const std::string& name, const engine::Value& /*argument*/) {
+    if (name == "OnDamage") {
+        OnDamage();
+    }
 }
 
 void MobileBloonEffect::Describe(engine::Fields& fields) {
     fields.Add("intensity", &MobileBloonEffect::intensity);
     fields.Add("color", &MobileBloonEffect::colorMix);
     fields.Add("blend", &MobileBloonEffect::colorMixBlend);
+    fields.Add("quality", &MobileBloonEffect::QualityHight);
 }
 
 void MobileBloom2::Draw(RenderTexture& source, RenderTexture& target) {

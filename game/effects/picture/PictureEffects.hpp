@@ -58,6 +58,7 @@ private:
 };
 
 // Clouds over the ground that a map does not show yet. Maps are 300 metres wide; four share a picture, a channel each.
+// Who explores a place goes from map to map in the same picture.
 class FogOfWarStatic final : public PictureEffect {
 public:
     int map = 1;
@@ -67,11 +68,15 @@ public:
     float m_lenght = 1; // …and so much lower all of it is there
     static void Describe(engine::Fields& fields);
 
+    void Discover(int steps); // beyond the first map; never back. It clears slowly
+
     void OnEnable() override;
 
 private:
     void Draw(engine::RenderTexture& source, engine::RenderTexture& target) override;
 
+    int m_steps = 0;
+    engine::Vector4 m_pass{0}; // how much of each channel is seen
     engine::Ref<engine::Texture> m_textureFog;
     engine::Ref<engine::Texture> m_texturePass;
 };
@@ -82,7 +87,9 @@ public:
     float intensity = 0.5f;              // what is darker than 1 minus this does not shine
     engine::Color colorMix;              // mixed into the shine…
     float colorMixBlend = 0.25f;         // …by a quarter of this
+    bool QualityHight = true;            // combined by the better shader pass
     void OnDamage() { m_agonyTint = 1; } // for a moment everything shines red
+    void OnMessage(const std::string& name, const engine::Value& argument) override; // "OnDamage"
     static void Describe(engine::Fields& fields);
 
 private:

@@ -50,6 +50,7 @@ void PlayerInfoMediator::UpdatePanel() {
     if (const PlayerContent* const row = HolderManager::m_PlayerHolder.GetStaticInfo(heroID)) {
         lab_avatarName->SetText(Common::GetText(row->NpcName));
         avatarLoad.CreatPartner(heroID);
+        avatarLoad.CreateStage("resources/effect/stage_hero.x", {0, 0, 0}, {-14, 0, 0}); // seen a little from above
     }
     UpdateExp();
     UpdateHpAndMp();

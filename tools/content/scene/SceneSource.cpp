@@ -84,8 +84,8 @@ Data MakeWeather(const SceneFile& scene) {
 // What does something there by itself: an object with components and what it shows, and others below it.
 Data MakeThing(const Data& thing) {
     Data object = SceneFile::MakeObject(thing["name"].AsText(), thing);
-    for (const char* const key : {"model", "clips", "picture", "effect", "components"}) {
-        if (thing[key].IsList() || !thing[key].AsText().empty()) {
+    for (const char* const key : {"active", "model", "clips", "picture", "effect", "components"}) {
+        if (!thing[key].IsNothing()) {
             object.Set(key, thing[key]);
         }
     }
