@@ -129,8 +129,8 @@ void Camera::AddHook(Moment moment, Component& owner, const std::string& name, H
     Add({&owner, name, moment, std::move(hook), {}});
 }
 
-void Camera::AddPicturePass(Component& owner, const std::string& name, PicturePass pass) {
-    Add({&owner, name, std::nullopt, {}, std::move(pass)});
+void Camera::AddPicturePass(Component& owner, const std::string& name, PicturePass pass, bool whenSeen) {
+    Add({&owner, name, std::nullopt, {}, std::move(pass), whenSeen});
 }
 
 void Camera::Add(Hooked hook) {
@@ -158,9 +158,9 @@ std::vector<Camera::Hooked> Camera::HooksOf(std::optional<Moment> moment) const 
     return hooks;
 }
 
-bool Camera::HasHooks() const {
+bool Camera::MustDraw() const {
     return std::any_of(m_hooks.begin(), m_hooks.end(),
-                       [](const Hooked& hook) { return hook.owner && hook.owner->Running(); });
+                       [](const Hooked& hook) { return !hook.whenSeen && hook.owner && hook.owner->Running(); });
 }
 
 void Camera::DrawNow() {

@@ -55,9 +55,9 @@ public:
     using Hook = std::function<void(Camera& camera)>;
     void AddHook(Moment moment, Component& owner, const std::string& name, Hook hook);
     // Last of all: `source` is what the target shows now, earlier cameras included; what stands in `target` afterwards
-    // takes its place.
+    // takes its place. `whenSeen`: a frame that nobody looks at is not drawn for its sake.
     using PicturePass = std::function<void(RenderTexture& source, RenderTexture& target)>;
-    void AddPicturePass(Component& owner, const std::string& name, PicturePass pass);
+    void AddPicturePass(Component& owner, const std::string& name, PicturePass pass, bool whenSeen = false);
     void RemoveHook(Component& owner, const std::string& name);
 
     void DrawNow(); // outside its turn, hooks included; also works while the component is not running
@@ -74,10 +74,11 @@ private:
         std::optional<Moment> moment; // none for a picture pass
         Hook hook;
         PicturePass pass;
+        bool whenSeen = false;
     };
     void Add(Hooked hook);
     std::vector<Hooked> HooksOf(std::optional<Moment> moment) const; // those that are to be called now
-    bool HasHooks() const;
+    bool MustDraw() const; // for a hook, whoever looks
     Rect Pixels() const; // its part of the target
     Vector2 ScreenToViewport(Vector2 point) const;
     // What one place of the picture shows, from the nearest to the farthest point, as seen from the camera.

@@ -224,7 +224,7 @@ void Painter::DrawFrame() {
     const std::vector<Ref<Camera>> cameras = CamerasByDepth();
     const bool wanted =
         GetMode() == Mode::Window || GetMode() == Mode::Picture || !Get().files.empty() ||
-        std::any_of(cameras.begin(), cameras.end(), [](const Ref<Camera>& camera) { return camera->HasHooks(); });
+        std::any_of(cameras.begin(), cameras.end(), [](const Ref<Camera>& camera) { return camera->MustDraw(); });
     if (!wanted) {
         return;
     }

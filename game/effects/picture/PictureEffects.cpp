@@ -49,8 +49,8 @@ private:
 
 void PictureEffect::OnWake() {
     if (auto* const camera = GetObject().Get<engine::Camera>()) {
-        camera->AddPicturePass(*this, "picture",
-                               [this](RenderTexture& source, RenderTexture& target) { Draw(source, target); });
+        const auto draw = [this](RenderTexture& source, RenderTexture& target) { Draw(source, target); };
+        camera->AddPicturePass(*this, "picture", draw, true);
     }
 }
 
