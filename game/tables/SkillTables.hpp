@@ -23,7 +23,8 @@ struct SkillContent : BaseContent {
     // kinds of target a hit may affect, eLockType taken in order: None 0 affects any target; Assassin 1, Warrior 2,
     // Wizard 3, HolyKnight 4, Hunter 6 affect a hero of that job, refuse a target that is not a hero and pass on for a
     // hero of another job; Inactive 9 affects monsters and refuses all else; other values (Traveler 5, Man 7, Female 8)
-    // pass on; a list that ends without a decision, or is empty, affects no target
+    // pass on; a list that ends without a decision, or is empty, affects no target. So 1;0 means every hero, and no one
+    // else
     COLUMN(IntList, LockList);
     COLUMN(uint8_t, AffectEffect);         // effect sign, eAffectEffect
     COLUMN(uint8_t, Priority);             // order in which the AI prefers skills

@@ -70,6 +70,11 @@ bool CBaseNpc::AffectResult(int32_t affectType, int32_t affectEffect, const CBas
             return false;
         }
         break;
+    case eAffectType::ExceptSelf: // friend and foe
+        if (&source == &target) {
+            return false;
+        }
+        break;
     case eAffectType::Boss:
         if (!target.IsBoss()) {
             return false;

@@ -86,7 +86,10 @@ std::vector<CBaseNpc*> CBaseNpc::GetTargets(uint32_t skillID, eNpcBehaviour& beh
     std::vector<CBaseNpc*> targets;
     if (skill->SkillRange == eSkillRange::RemoveBind || skill->SkillRange == eSkillRange::CurrentTarget) {
         CBaseNpc* const only = skill->SkillRange == eSkillRange::RemoveBind ? GrabNpc() : CurrTarget();
-        if (only) {
+        // Who has just helped a friend still aims at him.
+        const bool betrays = skill->SkillRange == eSkillRange::CurrentTarget && TargetIsAlly() &&
+                             skill->AffectEffect != eAffectEffect::PositiveEffect;
+        if (only && !betrays) {
             targets.push_back(only);
         }
     } else {

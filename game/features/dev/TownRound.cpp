@@ -116,7 +116,8 @@ void Spin() {
 void BuyGear() {
     const ItemManager::Items offers = Hero().ShopData();
     for (const auto& offer : offers) {
-        const EquipContent* const row = HolderManager::m_EquipHolder.GetStaticInfo(offer->ItemID());
+        const EquipContent* const row =
+            IsEquipID(offer->ItemID()) ? HolderManager::m_EquipHolder.GetStaticInfo(offer->ItemID()) : nullptr;
         if (!row || row->UseLevel > Hero().Level() || Items().IsBagFull(0) || !MaySpend(Items().BuyPrice(offer), 50)) {
             continue;
         }

@@ -32,6 +32,8 @@ TEST(AreaTest, StrikesWhoStandsInThem) {
         {"along a rectangle", skill(eSkillRange::Rect, {5, 2}), {1.4f, 0, 5.4f}, true},
         {"beside it", skill(eSkillRange::Rect, {5, 2}), {1.6f, 0, 3}, false},
         {"behind it", skill(eSkillRange::Rect, {5, 2}), {0, 0, -0.1f}, false},
+        {"the ring of a storm", skill(eSkillRange::ComplexArc, {0, 180, 0, 7.5f, 3.2f}), {0, 0, -5}, true},
+        {"its eye", skill(eSkillRange::ComplexArc, {0, 180, 0, 7.5f, 3.2f}), {0, 0, -3}, false},
         {"its row is too short", skill(eSkillRange::Arc, {90}), {0, 0, 1}, false},
     };
     for (const auto& expected : cases) {
@@ -41,6 +43,20 @@ TEST(AreaTest, StrikesWhoStandsInThem) {
 }
 
 class SkillTest : public BattleTest {};
+
+// Fire that breaks out of somebody burns friend and foe, but not him.
+TEST_F(SkillTest, MayStrikeAllButItsUser) {
+    const Fighter user({{EnumAttr::ATTR_MAXHP, 100}}, eNpcGroup::Evil);
+    const Fighter friendly({{EnumAttr::ATTR_MAXHP, 100}}, eNpcGroup::Evil);
+    const Fighter foe({{EnumAttr::ATTR_MAXHP, 100}}, eNpcGroup::Justice);
+    const auto affects = [&](const Fighter& target) {
+        return CBaseNpc::AffectResult(eAffectType::ExceptSelf, eAffectEffect::NegativeEffect, user, target,
+                                      eEffectRangeType::HurtType, nullptr);
+    };
+    EXPECT_TRUE(affects(friendly));
+    EXPECT_TRUE(affects(foe));
+    EXPECT_FALSE(affects(user));
+}
 
 // Hits are named in frames, thirty a second; who is twice as fast strikes in half the time.
 TEST_F(SkillTest, StrikesAtTheMomentsOfItsAction) {
