@@ -131,6 +131,9 @@ void CBaseNpc::LoadNpcCompleted(engine::Object& object) {
     if (!IsBoss()) {
         ShowNpc(true);
     }
+    if (m_buffMgr) {
+        m_buffMgr->ShowEffects();
+    }
     if (m_pBattleScene && m_npcGroup == eNpcGroup::Justice) {
         m_pBattleScene->LetPassProtectNpc();
     }

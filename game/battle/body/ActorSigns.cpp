@@ -136,6 +136,8 @@ uint32_t ActorSigns::MakeEffect(const ParticleContent& row, const UseSkillInfo* 
                 state->SetParticleIndex(index);
             }
         });
+    case Camera:
+        return effects.CreateCameraEffect(id);
     case GroundChase:
     case GroundTerrainLayer:
         return effects.CreateGroundEffect(id, body);

@@ -81,9 +81,9 @@ engine::Ref<engine::Material> BodyLook::ReplaceShader(const engine::Ref<engine::
     if (m_own.empty() || !m_own.front() || !shader) {
         return nullptr;
     }
-    engine::Material copy(*m_own.front());
-    copy.SetShader(shader);
-    return ReplaceBy(engine::MakeShared<engine::Material>(copy));
+    m_solid.front() = shader;
+    m_own.front()->SetShader(shader);
+    return m_own.front();
 }
 
 void BodyLook::Restore() {

@@ -20,8 +20,9 @@ public:
     void SetFlash(float strength);  // 0 to 1, white
 
     void AddMaterial(const engine::Ref<engine::Material>& material); // over its own ones
-    // Instead of its own ones, until Restore: a copy that is its alone, or its first one drawn otherwise.
+    // Instead of its own ones, until Restore: a copy that is its alone.
     engine::Ref<engine::Material> ReplaceBy(const engine::Ref<engine::Material>& material);
+    // Its first own one, from now on drawn otherwise; it still fades and flashes.
     engine::Ref<engine::Material> ReplaceShader(const engine::Ref<engine::Shader>& shader);
     void Restore(); // its own ones alone
 

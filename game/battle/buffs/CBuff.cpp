@@ -30,14 +30,7 @@ int64_t Part(const CBaseNpc& npc, const IntList& power, double base, int64_t fac
 CBuff::CBuff(const BuffContent& row, CBaseNpc& npc, CBaseNpc* attacker, SkillupInfoPtr skillupInfo, bool special)
     : m_pBuffInfo(row), m_pAttrInfo(HolderManager::m_AttrHolder.GetStaticInfo(row.AttrID)), m_bSpecial(special),
       m_pNpc(npc), m_pAttacker(attacker), m_pSkillupInfo(std::move(skillupInfo)) {
-    for (const int32_t effect : row.LastEffect) {
-        if (effect != 0) {
-            m_particleIndex.push_back(npc.Signs().CreateParticle(static_cast<uint32_t>(effect)));
-        }
-    }
-    if (npc.HideModel()) {
-        SetParticleEnabled(false);
-    }
+    ShowEffects();
     SetLeftTime(row.LastTime);
     if (row.Period > 0) {
         m_pPeriodTimer.SetTimer(row.Period);
@@ -49,7 +42,23 @@ CBuff::~CBuff() {
     if (m_pBuffInfo.SizeChange != 0) {
         ScaleTo(1);
     }
-    for (const uint32_t index : m_particleIndex) {
+    RemoveEffects();
+}
+
+void CBuff::ShowEffects() {
+    RemoveEffects();
+    for (const int32_t effect : m_pBuffInfo.LastEffect) {
+        if (effect != 0) {
+            m_particleIndex.push_back(m_pNpc.Signs().CreateParticle(static_cast<uint32_t>(effect)));
+        }
+    }
+    if (m_pNpc.HideModel()) {
+        SetParticleEnabled(false);
+    }
+}
+
+void CBuff::RemoveEffects() {
+    for (const uint32_t index : std::exchange(m_particleIndex, {})) {
         CParticleManager::GetInst().AddDestroyParticle(index);
     }
 }

@@ -28,6 +28,7 @@ public:
 
     void Renew();   // it was given again
     void Refresh(); // the holder's size
+    void ShowEffects(); // on the body that the holder has now
     void SetParticleEnabled(bool enabled);
     bool Update(); // once a frame; true when its time has run out
 
@@ -37,6 +38,7 @@ private:
     bool BuffEffect(); // false when the holder is immune to it
     int64_t TickAmount() const;
     void ScaleTo(float size);
+    void RemoveEffects();
 
     const BuffContent& m_pBuffInfo;
     const AttrContent* m_pAttrInfo = nullptr;

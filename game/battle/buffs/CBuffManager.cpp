@@ -136,6 +136,12 @@ CBuff* CBuffManager::FindMagicShield() const {
     return last;
 }
 
+void CBuffManager::ShowEffects() {
+    for (const auto& [id, buff] : m_BuffDict) {
+        buff->ShowEffects();
+    }
+}
+
 void CBuffManager::SetAllParticleEnabled(bool enabled) {
     for (const auto& [id, buff] : m_BuffDict) {
         buff->SetParticleEnabled(enabled);

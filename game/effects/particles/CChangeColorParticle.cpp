@@ -45,4 +45,11 @@ void CChangeColorParticle::Update() {
     }
 }
 
+void CChangeColorParticle::Release(eObjectDestroyType type) {
+    if (std::exchange(m_pNpc, nullptr) && m_material) {
+        MovePercent(-1);
+    }
+    CMaterialParticle::Release(type);
+}
+
 } // namespace game

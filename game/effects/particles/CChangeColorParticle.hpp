@@ -10,6 +10,7 @@ public:
     CChangeColorParticle(uint32_t index, const ParticleContent& row, EffectTarget& npc);
 
     void Update() override;
+    void Release(eObjectDestroyType type) override; // the colour goes
 };
 
 } // namespace game

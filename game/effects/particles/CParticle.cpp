@@ -9,6 +9,7 @@
 #include "game/core/time/Timer.hpp"
 #include "game/effects/particles/AnimationDelay.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
+#include "game/effects/placed/SpriteSheets.hpp"
 
 namespace game {
 
@@ -81,6 +82,7 @@ void CParticle::SetPace() const {
     const float scale = std::max(Clock::TimeScale(), DEFINE::FLOAT_PAUSE_TIMESCALE);
     const float pace = m_pParticleInfo.AffectedByTimeScale ? m_fSpeed / scale : m_fSpeed * Common::CopyTimeScale;
     ForEach(m_layers, [&](engine::ParticleSystem& layer) { layer.pace = pace; });
+    ForEach(m_sheets, [&](SpriteSheet& sheet) { sheet.Pace = pace; });
     if (ParticleType() != eParticleType::Hook) { // which flies as it likes
         ForEach(m_anis, [&](engine::ClipPlayer& clips) { clips.speed = pace; });
         ForEach(m_animators, [&](engine::Animator& animator) { animator.speed = pace; });
@@ -88,7 +90,7 @@ void CParticle::SetPace() const {
 }
 
 void CParticle::Pause(bool pause) {
-    if (m_bIgonrePause) {
+    if (m_bIgonrePause || (!pause && !m_bPause)) { // what has come meanwhile must not begin again
         return;
     }
     m_bPause = pause;
@@ -99,6 +101,7 @@ void CParticle::Pause(bool pause) {
         clips.playsByItself = playsByItself;
     });
     ForEach(m_animators, [&](engine::Animator& animator) { animator.SetEnabled(!pause); });
+    ForEach(m_sheets, [&](SpriteSheet& sheet) { sheet.Pace = pause ? 0 : m_fSpeed; });
 }
 
 // --- its object ---
@@ -131,6 +134,7 @@ void CParticle::LoadParticleCompleted(Object* object) {
     Find(m_layers, *object);
     Find(m_anis, *object);
     Find(m_animators, *object);
+    Find(m_sheets, *object);
     for (AnimationDelay* const delay : object->GetAllBelow<AnimationDelay>()) {
         delay->Speed = m_fSpeed;
     }

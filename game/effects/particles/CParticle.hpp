@@ -20,6 +20,8 @@ class ParticleSystem;
 
 namespace game {
 
+class SpriteSheet;
+
 enum class eParticleState {
     Wait = 0, // for its delay
     Create = 1,
@@ -83,6 +85,7 @@ private:
     std::vector<engine::Ref<engine::ParticleSystem>> m_layers; // what moves in it
     std::vector<engine::Ref<engine::ClipPlayer>> m_anis;
     std::vector<engine::Ref<engine::Animator>> m_animators;
+    std::vector<engine::Ref<SpriteSheet>> m_sheets;
     std::function<void(uint32_t index)> m_destoryCallback;
 
     static inline bool s_open = true;

@@ -233,13 +233,20 @@ void MobileBloonEffect::Draw(RenderTexture& source, RenderTexture& target) {
     DrawFullScreen(*a, b.Get(), apply, Across);
     DrawFullScreen(*b, a.Get(), apply, Along);
     apply.SetTexture("_Bloom", a);
-    DrawFullScreen(source, &target, apply, GlowWell);
+    DrawFullScreen(source, &target, apply, QualityHight ? GlowWell : Glow);
+}
+
+void MobileBloonEffect::OnMessage(const std::string& name, const engine::Value& /*argument*/) {
+    if (name == "OnDamage") {
+        OnDamage();
+    }
 }
 
 void MobileBloonEffect::Describe(engine::Fields& fields) {
     fields.Add("intensity", &MobileBloonEffect::intensity);
     fields.Add("color", &MobileBloonEffect::colorMix);
     fields.Add("blend", &MobileBloonEffect::colorMixBlend);
+    fields.Add("quality", &MobileBloonEffect::QualityHight);
 }
 
 void MobileBloom2::Draw(RenderTexture& source, RenderTexture& target) {

@@ -87,7 +87,9 @@ public:
     float intensity = 0.5f;              // what is darker than 1 minus this does not shine
     engine::Color colorMix;              // mixed into the shine…
     float colorMixBlend = 0.25f;         // …by a quarter of this
+    bool QualityHight = true;            // combined by the better shader pass
     void OnDamage() { m_agonyTint = 1; } // for a moment everything shines red
+    void OnMessage(const std::string& name, const engine::Value& argument) override; // "OnDamage"
     static void Describe(engine::Fields& fields);
 
 private:

@@ -62,7 +62,7 @@ void ReadArrayTexture::OnEnable() {
 }
 
 void ReadArrayTexture::OnUpdate() {
-    if (m_stop) {
+    if (m_stop || Pace == 0) {
         return;
     }
     if (m_useFrame ? m_curRunFrame < m_delayTime : m_curRunTime < m_delaySecond) {
@@ -107,9 +107,12 @@ void TextureUVAnimation::OnStart() {
 
 std::optional<float> TextureUVAnimation::Next() {
     const int tiles = m_row * m_column;
+    if (Pace == 0) {
+        return 0;
+    }
     if (m_tile < 0) {
         m_tile = 0;
-        return mStartTime + changeInterval;
+        return (mStartTime + changeInterval) / Pace;
     }
     if (LoopTimes >= 0 && m_tile >= tiles * LoopTimes) {
         return std::nullopt;
@@ -119,7 +122,7 @@ std::optional<float> TextureUVAnimation::Next() {
         GetObject().Destroy();
         return std::nullopt;
     }
-    return changeInterval;
+    return changeInterval / Pace;
 }
 
 void TextureUVAnimation::Describe(engine::Fields& fields) {

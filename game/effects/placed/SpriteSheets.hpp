@@ -10,6 +10,7 @@ public:
     engine::Ref<engine::Texture> m_targetTex;
     int m_row = 1;
     int m_column = 1;
+    float Pace = 1; // of the effect that it belongs to; 0: it stands still
 
 protected:
     bool TakeMaterial();  // with the sheet on it, hidden; without either of them it is switched off
@@ -19,7 +20,7 @@ protected:
     static void DescribeSheet(engine::Fields& fields);
 };
 
-// Counts in frames of the game, and begins anew each time it is switched on.
+// Counts in frames of the game, whatever its effect's pace, and begins anew each time it is switched on.
 class ReadArrayTexture final : public SpriteSheet {
 public:
     enum class ReadOrder : uint8_t { L2R, R2L, U2D, D2U }; // row by row, or column by column; the 2nd and 4th backwards

@@ -8,6 +8,7 @@
 #include "game/core/CGameConfig.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/loading/LoadHelp.hpp"
+#include "game/core/logging/MyLog.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/words/FlywordFactory.hpp"
 #include "game/effects/words/Flywords.hpp"
@@ -147,7 +148,9 @@ void FlywordMediator::CreateFlyword(int64_t change, bool critical, const WordPla
     }
     constexpr int64_t MostShown = 2147483647;
     Write(*word, engine::ToText(std::min(std::abs(std::max(change, -MostShown)), MostShown)), PicturesOf(type));
-    if (critical) {
+    if (type == FlyWordType::RoleCritDamage && place.ours && RoleCirtedTyp()) {
+        Start(*word, word->GetOrAdd<Flyword_crit>());
+    } else if (critical) {
         Start(*word, word->GetOrAdd<Flyword_bingo>());
     } else if (change > 0) {
         Start(*word, word->GetOrAdd<Flyword_heal>());
@@ -156,6 +159,19 @@ void FlywordMediator::CreateFlyword(int64_t change, bool critical, const WordPla
         motion.EnemyScale = place.ours ? 0 : std::clamp(place.bodyHeight / 2, 1.0f, 2.0f);
         Start(*word, motion);
     }
+}
+
+// A critical hit on the hero's side. Once a second it is felt: its number comes down hard, and a camera that lets bright
+// things shine flashes red.
+bool FlywordMediator::RoleCirtedTyp() {
+    if (cirtParticle.IsStart() && !cirtParticle.IsExpired(false)) {
+        return false;
+    }
+    cirtParticle.SetTimer(1);
+    if (engine::Object* const camera = CCamera::GetInst().GetCameraObj()) {
+        camera->Tell("OnDamage");
+    }
+    return true;
 }
 
 void FlywordMediator::CreateWordType(const WordPlace& place, FlyWordType type) {
@@ -227,6 +243,9 @@ void FlywordMediator::Write(engine::Object& word, const std::string& digits, con
     std::vector<std::string> rest;
     for (const char digit : digits) {
         (first.size() < MostPictures ? first : rest).push_back(pictures.Digit(digit));
+        if (!Picture(pictures.Digit(digit))) {
+            MyLog::LogError("flyworld mediator SetTexture error texture is null:" + pictures.Digit(digit));
+        }
     }
     const auto count = static_cast<float>(digits.size());
     const float side = digits.size() > MostPictures ? 0.6f : Cell / 2 * (count + 1);

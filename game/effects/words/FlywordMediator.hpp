@@ -4,6 +4,7 @@
 #pragma once
 
 #include "engine/render/Texture.hpp"
+#include "game/core/time/Timer.hpp"
 #include "game/save/ItemData.hpp"
 #include "game/ui/panels/BillboardMediator.hpp"
 
@@ -58,8 +59,10 @@ private:
     void SetPictures(engine::Object& quad, const std::vector<std::string>& paths) const;
     void Write(engine::Object& word, const std::string& digits, const Pictures& pictures) const;
     void Start(engine::Object& word, Flyword_base& motion) const;
+    bool RoleCirtedTyp();
 
     Bound<CDynamicComponent> m_equipDynamic{this, "(DynamicComponent)dropitem"};
+    Timer cirtParticle; // since the last word that came down hard
     std::map<std::string, engine::Ref<engine::Texture>> m_flywordDict; // by path; absent until it has arrived
 };
 

@@ -130,6 +130,30 @@ void Flyword_settling::OnUpdate() {
     }
 }
 
+void Flyword_crit::Reset() {
+    Flyword_base::Reset();
+    Move({-1, 1.2f, 0});
+    SetScale(3.5f);
+    m_state = Phase::ZoomOut;
+}
+
+void Flyword_crit::OnUpdate() {
+    constexpr float Half = 0.5f; // seconds for either way
+    constexpr float Wait = 0.2f;
+    const bool due = Elapsed() >= (m_state == Phase::Stay ? Wait : Half);
+    if (m_state == Phase::ZoomOut) {
+        SetScale(EaseOutSine(4, 2, Elapsed() / Half));
+    } else if (m_state == Phase::ZoomIn) {
+        SetScale(EaseInSine(2, 0, Elapsed() / Half));
+    }
+    if (due && m_state == Phase::ZoomIn) {
+        callback();
+    } else if (due) {
+        m_state = m_state == Phase::ZoomOut ? Phase::Stay : Phase::ZoomIn;
+        BeginPhase();
+    }
+}
+
 // --- dodges ---
 
 void Flyword_miss::Reset() {

@@ -70,6 +70,17 @@ struct Flyword_heal final : Flyword_settling {
     Flyword_heal() : Flyword_settling({2, 1.2f, 1.5f, 0.2f}) {}
 };
 
+// A blow that hurts: it comes down from above all others, waits, and shrinks to nothing.
+class Flyword_crit final : public Flyword_base {
+public:
+    void Reset() override;
+    void OnUpdate() override;
+
+private:
+    enum class Phase { ZoomOut, Stay, ZoomIn };
+    Phase m_state = Phase::ZoomOut;
+};
+
 // A dodge: it slips away to one side.
 class Flyword_miss final : public Flyword_base {
 public:

@@ -65,6 +65,7 @@ protected:
             engine::Host::DeliverMessages();
             engine::PhysicsWork::Update();
             engine::SceneWork::Update();
+            engine::SceneWork::RunRepeats();
             m_effects.Update();
             BrioCallBackManager::GetInst().Update();
             engine::AnimationWork::Advance(FrameLength);

@@ -128,3 +128,19 @@ TEST_F(EffectsTest, ADelayHidesWhatHangsBelowIt) {
     Turn(0.6f);
     EXPECT_TRUE(part.Active());
 }
+
+TEST_F(EffectsTest, RageStaysUntilThreeSecondsAfterDeath) {
+    struct : EffectTarget {
+        bool dead = false;
+        bool IsDead() const override { return dead; }
+    } monster;
+    SetRows({{{"Key", 1}, {"Sort", 16}, {"LastTime", -1}, {"OriginTime", 1}}});
+    const uint32_t rage = m_effects.CreateChangeColorMaterial(1, monster);
+    Turn(4);
+    EXPECT_TRUE(m_effects.GetParticle(rage));
+    monster.dead = true;
+    Turn(2.5f);
+    EXPECT_TRUE(m_effects.GetParticle(rage));
+    Turn(1);
+    EXPECT_FALSE(m_effects.GetParticle(rage));
+}

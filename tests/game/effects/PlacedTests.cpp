@@ -55,6 +55,25 @@ TEST_F(Placed, ASheetIsReadInFourOrders) {
     EXPECT_THAT(blocks(Order::D2U), ElementsAre(5, 2, 4, 1, 3, 0));
 }
 
+TEST_F(Placed, ASheetKeepsThePaceOfItsEffect) {
+    Object& object = Object::Make("fire");
+    MeshRenderer& renderer = AddMesh(object, engine::MakeShared<Material>());
+    auto& sheet = object.Add<TextureUVAnimation>();
+    sheet.m_targetTex = engine::Texture::White();
+    sheet.m_column = 4;
+    sheet.changeInterval = 0.6f;
+    sheet.LoopTimes = -1;
+    sheet.Pace = 2;
+    const auto shown = [&] { return renderer.GetMaterial()->TextureOffset("_MainTex").x; };
+    Turn(0.4f);
+    EXPECT_EQ(shown(), 0);
+    Turn(0.35f);
+    EXPECT_EQ(shown(), 0.25f);
+    sheet.Pace = 0;
+    Turn(2);
+    EXPECT_EQ(shown(), 0.25f);
+}
+
 TEST_F(Placed, ASheetPlaysItsLoopsAndHides) {
     Object& object = Object::Make("fire");
     MeshRenderer& renderer = AddMesh(object, engine::MakeShared<Material>());
