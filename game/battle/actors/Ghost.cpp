@@ -82,6 +82,8 @@ void Ghost::Update() {
         m_pLastTimer.Release();
         SetHp(0);
         RemoveNpc();
+        m_pBattleScene->UpdateMonsterNum(); // nobody has struck it down, but whoever waits for the last enemy goes on
+        m_pBattleScene->UpdateWinProcess(eBattleWinCondition::KillAllMonster, "");
     }
 }
 
