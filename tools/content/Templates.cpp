@@ -1,7 +1,7 @@
 // As a source of its own an object tree is JSON, in which an object may also say:
 //     "model": "models/things/barrier.glb"    what it shows
 //     "clips": ["open"]                       and which of the model's clips it plays, the first one by itself
-//     "picture": "pictures/places/moth.svg"   a flat one, a metre wide, that shines as it is drawn; its texture is "moth"
+//     "picture": "pictures/places/moth.svg"   a flat one, a metre wide, as bright as it is drawn; its texture is "moth"
 //     "effect": "effects/place_fire.json"     its layers are children
 // A child that is named like a part of the model is that part, with more components.
 #include "tools/content/Templates.hpp"
@@ -25,8 +25,9 @@ Data ShowPicture(Source& source, const std::string& file) {
     const std::string name = Path(file).stem(), material = name + "_material";
     const engine::Image image = ReadPicture(source, file, PixelsPerUnit);
     source.Add(name, "texture", engine::Texture::Write(image, engine::Filter::Smooth, engine::Wrap::Clamp));
-    source.Add(material, "material",
-               engine::Material::Write({.shader = "VeZizivi/Particles/ParticleBlend", .textures = {{"_MainTex", name}}}));
+    source.Add(
+        material, "material",
+        engine::Material::Write({.shader = "VeZizivi/Particles/ParticleBlend", .textures = {{"_MainTex", name}}}));
     source.Add("quad", "mesh", engine::Mesh::Write(engine::Mesh::Quad()->GetContent()));
     return Data::Map{{"kind", "MeshRenderer"}, {"mesh", "quad"}, {"materials", Data::List{material}}};
 }

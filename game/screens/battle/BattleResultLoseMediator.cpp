@@ -96,7 +96,7 @@ void BattleResultLoseMediator::UpdatePanel() {
 
 void BattleResultLoseMediator::Update() {
     BattleResultMediator::Update();
-    btn_retry->SetText(btn_refight->Text()); // it counts down
+    btn_retry->SetText(btn_refight->Text());  // it counts down
     constexpr float Grey = 0.7f, Fade = 0.5f; // a second
     if (m_world) {
         m_world->m_grayValue = engine::MoveTowards(m_world->m_grayValue, Grey, engine::Clock::RealDelta() * Fade);

@@ -5,6 +5,7 @@
 #include "engine/scene/Scene.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/effects/camera/CCamera.hpp"
+#include "game/effects/placed/WayPointLines.hpp"
 #include "game/places/CBaseSceneLoading.hpp"
 #include "game/places/CGuangmuBehaviour.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -205,6 +206,26 @@ TEST_F(Scenes, KnowTheirPointsBarriersAndPortals) {
     EXPECT_THAT(m_log.lines, Contains("map:1 can't find dynamic:nothing"));
     EXPECT_THAT(told, ElementsAre(std::pair(true, false), std::pair(false, true)));
     town.EnterDynamicEvent = {};
+}
+
+TEST_F(Scenes, ArrowsLeadToABarrierWhileItIsOpen) {
+    Load(1);
+    auto& way = Object::Make("way_guangmu1").Add<MapWayPoint_line>();
+    way.WayPoint = {&Object::Make("start"), &Object::Make("end")};
+    way.WayPoint[1]->GetTransform().SetPosition({0, 0, 9});
+    way.cubeClone = &Object::Make("arrow");
+    const auto shown = [&] {
+        for (int frame = 0; frame < 40; ++frame) {
+            engine::Clock::Advance(0.02f);
+            way.OnUpdate();
+        }
+        return std::ranges::count_if(way.GetObject().Children().back()->Children(),
+                                     [](const auto& arrow) { return arrow->Active(); });
+    };
+    for (const auto& [closed, arrows] : {std::pair(true, 0), {false, 10}, {true, 0}}) {
+        town.ActiveDynamic("guangmu1", closed);
+        EXPECT_EQ(shown(), arrows);
+    }
 }
 
 TEST_F(Scenes, AMissingPlaceLeavesNobodyBehindTheLoadingPicture) {
