@@ -37,7 +37,7 @@ constexpr Key LayerKeys[] = {
     {"gravity", Form::Number}, {"drag", Form::Number},  {"orbit", Form::Number},
 };
 constexpr const char* OtherLayerKeys[] = {"name", "picture", "face", "frames", "head", "rider", "line"};
-constexpr const char* EffectKeys[] = {"time", "loop", "upright", "screen", "box", "bar", "layers"};
+constexpr const char* EffectKeys[] = {"time", "loop", "upright", "screen", "box", "bar", "way", "layers"};
 constexpr const char* Faces[] = {"camera", "upright", "along", "flat"};
 
 bool IsNumbers(const Data& data, size_t count) {
@@ -76,6 +76,9 @@ public:
             from.Set("children", std::move(lines));
             to.Set("children", std::move(children));
             children = {std::move(from), std::move(to)};
+        }
+        if (const Data& way = m_effect["way"]; !way.IsNothing()) {
+            children.insert(children.begin(), ReadWay(way));
         }
         if (children.empty()) {
             Blame("it has no layers");
@@ -202,6 +205,24 @@ private:
             Blame(Concat("there is no colour \"", name.AsText(), "\""));
         }
         return named.IsNothing() ? name : named;
+    }
+
+    // A ribbon through points, on a screen.
+    Data ReadWay(const Data& way) {
+        Data::List points, names;
+        for (const Data& point : way["points"].AsList()) {
+            const std::string name = Concat(points.size());
+            points.push_back(Data::Map{{"name", name}, {"position", Data::List{point[0], point[1], 0}}});
+            names.emplace_back("way/" + name);
+        }
+        return Data::Map{{"name", "way"},
+                         {"components",
+                          Data::List{Data::Map{{"kind", "MeshRenderer"}, {"materials", Data::List{way["material"]}}},
+                                     Data::Map{{"kind", "LineMesh"},
+                                               {"points", std::move(names)},
+                                               {"width", way["width"]},
+                                               {"samples", way["samples"]}}}},
+                         {"children", std::move(points)}};
     }
 
     // The first layer is filled up to the bar's value; riders stand where that ends.

@@ -48,6 +48,7 @@ void WayPointLine::Draw(const std::vector<Sample>& samples, int sections, Vector
             triangles.insert(triangles.end(), {first - 2, first - 1, first, first + 1, first, first - 1});
         }
     }
+    ribbon.colors.assign(ribbon.positions.size(), engine::Color().ToBytes());
     GetObject().GetOrAdd<engine::MeshRenderer>().SetMesh(engine::MakeShared<engine::Mesh>(std::move(ribbon)));
 }
 

@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/effects/placed/WayPointLines.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
@@ -12,6 +13,7 @@
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/Ask.hpp"
 #include "game/ui/notices/Say.hpp"
+#include "game/ui/panels/CUIEffectLoading.hpp"
 #include "game/ui/widgets/UIScrollNumber.hpp"
 #include "game/world/previews/ViewControls.hpp"
 
@@ -124,7 +126,12 @@ void GodRoadMediator::LightChains(const GodRoadContent& road) {
                                        ? Panel()->Get<CSprite>(Concat("(Sprite)", chains[i]))
                                        : nullptr;
             if (chain) {
-                chain->CreateParticle(glow);
+                chain->CreateParticle(glow, [chain] {
+                    const engine::Object* const effect = chain->EffectObj() ? chain->EffectObj()->EffectObj() : nullptr;
+                    if (auto* const ribbon = effect ? effect->GetBelow<LineMesh>() : nullptr) {
+                        ribbon->Reset();
+                    }
+                });
                 m_litChains.emplace_back(chain);
             }
         }
