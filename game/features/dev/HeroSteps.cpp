@@ -187,6 +187,7 @@ void Loot(const std::string& arguments) {
 
 void Grow(const std::string& level) {
     const int32_t wanted = Number(level);
+    Require(wanted <= Player().GetMaxLevel(), "no hero comes so far");
     int64_t goldBefore = Player().ForverData.Gold();
     for (int32_t kill = 1; TheHero().Level() < wanted; ++kill) {
         const int32_t before = TheHero().Level();
