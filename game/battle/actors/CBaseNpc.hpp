@@ -289,6 +289,7 @@ public:
     virtual eCommandReply DoUseSkill(const UseSkillCommandArg& arg);
     virtual eCommandReply DoUseSkillEvent(const UseSkillCommandArg& arg);
     bool CanUseSkill(const UseSkillCommandArg& arg); // starts the cooldown of a normal attack
+    bool CanPay(const SkillContent& skill) const;    // has the energy or the health that it takes
     virtual eNpcBehaviour CheckNpcBehaviour();
 
     void AddSkill(uint32_t skillID, SkillupInfoPtr skillupInfo = nullptr);
@@ -401,7 +402,6 @@ private:
     void ReflectDamage(CBaseNpc& target, int32_t damage);
 
     CInitiativeSkill* SkillOrBlow(uint32_t skillID) const;
-    bool CanPay(const SkillContent& skill) const;
     void Pay(const SkillContent& skill, const SkillupInfoPtr& info);
     void EnterSkillState(const SkillContent& skill, const UseSkillCommandArg& arg);
     void Strike(const SkillContent& skill, const UseSkillCommandArg& arg);

@@ -26,6 +26,7 @@ namespace game {
 namespace {
 
 constexpr int32_t NoEnergy = 2600001;
+constexpr int32_t NoHealth = 2600020;
 constexpr int32_t Resting = 2600018;
 constexpr int32_t NobodyNear = 2600019;
 
@@ -163,7 +164,8 @@ void SkillButtonComponent::ShowCost(const CInitiativeSkill& skill) {
     const Avatar& hero = Avatar::GetInst();
     const int32_t cost = skill.GetSkillUpInfo()->GetCostValue();
     const bool inMp = row->CostType == eSkillUpCostType::MpValue || row->CostType == eSkillUpCostType::MaxMp;
-    m_bMpEnough = (inMp ? hero.GetMp() : hero.GetHp()) >= cost;
+    m_costsMp = inMp;
+    m_bMpEnough = (inMp ? hero.GetMp() : hero.GetHp()) >= cost && hero.CanPay(*skill.GetSkillInfo());
     m_cutSkill_Icon->SetColor(m_bMpEnough ? engine::Color{1, 1, 1, 1} : engine::Color{0.5f, 0.5f, 0.5f, 1});
     const char* const colour = !m_bMpEnough ? "[b6b6b6]" : inMp ? "[00c0ff]" : "[ff3c68]";
     mpCost->SetText(engine::Concat(colour, inMp ? "Mp:" : "Hp:", cost, "[-]"));
@@ -174,7 +176,7 @@ void SkillButtonComponent::OnSkillButton() {
         return;
     }
     if (!m_bMpEnough) {
-        Explain(NoEnergy);
+        Explain(m_costsMp ? NoEnergy : NoHealth);
     } else if (!IsReady()) {
         Explain(Resting);
     } else if (NeedsSomebody(*Skill()->GetSkillInfo())) {

@@ -63,6 +63,7 @@ private:
     int32_t m_needLevel = 0;
     bool m_learned = false;
     bool m_bMpEnough = true;
+    bool m_costsMp = true; // or health
 };
 
 class RollComponent final : public CooldownButton {
