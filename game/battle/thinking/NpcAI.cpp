@@ -179,8 +179,9 @@ void NpcAI::ChooseSkill(Choice& choice) {
         }
         const SkillupInfoPtr& info = skill->GetSkillUpInfo();
         const bool payable =
-            !info || !info->SkillUpLoader() ||
-            SkillManager::IsMpEnough(*info->SkillUpLoader(), info->GetCostValue(), m_pNpc.GetMp(), m_pNpc.GetHp());
+            (!dynamic_cast<const BaseBattlePlayer*>(&m_pNpc) || m_pNpc.CanPay(*row)) &&
+            (!info || !info->SkillUpLoader() ||
+             SkillManager::IsMpEnough(*info->SkillUpLoader(), info->GetCostValue(), m_pNpc.GetMp(), m_pNpc.GetHp()));
         if (skill->CD() == 0 && payable) {
             choice.skillID = skill->GetSkillID();
             return;

@@ -88,6 +88,23 @@ TEST_F(SkillTest, StrikesAtTheMomentsOfItsAction) {
     }
 }
 
+// Energy counts in points, health as a share of all that somebody can have.
+TEST_F(SkillTest, TakesEnergyOrHealth) {
+    Fighter user({{EnumAttr::ATTR_MAXHP, 1000}, {EnumAttr::ATTR_MAXMP, 100}}, eNpcGroup::Justice);
+    user.SetMp(30);
+    const auto canPay = [&](int32_t kind, int32_t cost, int64_t health) {
+        user.SetHp(health);
+        SkillContent skill;
+        skill.CostType = static_cast<uint8_t>(kind);
+        skill.CostValue = cost;
+        return user.CanPay(skill);
+    };
+    EXPECT_TRUE(canPay(eCostType::CostMp, 30, 1));
+    EXPECT_FALSE(canPay(eCostType::CostMp, 31, 1000));
+    EXPECT_TRUE(canPay(eCostType::CostHp, 2000, 200));
+    EXPECT_FALSE(canPay(eCostType::CostHp, 2000, 199));
+}
+
 // Such a blow is the end of whoever it flings away.
 TEST_F(SkillTest, FlingsAwayWhoIsLightEnough) {
     struct Giant final : Fighter {
