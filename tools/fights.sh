@@ -2,7 +2,7 @@
 # Plays automatic fights off screen, several at a time, and tells how they end. Stage, hero and seed are left to chance
 # where they are not given: tools/fights.sh N [STAGE [HERO [LEVEL]]]. What each of them had to say lies in build/fights/.
 # It fails when a fight crashes, does not end in time or has an error to tell. BUILD=check plays with the sanitizers, and
-# JOBS=2 fewer at a time.
+# JOBS=2 fewer at a time. HOUR=12 takes heroes as they were in the twelfth hour of their careers (tools/career.sh).
 set -u
 [ $# -gt 0 ] || { sed -n '2,6s/^# //p' "$0"; exit 2; }
 cd "$(dirname "$0")/.." || exit 1
@@ -14,9 +14,13 @@ stages=(1001:3 1002:26 1003:60 2001:1 2002:4 2003:6 2004:14 2005:20 2006:26 2007
     7001:10 8001:10)
 
 fight() { # NUMBER STAGE HERO LEVEL
-    local place=$folder/$1-$2-$3-$4
-    mkdir -p "$place"
-    printf '%s\n' "wait object (Button)begin" "hero $3" "grow $4" "battle $2" \
+    local place=$folder/$1-$2-$3-$4 grow="grow $4"
+    mkdir -p "$place/data"
+    if [ -n "${HOUR:-}" ]; then
+        grow="run 0"
+        cp "$house/build/careers/$3/data/hour-$HOUR/save.db" "$place/data/" || return
+    fi
+    printf '%s\n' "wait object (Button)begin" "hero $3" "$grow" "battle $2" \
         "within 60 expect eBattleSceneLoadingState.EnterBattle" "tap (Button)auto" "within 3600 over" \
         "run 3" >"$place/steps"
     timeout 600 "$house/build/${BUILD:-play}/emberroad" --offscreen --size 640x360 --seed "$1" --data "$place/data" \

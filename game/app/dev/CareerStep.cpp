@@ -1,14 +1,16 @@
 // "career 20" in a journey: a player who starts with nothing and plays by simple rules, for so many hours of play. He
 // fights with "Auto" and drinks when he is hurt; in the town he takes and buys what helps
 // (game/features/dev/Chores.hpp) and then goes where he can win something new. Beaten, he does something else first.
-// The log tells each fight, each hour, and what lies unused in the bag at the end. tools/career.sh plays several
-// careers and draws them.
+// The log tells each fight, each hour, and what lies unused in the bag at the end; each hour's save is kept, which
+// tools/fights.sh can play with. tools/career.sh plays several careers and draws them.
 #include "engine/app/Journey.hpp"
+#include "engine/assets/FileRequest.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/base/Log.hpp"
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Text.hpp"
 #include "engine/input/Input.hpp"
+#include "engine/store/Store.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
@@ -35,8 +37,8 @@
 #include "game/world/town/CHomeNpc.hpp"
 #include "game/world/town/CPlayer.hpp"
 
+#include <filesystem>
 #include <map>
-#include <set>
 
 namespace game {
 
@@ -50,6 +52,16 @@ constexpr double TownTime = 60;       // for all that is to be done between two 
 constexpr double LongestFight = 1500; // then he has had enough of it
 constexpr double DayOfPlay = 2 * Hour;
 constexpr int32_t FateInStory = 1019; // the step of the main story that waits for the fight with fate
+
+// As he is now, in a folder of its own that "--data" takes.
+void KeepSave(int hour) {
+    engine::Store::Flush();
+    engine::Store::Checkpoint();
+    const std::filesystem::path now = engine::Folders::Persistent();
+    const std::filesystem::path kept = now / engine::Concat("hour-", hour);
+    std::filesystem::create_directories(kept);
+    std::filesystem::copy_file(now / "save.db", kept / "save.db", std::filesystem::copy_options::overwrite_existing);
+}
 
 // What he knows of a challenge.
 struct Experience {
@@ -315,7 +327,9 @@ bool Career::TryEscorts() {
 
 void Career::TellHour() {
     const stCharacterCard& card = Player().CurrCharacterCard();
-    Log::Info("Career: hour ", engine::ToInt32((m_hourEnd - m_start) / Hour), " level ", Hero().Level(), " gold ",
+    const int32_t hour = engine::ToInt32((m_hourEnd - m_start) / Hour);
+    KeepSave(hour);
+    Log::Info("Career: hour ", hour, " level ", Hero().Level(), " gold ",
               m_earned, " attack ", engine::ToInt32(card.GetAttr(EnumAttr::ATTR_ATTACK)), " health ",
               engine::ToInt32(card.GetAttr(EnumAttr::ATTR_MAXHP)), " fights ", m_fights, " lost ", m_lost, " new ",
               m_wins, " floor ", Account().TowerFloor(), " diamonds ", Account().Diamond(), " story ",

@@ -169,8 +169,9 @@ public:
     engine::Object* Bone(const std::string& name) const; // anywhere below the model
     engine::Vector3 GetPosition() const;                 // zero without a model
     engine::Vector3 Forward() const;
-    float FBodyHeight() const { return m_fOrigionBodyHeight * m_modelSize; }
+    float FBodyHeight() const { return m_fOrigionBodyHeight * m_modelSize * m_growth; }
     float ModelSize() const { return m_modelSize; }
+    void ScaleTo(float size, float seconds = 1); // to be seen; its reach stays
     float CharacterRadius() const;
     engine::CharacterController* NpcCollider() const { return m_characterController.Get(); }
     int32_t Layer() const { return m_nLayer; }
@@ -458,6 +459,7 @@ protected:
     bool m_bLoadComplete = false;
     int32_t m_nLayer = -1;
     float m_modelSize = 1;
+    float m_growth = 1; // by its buffs
     float m_fOrigionBodyHeight = 0;
     float m_ColliderRadius = 0;
     float m_ColliderHeight = 0;

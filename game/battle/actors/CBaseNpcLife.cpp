@@ -364,6 +364,7 @@ void CBaseNpc::Release(eObjectDestroyType type) {
     m_liveState = eLiveState::NONE;
     m_bHideModel = false;
     LockHP = false;
+    ScaleTo(1, 0); // for the body's next owner
     if (m_pNpcObj) {
         m_pNpcObj->DestroyGameObject(type);
         m_pNpcObj = nullptr;
@@ -386,6 +387,7 @@ void CBaseNpc::Shapeshift_before(uint32_t /*uiNpcType*/) {
     m_passives->Clear();
     m_sight->Clear();
     m_bLoadComplete = false;
+    ScaleTo(1, 0);
     m_pNpcObj = nullptr; // back to its pool
 }
 

@@ -342,7 +342,13 @@ void Monster::Resurrect(bool direct) {
 void Monster::Shapeshift_after(uint32_t uiNpcType, engine::Vector3 position, engine::Quaternion rotation) {
     if (const MonsterContent* const row = FindRow(uiNpcType)) {
         m_pMonsterLoader = row;
+        m_currPhyple = row->PhyleType;
         Weapons().SetWeaponID(static_cast<uint32_t>(row->WeaponID));
+        for (const int32_t skill : row->UnactiveSkillList) {
+            if (skill != 0) {
+                Passives().AddUnActiveSkill(static_cast<uint32_t>(skill), 1);
+            }
+        }
         CBaseNpc::Shapeshift_after(uiNpcType, position, rotation);
     }
 }

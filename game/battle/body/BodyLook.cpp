@@ -1,5 +1,7 @@
 #include "game/battle/body/BodyLook.hpp"
 
+#include "engine/scene/Object.hpp"
+#include "engine/ui/Tween.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/shaders/DynamicShader.hpp"
 
@@ -90,6 +92,24 @@ void BodyLook::Restore() {
     if (m_renderer) {
         m_renderer->SetSharedMaterials(m_own);
     }
+}
+
+// They get a parent of their own: clips scale them, and the body's scale is how far it reaches.
+void BodyLook::ScaleBones(engine::Object& body, float size, float seconds) {
+    constexpr const char* Name = "sizechange";
+    engine::Object* holder = body.Child(Name);
+    if (!holder && size == 1) {
+        return;
+    }
+    if (!holder) {
+        holder = &engine::Object::Make(Name, &body);
+        for (const char* const root : {DEFINE::BONE_Bip01, "BP_Step"}) {
+            if (engine::Object* const bone = body.Child(root)) {
+                bone->SetParent(holder, engine::Object::Keep::LocalPose);
+            }
+        }
+    }
+    engine::TweenScale::Begin(*holder, seconds, engine::Vector3(size)).easing = engine::Tween::Easing::EaseOut;
 }
 
 } // namespace game

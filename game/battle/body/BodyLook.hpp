@@ -26,6 +26,9 @@ public:
     engine::Ref<engine::Material> ReplaceShader(const engine::Ref<engine::Shader>& shader);
     void Restore(); // its own ones alone
 
+    // All that is seen of a body becomes so large, while it reaches as far as before.
+    static void ScaleBones(engine::Object& body, float size, float seconds);
+
 private:
     using Materials = std::vector<engine::Ref<engine::Material>>;
 

@@ -76,6 +76,13 @@ void CBaseNpc::InitModel(engine::Object& object) {
     SetCollider(controller);
 }
 
+void CBaseNpc::ScaleTo(float size, float seconds) {
+    m_growth = size;
+    if (Model()) {
+        BodyLook::ScaleBones(*Model(), size, seconds);
+    }
+}
+
 engine::Vector3 CBaseNpc::OnGround(engine::Vector3 position, float above) {
     const auto ground = Common::GroundPosition(position, DEFINE::TERRAINLAYER);
     return ground ? engine::Vector3(position.x, ground->y + above, position.z) : position;

@@ -1,7 +1,6 @@
 #include "game/battle/buffs/CBuff.hpp"
 
 #include "engine/base/Numbers.hpp"
-#include "engine/ui/Tween.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
@@ -40,7 +39,7 @@ CBuff::CBuff(const BuffContent& row, CBaseNpc& npc, CBaseNpc* attacker, SkillupI
 
 CBuff::~CBuff() {
     if (m_pBuffInfo.SizeChange != 0) {
-        ScaleTo(1);
+        m_pNpc.ScaleTo(1);
     }
     RemoveEffects();
 }
@@ -207,25 +206,8 @@ int64_t CBuff::TickAmount() const {
 
 void CBuff::Refresh() {
     if (m_pBuffInfo.SizeChange != 0) {
-        ScaleTo(1 + static_cast<float>(m_pBuffInfo.SizeChange) * static_cast<float>(m_nAmount) / 10000);
+        m_pNpc.ScaleTo(1 + static_cast<float>(m_pBuffInfo.SizeChange) * static_cast<float>(m_nAmount) / 10000);
     }
-}
-
-// What hangs from the feet grows with the body, through an object of its own: the clips scale the others.
-void CBuff::ScaleTo(float size) {
-    constexpr const char* Name = "sizechange";
-    engine::Object* const body = m_pNpc.Model();
-    if (!body) {
-        return;
-    }
-    engine::Object* holder = body->Child(Name);
-    if (!holder) {
-        holder = &engine::Object::Make(Name, body);
-        if (engine::Object* const step = body->Child("BP_Step")) {
-            step->SetParent(holder);
-        }
-    }
-    engine::TweenScale::Begin(*holder, 1, engine::Vector3(size)).easing = engine::Tween::Easing::EaseOut;
 }
 
 } // namespace game

@@ -37,7 +37,6 @@ private:
     void Tick();
     bool BuffEffect(); // false when the holder is immune to it
     int64_t TickAmount() const;
-    void ScaleTo(float size);
     void RemoveEffects();
 
     const BuffContent& m_pBuffInfo;

@@ -139,6 +139,7 @@ CBuff* CBuffManager::FindMagicShield() const {
 void CBuffManager::ShowEffects() {
     for (const auto& [id, buff] : m_BuffDict) {
         buff->ShowEffects();
+        buff->Refresh();
     }
 }
 

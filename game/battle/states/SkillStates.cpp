@@ -188,8 +188,15 @@ void CSkillState::ShowDirection() {
         return;
     }
     if (SkillManager::IsFirstSkill(*m_pSkillInfo) && m_pNpc.Moving().CanTurn()) {
+        HideDirection();
         m_uiDirParticleIndex = m_pNpc.Signs().CreateParticle(DEFINE::CHOOSE_DIRECTION_PARTICLEID);
-    } else if (m_uiDirParticleIndex != 0) {
+    } else {
+        HideDirection();
+    }
+}
+
+void CSkillState::HideDirection() {
+    if (m_uiDirParticleIndex != 0) {
         CParticleManager::GetInst().AddDestroyParticle(std::exchange(m_uiDirParticleIndex, 0));
     }
 }
@@ -275,6 +282,7 @@ void CSkillState::BreakState() {
 }
 
 void CSkillState::End() {
+    HideDirection();
     m_bTurnStart = false;
     m_damageTimer.Release();
     m_pNpc.Moving().UpdateDestPosition();

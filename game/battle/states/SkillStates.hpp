@@ -58,6 +58,7 @@ private:
     float SkillTime() const;
     bool IsFirstStep() const;
     void ShowDirection();
+    void HideDirection();
     void Aim();
     bool GoOnWithNextSkill();
     void End();

@@ -50,6 +50,9 @@ void BodyLoading::PreloadCompleted() {
 }
 
 bool BodyLoading::Animate(Object& body) const {
+    if (LoadHelp::IsNone(m_body.animator)) {
+        return false; // a stone that speaks is seen in the town
+    }
     engine::Animator* const animator = TakeClips(body, File(m_body.animator), m_body.animator);
     if (animator) {
         animator->rootMotion = false;

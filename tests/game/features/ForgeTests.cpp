@@ -24,7 +24,7 @@ protected:
         HolderManager::m_EquipHolder.Init({Row<EquipHolder>({{"Key", Hat}, {"EquipType", eEquipType::Head}}),
                                            Row<EquipHolder>({{"Key", Shard}, {"EquipType", eEquipType::Hallows}})});
         std::vector<FileStreamElement> rows;
-        for (const int32_t id : {Ore, Gem, DEFINE::EQUIP_FUMO_HEAD_ITEM_ID}) {
+        for (const int32_t id : {Ore, Gem, DEFINE::EQUIP_FUMO_HEAD_ITEM_ID, DEFINE::EQUIP_STRENGTH_HOLE_ITEM_ID}) {
             rows.push_back(Row<ItemHolder>({{"Key", id}, {"MaxPileNum", 999}}));
         }
         rows.push_back(Row<ItemHolder>({{"Key", Jewel}, {"Quality", 4}, {"MaxPileNum", 999}}));
@@ -83,6 +83,27 @@ TEST_F(Forge, PricesGrowWithThePiece) {
     EXPECT_EQ(items.GetChongzhuPrice(hat), 100000000);
     Turn(eTarotEffectType::EquipStrengthPrice, 2, -70);
     EXPECT_THAT(prices(), ElementsAre(0, 0, 0, 0, 0));
+}
+
+TEST_F(Forge, AHoleTakesOneJewelAndGivesItBack) {
+    const Item hat = Make(Hat, 10, 5);
+    const Item jewels = items.AddItem(Jewel, 2);
+    items.AddItem(DEFINE::EQUIP_STRENGTH_HOLE_ITEM_ID, 2);
+    EXPECT_FALSE(items.MakeHole(hat)) << "no gold";
+    player.AddGold(40'000, false);
+    EXPECT_FALSE(items.InlayJewel(hat, jewels)) << "no hole";
+    EXPECT_TRUE(items.MakeHole(hat));
+    EXPECT_FALSE(items.MakeHole(hat)) << "one is enough";
+    EXPECT_TRUE(items.InlayJewel(hat, jewels));
+    EXPECT_FALSE(items.InlayJewel(hat, jewels)) << "it holds one";
+    EXPECT_EQ(items.GetItemNum(Jewel), 1);
+    EXPECT_FALSE(items.RemoveJewel(hat)) << "some gold has to be left";
+    player.AddGold(1, false);
+    EXPECT_TRUE(items.RemoveJewel(hat));
+    EXPECT_EQ(items.GetItemNum(Jewel), 2);
+    EXPECT_EQ(hat->JewelID(), 0);
+    EXPECT_EQ(items.GetItemNum(DEFINE::EQUIP_STRENGTH_HOLE_ITEM_ID), 1);
+    EXPECT_EQ(player.ForverData.Gold(), 1);
 }
 
 TEST_F(Forge, JewelsMergeMoreOftenTheMoreThereAre) {
