@@ -112,6 +112,14 @@ Playing Rest(const std::string& place) {
     };
 }
 
+std::string KeyNamed(const std::string& name) {
+    const std::string key = SDL_GetKeyName(SDL_GetKeyFromName(name.c_str())); // in its usual spelling
+    if (key.empty()) {
+        throw std::runtime_error(Concat("there is no key ", name));
+    }
+    return key;
+}
+
 Playing Press(const std::string& keyAndSeconds) {
     std::string name = keyAndSeconds;
     double length = 0;
@@ -119,10 +127,7 @@ Playing Press(const std::string& keyAndSeconds) {
         length = Seconds(name.substr(space));
         name.resize(space);
     }
-    const std::string key = SDL_GetKeyName(SDL_GetKeyFromName(name.c_str())); // in its usual spelling
-    if (key.empty()) {
-        throw std::runtime_error(Concat("there is no key ", name));
-    }
+    const std::string key = KeyNamed(name);
     Input::Key(key, true);
     return [key, end = Now() + length, pressed = false]() mutable {
         if (!std::exchange(pressed, true) || Now() < end) {
@@ -164,6 +169,16 @@ auto& Steps() {
              return [] { return true; };
          }},
         {"press", Press},
+        {"keydown",
+         [](const std::string& key) {
+             Input::Key(KeyNamed(key), true);
+             return [] { return true; };
+         }},
+        {"keyup",
+         [](const std::string& key) {
+             Input::Key(KeyNamed(key), false);
+             return [] { return true; };
+         }},
         {"type",
          [](const std::string& text) {
              Input::Type(text);

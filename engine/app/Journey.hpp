@@ -7,6 +7,7 @@
 //   drag 600 300 to 600 500    from one key or place to another, within half a second
 //   touch (Button)sword        a finger comes down there and stays, until "lift"
 //   press Escape               a key; with a number behind it held for so many seconds: press W 2
+//   keydown W, keyup W         it stays down while other steps go on
 //   type TEXT                  into the text field that has the focus
 //   shows (Toggle)music on     a widget has this value: on or off, 0 to 1 of a bar, otherwise its text
 //   says Music: off            some text on the screen reads so

@@ -330,6 +330,7 @@ void CBaseNpc::Resurrect(bool /*direct*/) {
     SetApplyCharacterCtrl(true);
     RemoveFadeCallback();
     ResetMaterial();
+    ScaleTo(1, 0);
     EnterState(eActionState::Idle);
     Passives().BornScript(true);
 }

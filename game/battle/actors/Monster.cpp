@@ -287,6 +287,9 @@ uint32_t Monster::PlayBirthAction(uint32_t actionID) {
     for (const int32_t sound : Common::GetSounds(*action)) {
         Signs().CreateSound(static_cast<uint32_t>(sound));
     }
+    if (m_pBattleScene->HidesNpc() && !IsBoss()) {
+        return 0;
+    }
     uint32_t last = 0;
     for (const int32_t effect : Common::GetPlayEffects(*action)) {
         last = Signs().CreateParticle(static_cast<uint32_t>(effect));

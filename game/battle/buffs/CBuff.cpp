@@ -38,7 +38,7 @@ CBuff::CBuff(const BuffContent& row, CBaseNpc& npc, CBaseNpc* attacker, SkillupI
 }
 
 CBuff::~CBuff() {
-    if (m_pBuffInfo.SizeChange != 0) {
+    if (m_pBuffInfo.SizeChange != 0 && !m_pNpc.IsDead()) { // who falls does not shrink
         m_pNpc.ScaleTo(1);
     }
     RemoveEffects();

@@ -91,6 +91,7 @@ public:
 
     void Pause(bool pause, bool ignoreAvatar = false); // everything
     void PauseAllNpc(bool pause, bool immediately);    // who leads them waits
+    bool HidesNpc() const { return m_hideNpc; }
     void HideNpcExceptBoss(bool hide);                            // also those who come meanwhile
     void ShowBoss(CBaseNpc& boss, uint32_t cameraEffect);         // a look at him alone, then the fight goes on
     void StopAllNpcSimpleMove(const CBaseNpc* except, bool stop); // they do all but walk

@@ -148,10 +148,23 @@ void CSkillState::MouseClick(engine::Vector3 point) {
         m_pNpc.Moving().SetDestPosition(point, false);
         m_pNpc.SetCurrTarget(nullptr);
     }
-    if (m_pNpc.Moving().CanTurn()) {
+    if (m_pNpc.Moving().CanTurn() && !IsStillHeld(point - m_pNpc.GetPosition())) {
         m_bTurnStart = true;
         m_clickDirection = point - m_pNpc.GetPosition();
     }
+}
+
+// Who shoots while he runs away still holds his stick, and does not aim with it until he moves it.
+bool CSkillState::IsStillHeld(engine::Vector3 way) {
+    constexpr double AtOnce = 0.05;
+    constexpr float Same = 20; // degrees
+    if (FightClock::Now() - m_fStartTime < AtOnce) {
+        m_heldDirection = way;
+    }
+    if (m_heldDirection != engine::Vector3(0) && engine::Angle(m_heldDirection, way) > Same) {
+        m_heldDirection = engine::Vector3(0);
+    }
+    return m_heldDirection != engine::Vector3(0);
 }
 
 void CSkillState::EnterState() {
@@ -168,6 +181,8 @@ void CSkillState::EnterState() {
         ForgetParticles();
     }
     m_bTurnStart = false;
+    m_fStartTime = FightClock::Now();
+    m_heldDirection = engine::Vector3(0);
     m_AutoSelectDirection = true;
     const uint8_t may = m_pSkillInfo->MouseAction;
     m_pNpc.Moving().SetCanMove(may == eSkillMouseAction::CanMove || may == eSkillMouseAction::MoveAndTurn);

@@ -57,6 +57,7 @@ public:
 private:
     float SkillTime() const;
     bool IsFirstStep() const;
+    bool IsStillHeld(engine::Vector3 way);
     void ShowDirection();
     void HideDirection();
     void Aim();
@@ -69,6 +70,8 @@ private:
     FightTimer m_damageTimer;
     bool m_bTurnStart = false;
     engine::Vector3 m_clickDirection{0};
+    double m_fStartTime = 0;
+    engine::Vector3 m_heldDirection{0}; // of the stick, since before the skill
     bool m_AutoSelectDirection = false; // it still has to look for somebody
     uint32_t m_uiDirParticleIndex = 0;
     bool m_ignoresColliders = false;
