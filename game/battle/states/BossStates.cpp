@@ -7,6 +7,7 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -109,6 +110,7 @@ void CBossRambleState::EnterState() {
     m_pNpc.SetApplyRootMotion(false);
     m_pNpc.Moving().SetTurnSpeed(3);
     m_pNpc.Moving().EnablePathFinding(false);
+    m_destination = m_pNpc.GetPosition();
 }
 
 void CBossRambleState::Update() {
@@ -116,7 +118,9 @@ void CBossRambleState::Update() {
     if (m_pNpc.GetCurrState() != this) {
         return;
     }
-    if (m_pNpc.CurrTarget() && m_pRambleTimer.IsExpired(true)) {
+    constexpr float There = 0.6f; // he stops a little before it
+    const bool arrived = Common::GetHorizontalDis(m_pNpc.GetPosition(), m_destination) <= There;
+    if (m_pNpc.CurrTarget() && (m_pRambleTimer.IsExpired(true) || arrived)) {
         Probe();
     }
     m_pNpc.Moving().Move(m_speed, false, true);
@@ -124,7 +128,7 @@ void CBossRambleState::Update() {
 
 // The first way without a wall. Degrees from the line towards the target, clockwise.
 void CBossRambleState::Probe() {
-    constexpr float Way = 6;
+    constexpr float Farthest = 6;
     constexpr float Far[] = {0, 45, -45, -90, 90};
     constexpr float Middle[] = {45, -45, -90, 90, 0, 180};
     constexpr float Near[] = {180, 45, -45, -90, 90};
@@ -141,8 +145,10 @@ void CBossRambleState::Probe() {
                                                        : std::span<const float>(Middle);
     for (const float degrees : ways) {
         const engine::Vector3 way = engine::AngleAxis(degrees, engine::Up) * (towards / distance);
-        if (!engine::Physics::Cast({from + engine::Up * 0.5f, way}, Way, 1u << DEFINE::AIR_WALL)) {
-            m_pNpc.Moving().SetDestPosition(from + way * distance, true);
+        const float free = std::min(distance + m_pNpc.CharacterRadius(), Farthest);
+        if (!engine::Physics::Cast({from + engine::Up * 0.5f, way}, free, 1u << DEFINE::AIR_WALL)) {
+            m_destination = from + way * distance;
+            m_pNpc.Moving().SetDestPosition(m_destination, true);
             m_speed = m_pNpc.Moving().MoveSpeed();
             return;
         }

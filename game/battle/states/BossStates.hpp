@@ -43,8 +43,9 @@ public:
 private:
     void Probe(); // where to go next
 
-    FightTimer m_pRambleTimer;
+    FightTimer m_pRambleTimer; // he looks anew after so long, and whenever he has arrived
     float m_speed = 0;
+    engine::Vector3 m_destination{0};
 };
 
 class CBossSneerState final : public CBaseState {
