@@ -230,13 +230,14 @@ void Career::ChooseFight() {
     if (TryMaps() || TryExplorations() || TryTower() || TryEscorts()) {
         return;
     }
-    // Nothing new can be won now: the endless road, or the last road that was.
+    // Nothing new can be won now: the endless road, or the hardest night that he can win.
     constexpr int32_t Road = DEFINE::CHALLENGE_FORVER_ID;
     if (Account().GetBattleData(Road)->Lock() == 0 && Try(Road)) {
         return;
     }
     for (const int32_t escort : {1003, 1002, 1001}) {
-        if (m_known[escort].won || escort == 1001) {
+        const bool isSafe = m_known[escort].won && m_known[escort].tries == 0; // he won there last time
+        if (isSafe || escort == 1001) {
             m_known[escort].rest = 0;
             Try(escort);
             return;
