@@ -78,7 +78,7 @@ private:
     };
     void Add(Hooked hook);
     std::vector<Hooked> HooksOf(std::optional<Moment> moment) const; // those that are to be called now
-    bool MustDraw() const; // for a hook, whoever looks
+    bool MustDraw() const;                                           // for a hook, whoever looks
     Rect Pixels() const; // its part of the target
     Vector2 ScreenToViewport(Vector2 point) const;
     // What one place of the picture shows, from the nearest to the farthest point, as seen from the camera.

@@ -15,8 +15,8 @@ class EffectTarget : public engine::Referable {
 public:
     virtual bool IsDead() const = 0;
 
-    // Both answer with the material that the body shows from now on, and nobody else; absent when there is none. Another
-    // shader stays with the body, another material until it is taken back.
+    // Both answer with the material that the body shows from now on, and nobody else; absent when there is none.
+    // Another shader stays with the body, another material until it is taken back.
     virtual engine::Ref<engine::Material> ChangeToMaterial(const engine::Ref<engine::Material>& material);
     virtual engine::Ref<engine::Material> ChangeToShader(const engine::Ref<engine::Shader>& shader);
     virtual void RestoreChangeMaterialParticleMaterial() {}

@@ -152,7 +152,7 @@ void Career::Fight() {
     if (m_fightStart == 0) {
         m_fightStart = Clock::RealTime();
         m_townEnd = 0;
-        m_challenge = Player().CurrChallengeID; // a story may have led him there
+        m_challenge = Player().CurrChallengeID;
         m_goldBefore = Account().Gold();
     }
     const bool isShown = BattleResultWinMediator::GetInst().IsOpen() || BattleResultLoseMediator::GetInst().IsOpen();
@@ -249,7 +249,6 @@ bool Career::Try(int32_t challengeID, const std::function<void()>& enter) {
     if (m_known[challengeID].rest > 0) {
         return false;
     }
-    m_challenge = challengeID;
     enter();
     return true;
 }
@@ -330,8 +329,8 @@ void Career::TellHour() {
     const stCharacterCard& card = Player().CurrCharacterCard();
     const int32_t hour = engine::ToInt32((m_hourEnd - m_start) / Hour);
     KeepSave(hour);
-    Log::Info("Career: hour ", hour, " level ", Hero().Level(), " gold ",
-              m_earned, " attack ", engine::ToInt32(card.GetAttr(EnumAttr::ATTR_ATTACK)), " health ",
+    Log::Info("Career: hour ", hour, " level ", Hero().Level(), " gold ", m_earned, " attack ",
+              engine::ToInt32(card.GetAttr(EnumAttr::ATTR_ATTACK)), " health ",
               engine::ToInt32(card.GetAttr(EnumAttr::ATTR_MAXHP)), " fights ", m_fights, " lost ", m_lost, " new ",
               m_wins, " floor ", Account().TowerFloor(), " diamonds ", Account().Diamond(), " story ",
               Hero().MainStoryID(), " weapon ", int32_t{Hero().WeaponQuality()}, " runes ", Hero().FuwenList().size());

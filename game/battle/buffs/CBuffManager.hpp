@@ -38,7 +38,7 @@ public:
     float GetResultDamage(float damage, bool fromBehind) const; // what is left of it
     CBuff* FindMagicShield() const;
     float AbsorbedOnlyAhead() const; // the share that blows from behind do not lose
-    void ShowEffects(); // a body has come: those that were given before had nothing to hang on
+    void ShowEffects();              // a body has come: those that were given before had nothing to hang on
     void SetAllParticleEnabled(bool enabled);
 
 private:

@@ -146,13 +146,16 @@ bool CBaseNpc::CanUseSkill(const UseSkillCommandArg& arg) {
     if (!row || IsDead() || IsStun() || IsFrost()) {
         return false;
     }
-    if (dynamic_cast<const BaseBattlePlayer*>(this) && !CanPay(*row)) {
+    if (!CanPay(*row)) {
         return false;
     }
     return row->CD == 0 || arg.bByScript || m_npcSort == eNpcSort::SkillNpc || IsSkillCD(arg.uSkillid, row->CD);
 }
 
 bool CBaseNpc::CanPay(const SkillContent& skill) const {
+    if (!dynamic_cast<const BaseBattlePlayer*>(this)) {
+        return true; // monsters are asked for nothing
+    }
     switch (skill.CostType) {
     case eCostType::CostMp:
     case eCostType::JudgeMp:

@@ -161,8 +161,8 @@ void FlywordMediator::CreateFlyword(int64_t change, bool critical, const WordPla
     }
 }
 
-// A critical hit on the hero's side. Once a second it is felt: its number comes down hard, and a camera that lets bright
-// things shine flashes red.
+// A critical hit on the hero's side. Once a second it is felt: its number comes down hard, and a camera that lets
+// bright things shine flashes red.
 bool FlywordMediator::RoleCirtedTyp() {
     if (cirtParticle.IsStart() && !cirtParticle.IsExpired(false)) {
         return false;

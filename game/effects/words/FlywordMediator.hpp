@@ -62,7 +62,7 @@ private:
     bool RoleCirtedTyp();
 
     Bound<CDynamicComponent> m_equipDynamic{this, "(DynamicComponent)dropitem"};
-    Timer cirtParticle; // since the last word that came down hard
+    Timer cirtParticle;                                                // since the last word that came down hard
     std::map<std::string, engine::Ref<engine::Texture>> m_flywordDict; // by path; absent until it has arrived
 };
 

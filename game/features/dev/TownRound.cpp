@@ -179,12 +179,11 @@ void HireCompanion() {
 }
 
 // The first jewel of the bag that fits.
-void SetJewel(const ItemManager::Item& piece) {
+bool SetJewel(const ItemManager::Item& piece) {
     const ItemManager::Items bag = Hero().ItemData();
     const auto isJewel = [](const auto& item) { return HolderManager::m_JewelHolder.Contains(item->ItemID()); };
-    if (const auto jewel = std::ranges::find_if(bag, isJewel); jewel != bag.end()) {
-        Items().InlayJewel(piece, *jewel);
-    }
+    const auto jewel = std::ranges::find_if(bag, isJewel);
+    return jewel != bag.end() && Items().InlayJewel(piece, *jewel);
 }
 
 void WorkAtTheSmith() {
@@ -205,29 +204,37 @@ void WorkAtTheSmith() {
     }
 }
 
-// What an errand asks of the smith, on the piece where it costs least.
+// `work` is done again and again, first on the piece where it costs least, until the errand is run.
+void RunErrand(const MissionData& errand, auto&& price, auto&& work) {
+    ItemManager::Items worn = Hero().EquipData();
+    std::ranges::stable_sort(worn, {}, price);
+    for (const auto& piece : worn) {
+        while (!MissionManager::GetInst().IsDone(errand) && MaySpend(price(piece), 30) && work(piece)) {
+        }
+    }
+}
+
+bool ChangeJewel(const ItemManager::Item& piece) {
+    Items().MakeHole(piece);
+    Items().RemoveJewel(piece);
+    return SetJewel(piece);
+}
+
+bool Reforge(const ItemManager::Item& piece) {
+    const int32_t attributes = piece->ItemAttrCount();
+    return attributes > 0 && Items().ChongzhuItem(piece, piece->GetItemAttr(attributes - 1));
+}
+
 void RunErrandsToTheSmith() {
     const auto all = Account().MissionList();
     for (const auto& errand : all) {
         const MissionContent* const row = HolderManager::m_MissionHolder.GetStaticInfo(errand->MissionID());
-        const int32_t kind = row ? row->CompleteCondition : 0;
-        const auto price = [&](const ItemManager::Item& piece) {
-            return kind == eMissionType::XilianEquip ? Items().GetChongzhuPrice(piece) : Items().GetInlayPrice(piece);
-        };
-        ItemManager::Items worn = Hero().EquipData();
-        std::ranges::stable_sort(worn, {}, price);
-        for (const auto& piece : worn) {
-            for (int32_t before = -1; !MissionManager::GetInst().IsDone(*errand) && before != errand->Process() &&
-                                      MaySpend(price(piece), 30);) {
-                before = errand->Process();
-                if (kind == eMissionType::XilianEquip && piece->ItemAttrCount() > 0) {
-                    Items().ChongzhuItem(piece, piece->GetItemAttr(piece->ItemAttrCount() - 1));
-                } else if (kind == eMissionType::JinglianEquip) {
-                    Items().MakeHole(piece);
-                    Items().RemoveJewel(piece);
-                    SetJewel(piece);
-                }
-            }
+        if (row && row->CompleteCondition == eMissionType::JinglianEquip) {
+            RunErrand(
+                *errand, [](const auto& piece) { return Items().GetInlayPrice(piece); }, ChangeJewel);
+        } else if (row && row->CompleteCondition == eMissionType::XilianEquip) {
+            RunErrand(
+                *errand, [](const auto& piece) { return Items().GetChongzhuPrice(piece); }, Reforge);
         }
     }
 }

@@ -1,5 +1,5 @@
-// The battle is lost: why, and one way to grow stronger. Where there is still something to win, a hero who can pay for it
-// may rise again on the spot. Until then the world loses its colours.
+// The battle is lost: why, and one way to grow stronger. Where there is still something to win, a hero who can pay for
+// it may rise again on the spot. Until then the world loses its colours.
 #pragma once
 
 #include "game/effects/picture/PictureEffects.hpp"

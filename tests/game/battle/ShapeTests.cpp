@@ -31,7 +31,10 @@ TEST_F(ShapeTest, BecomesAnotherWithRaceAndPowers) {
         {Row<MonsterHolder>({{"Key", 1}, {"PhyleType", 4}}),
          Row<MonsterHolder>({{"Key", 2}, {"PhyleType", 9}, {"UnactiveSkillList", IntList{Power}}})});
     Monster monster;
-    ASSERT_TRUE(monster.Init({.scene = &BattleScene::GetInst(), .index = 1, .npcType = 1, .group = eNpcGroup::Evil,
+    ASSERT_TRUE(monster.Init({.scene = &BattleScene::GetInst(),
+                              .index = 1,
+                              .npcType = 1,
+                              .group = eNpcGroup::Evil,
                               .sort = eNpcSort::Monster}));
     monster.Shapeshift_before(2);
     monster.Shapeshift_after(2, engine::Vector3(0), engine::NoRotation);
