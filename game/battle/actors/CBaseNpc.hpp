@@ -291,6 +291,7 @@ public:
     virtual eCommandReply DoUseSkillEvent(const UseSkillCommandArg& arg);
     bool CanUseSkill(const UseSkillCommandArg& arg); // starts the cooldown of a normal attack
     bool CanPay(const SkillContent& skill) const;    // has the energy or the health that it takes
+    bool IsAffordable(const SkillContent& skill) const; // only heroes are asked to pay
     virtual eNpcBehaviour CheckNpcBehaviour();
 
     void AddSkill(uint32_t skillID, SkillupInfoPtr skillupInfo = nullptr);

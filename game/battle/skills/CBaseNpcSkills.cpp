@@ -146,16 +146,17 @@ bool CBaseNpc::CanUseSkill(const UseSkillCommandArg& arg) {
     if (!row || IsDead() || IsStun() || IsFrost()) {
         return false;
     }
-    if (!CanPay(*row)) {
+    if (!IsAffordable(*row)) {
         return false;
     }
     return row->CD == 0 || arg.bByScript || m_npcSort == eNpcSort::SkillNpc || IsSkillCD(arg.uSkillid, row->CD);
 }
 
+bool CBaseNpc::IsAffordable(const SkillContent& skill) const {
+    return !dynamic_cast<const BaseBattlePlayer*>(this) || CanPay(skill);
+}
+
 bool CBaseNpc::CanPay(const SkillContent& skill) const {
-    if (!dynamic_cast<const BaseBattlePlayer*>(this)) {
-        return true; // monsters are asked for nothing
-    }
     switch (skill.CostType) {
     case eCostType::CostMp:
     case eCostType::JudgeMp:

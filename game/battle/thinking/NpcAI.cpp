@@ -179,7 +179,7 @@ void NpcAI::ChooseSkill(Choice& choice) {
         }
         const SkillupInfoPtr& info = skill->GetSkillUpInfo();
         const bool payable =
-            m_pNpc.CanPay(*row) &&
+            m_pNpc.IsAffordable(*row) &&
             (!info || !info->SkillUpLoader() ||
              SkillManager::IsMpEnough(*info->SkillUpLoader(), info->GetCostValue(), m_pNpc.GetMp(), m_pNpc.GetHp()));
         if (skill->CD() == 0 && payable) {
