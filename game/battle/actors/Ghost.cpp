@@ -50,6 +50,7 @@ bool Ghost::Init(const NpcBirth& birth) {
     SetHp(engine::Saturate<int64_t>(card.GetAttr(ATTR_MAXHP) * Share(static_cast<double>(m_cloneNpc.GetHp()),
                                                                      static_cast<double>(m_cloneNpc.GetMaxHp()))));
     SetMp(engine::ToInt32(card.GetAttr(ATTR_MAXMP) * Share(m_cloneNpc.GetMp(), m_cloneNpc.GetMaxMp())));
+    UpdateCharacterCard(); // whoever has no health yet gets no speed
     return true;
 }
 
