@@ -7,7 +7,6 @@
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
-#include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/sound/CMusicManager.hpp"
@@ -174,7 +173,6 @@ void Avatar::Resurrect(bool direct) {
     RrefeshHPComponent();
     SetApplyRootMotion(false);
     SetFollowCamera();
-    Common::SetObjectAlllayer(*Model(), DEFINE::AVATAR_LAYER);
 }
 
 void Avatar::Release(eObjectDestroyType type) {

@@ -331,6 +331,10 @@ void CBaseNpc::Resurrect(bool /*direct*/) {
     RemoveFadeCallback();
     ResetMaterial();
     ScaleTo(1, 0);
+    if (engine::Object* const model = Model()) {
+        Common::SetObjectAlllayer(*model, m_nLayer);
+        Sight().AddRangeTrigger(); // whoever comes later notices it, too
+    }
     EnterState(eActionState::Idle);
     Passives().BornScript(true);
 }

@@ -127,6 +127,11 @@ void Mercenary::LoadNpcCompleted(engine::Object& object) {
     Passives().BornScript(false);
 }
 
+void Mercenary::Resurrect(bool direct) {
+    CBaseNpc::Resurrect(direct);
+    AddBuff(DEFINE::FOREVER_ENDURE_BUFF_ID, nullptr, nullptr, false);
+}
+
 void Mercenary::BuildAnimator(engine::Animator* animator) {
     CBaseNpc::BuildAnimator(animator);
     EnterState(eActionState::Idle);

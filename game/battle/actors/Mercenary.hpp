@@ -28,6 +28,7 @@ public:
     void InitCharacterCard(int32_t level) override;
     void LoadAI() override;
     void RrefeshHPComponent() override;
+    void Resurrect(bool direct) override;
     void SimpleMove(engine::Vector3 direction, float speed) override;
 
 protected:

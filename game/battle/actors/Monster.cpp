@@ -335,13 +335,6 @@ void Monster::AddHp(int64_t change, bool critical, CBaseNpc* source, bool fromMe
     }
 }
 
-void Monster::Resurrect(bool direct) {
-    CBaseNpc::Resurrect(direct);
-    if (engine::Object* const model = Model()) {
-        Common::SetObjectAlllayer(*model, DEFINE::MONSTER_LAYER);
-    }
-}
-
 void Monster::Shapeshift_after(uint32_t uiNpcType, engine::Vector3 position, engine::Quaternion rotation) {
     if (const MonsterContent* const row = FindRow(uiNpcType)) {
         m_pMonsterLoader = row;

@@ -55,7 +55,6 @@ public:
     void Update() override;
     void AddHp(int64_t change, bool critical, CBaseNpc* source, bool fromMessage) override;
     void NpcDead(bool bNatural, CBaseNpc* attacker, bool fromMessage) override;
-    void Resurrect(bool direct) override;
     void Shapeshift_after(uint32_t uiNpcType, engine::Vector3 position, engine::Quaternion rotation) override;
     eNpcBehaviour CheckNpcBehaviour() override;
 
