@@ -363,7 +363,7 @@ void Monster::ApplyLook() {
         return;
     }
     SetOpacity(0); // its birth shows it, if it has one
-    if (m_birthActID == 0) {
+    if (m_birthActID == 0 || m_pSummoner) {
         SetAlphaVertexColorOn(2);
     }
 }
