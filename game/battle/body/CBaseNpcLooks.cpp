@@ -80,6 +80,7 @@ void CBaseNpc::ChangeAlphaVertexColor(bool add) {
 
 void CBaseNpc::ResetMaterial() {
     m_liveState = eLiveState::NONE;
+    m_bHideModel = false;
     SetOpacity(1);
 }
 
