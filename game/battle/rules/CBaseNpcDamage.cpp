@@ -179,7 +179,7 @@ void CBaseNpc::AttrDamage(CBaseNpc& target, const SkillupInfoPtr& skillupInfo, u
     if (change < 0) {
         change = ReduceDamage(target, change);
     }
-    if (Signs().ShowAddHpFlyWord(change)) {
+    if (target.Signs().ShowAddHpFlyWord(change)) {
         target.Signs().FlyNumber(change, critical);
     }
     if (critical && m_npcSort == eNpcSort::Avatar) {
