@@ -22,6 +22,10 @@ void StoreSwitch(const char* key, bool enabled) {
     engine::Store::SetInt(key, enabled ? 0 : 1);
 }
 
+bool IsEndless(const AudioContent& row) {
+    return row.LoopCount == -1;
+}
+
 engine::Object& MakeLasting(const char* name) {
     engine::Object& object = engine::Object::Make(name);
     object.SurviveSceneChanges();
@@ -107,15 +111,12 @@ void CMusicManager::CreateMusic(int32_t dwAudioID) {
 }
 
 CSound* CMusicManager::CreateSound(engine::Object* gameobj, int32_t uiSoundID, std::function<void(CSound&)> released) {
-    if (!m_soundEnabled || !gameobj) {
-        return nullptr;
-    }
-    const AudioContent* const row = HolderManager::m_AudioHolder.GetStaticInfo(uiSoundID);
-    if (!row) {
+    const AudioContent* const row = gameobj ? HolderManager::m_AudioHolder.GetStaticInfo(uiSoundID) : nullptr;
+    if (!row || (!m_soundEnabled && !IsEndless(*row))) {
         return nullptr;
     }
     const float spatial = gameobj == m_uiSourceObj.Get() ? 0 : 1;
-    CSound& sound = Add<CSound>(CreateAudioSouce(*gameobj, spatial), *row, true);
+    CSound& sound = Add<CSound>(CreateAudioSouce(*gameobj, spatial), *row, m_soundEnabled);
     sound.released = std::move(released);
     sound.Load();
     return &sound;
@@ -139,6 +140,11 @@ void CMusicManager::SetSoundState(bool enabled) {
     StoreSwitch(SoundKey, enabled);
     m_soundEnabled = enabled;
     corePort.RainOrSnow.OpenOrCloseAll(enabled);
+    for (auto& [index, audio] : m_AudioDict) {
+        if (IsEndless(audio->AudioLoader()) && !dynamic_cast<CMusic*>(audio.get())) {
+            audio->SetAudioEnabled(enabled);
+        }
+    }
 }
 
 // Sources that have done their work wait on their object, disabled and without a clip.

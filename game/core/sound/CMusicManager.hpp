@@ -19,15 +19,15 @@ public:
 
     // The track that plays fades out; one that is the same piece plays on instead.
     void CreateMusic(int32_t dwAudioID);
-    // Nothing without an object, without such a row, or while sound is switched off. Keep the result in a Ref: a sound
-    // goes when it has ended, and then calls `released`.
+    // Nothing without an object, without such a row, or while sound is switched off; one without an end is silent then.
+    // Keep the result in a Ref: a sound goes when it has ended, and then calls `released`.
     CSound* CreateSound(engine::Object* gameobj, int32_t uiSoundID, std::function<void(CSound&)> released = {});
     CSound* CreateUISound(int32_t dwAudioID);          // for screens
     void RemoveSound(const CSound& sound);             // at once, also one that would never end
     void RemoveSoundsOf(const engine::Object& object); // and of all below it: nobody inherits them
 
-    // The player's switches, stored at once. Music falls silent but plays on; sounds that play already end by
-    // themselves.
+    // The player's switches, stored at once. Music falls silent but plays on, and so do sounds without an end; others
+    // that play already end by themselves.
     bool GetMusicState() const { return m_musicEnabled; }
     void SetMusicState(bool enabled);
     bool GetSoundState() const { return m_soundEnabled; }

@@ -170,6 +170,22 @@ TEST_F(Sounds, AreNotMadeWhileSwitchedOff) {
     EXPECT_TRUE(next.GetMusicState());
 }
 
+TEST_F(Sounds, WithoutAnEndFollowTheSwitch) {
+    const engine::Ref<CSound> fire = manager.CreateSound(object, Endless);
+    Load();
+    Frame(0.1f);
+    EXPECT_GT(fire->AudioVolume(), 0);
+    manager.SetSoundState(false);
+    EXPECT_EQ(fire->AudioVolume(), 0);
+    const engine::Ref<CSound> wind = manager.CreateSound(object, Endless);
+    Load();
+    Frame(0.1f);
+    EXPECT_EQ(wind->AudioVolume(), 0);
+    manager.SetSoundState(true);
+    EXPECT_GT(fire->AudioVolume(), 0);
+    EXPECT_GT(wind->AudioVolume(), 0);
+}
+
 TEST_F(Sounds, SomeAreSeldomPlayed) {
     engine::Random::Seed(5);
     int made = 0;
