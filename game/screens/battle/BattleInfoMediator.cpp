@@ -107,7 +107,11 @@ void BattleInfoMediator::AddEvent() {
     m_texts = std::make_unique<StageTexts>(panel);
     m_joyStick = Joystick::Of(*this);
 
-    pauseButton->SetClickDelegate([] { PauseGameMediator::GetInst().Open(true); });
+    pauseButton->SetClickDelegate([] {
+        if (!BattleScene::GetInst().IsGameOver()) {
+            PauseGameMediator::GetInst().Open(true);
+        }
+    });
     autoButton->SetClickDelegate([this] { SetAuto(!m_bUseAuto); });
     speedButton->SetClickDelegate([this] { SetSpeed(!m_bSpeed); });
     mercenaryButton->SetClickDelegate([this] {
@@ -245,8 +249,17 @@ void BattleInfoMediator::Close(CButton* source) {
     m_useItemList.Clear();
 }
 
+// Once the fight is over its result is what comes next, also for who has tapped a moment before.
 void BattleInfoMediator::GoTo(BaseMediator& screen) {
-    screen.Open([this] { Close(); });
+    if (!BattleScene::GetInst().IsGameOver()) {
+        screen.Open([this, &screen] { BattleScene::GetInst().IsGameOver() ? screen.Close() : Close(); });
+    }
+}
+
+void BattleInfoMediator::OnClickGold() {
+    if (!BattleScene::GetInst().IsGameOver()) {
+        ResourceMediator::OnClickGold();
+    }
 }
 
 // --- what the player switches ---

@@ -65,6 +65,7 @@ public:
 private:
     // Opens another screen; the fight waits until this one is back.
     void GoTo(BaseMediator& screen);
+    void OnClickGold() override;
     void ShowKind();
     void SlideIn();
     void ShowDrops();
