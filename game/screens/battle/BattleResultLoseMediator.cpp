@@ -1,6 +1,7 @@
 #include "game/screens/battle/BattleResultLoseMediator.hpp"
 
 #include "engine/base/Clock.hpp"
+#include "engine/ui/TextLayout.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Mercenary.hpp"
 #include "game/battle/stage/BattleScene.hpp"
@@ -96,8 +97,8 @@ void BattleResultLoseMediator::UpdatePanel() {
 
 void BattleResultLoseMediator::Update() {
     BattleResultMediator::Update();
-    btn_retry->SetText(btn_refight->Text());  // it counts down
-    constexpr float Grey = 0.7f, Fade = 0.5f; // a second
+    btn_retry->SetText(engine::WithoutTags(btn_refight->Text())); // it counts down, here on its own colour
+    constexpr float Grey = 0.7f, Fade = 0.5f;                     // a second
     if (m_world) {
         m_world->m_grayValue = engine::MoveTowards(m_world->m_grayValue, Grey, engine::Clock::RealDelta() * Fade);
     }
