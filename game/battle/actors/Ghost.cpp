@@ -91,7 +91,7 @@ void Ghost::Update() {
 void Ghost::NpcDead(bool bNatural, CBaseNpc* attacker, bool fromMessage) {
     BaseBattlePlayer::NpcDead(bNatural, attacker, fromMessage);
     if (m_npcGroup == eNpcGroup::Evil) {
-        TriggerManager::GetInst().NpcDead(NpcType());
+        TriggerManager::GetInst().NpcDead(NpcType(), true);
     }
 }
 

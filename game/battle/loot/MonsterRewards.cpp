@@ -212,8 +212,11 @@ void Monster::NpcDead(bool bNatural, CBaseNpc* attacker, bool fromMessage) {
                                                    });
     }
     Avatar::GetInst().DeleteMonsterGuide(*this);
-    TriggerManager::GetInst().NpcDead(NpcType());
-    TellProgress(bNatural);
+    const bool isEnemy = m_npcGroup == eNpcGroup::Evil;
+    TriggerManager::GetInst().NpcDead(NpcType(), isEnemy);
+    if (isEnemy) {
+        TellProgress(bNatural);
+    }
     if (m_pSummoner) {
         m_pSummoner->ChildDead(Index());
     }

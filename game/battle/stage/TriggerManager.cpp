@@ -208,15 +208,17 @@ void TriggerManager::UpdateMonsterNum(int32_t count) {
     ForEach([&](BaseTrigger& trigger) { trigger.UpdateMonsterNum(count); });
 }
 
-void TriggerManager::NpcDead(uint32_t npcType) {
+void TriggerManager::NpcDead(uint32_t npcType, bool isEnemy) {
     ForEach([&](BaseTrigger& trigger) { trigger.NpcDead(npcType); });
-    ++m_killMonsterNum;
-    m_fKillInterval = FightClock::Now();
     BattleScene& scene = BattleScene::GetInst();
-    scene.UpdateMonsterNum();
-    scene.UpdateWinProcess(eBattleWinCondition::KillNpc, engine::Concat(npcType, "$0"));
-    scene.UpdateWinProcess(eBattleWinCondition::AppointMonsterNum, ToText(m_killMonsterNum));
-    scene.UpdateWinProcess(eBattleWinCondition::KillAllMonster, "");
+    if (isEnemy) {
+        ++m_killMonsterNum;
+        m_fKillInterval = FightClock::Now();
+        scene.UpdateMonsterNum();
+        scene.UpdateWinProcess(eBattleWinCondition::KillNpc, engine::Concat(npcType, "$0"));
+        scene.UpdateWinProcess(eBattleWinCondition::AppointMonsterNum, ToText(m_killMonsterNum));
+        scene.UpdateWinProcess(eBattleWinCondition::KillAllMonster, "");
+    }
     scene.UpdateLoseProcess(eBattleLoseCondition::NpcDead, ToText(npcType));
 }
 
