@@ -348,8 +348,8 @@ void BattleScene::HideNpcExceptBoss(bool hide) {
 void BattleScene::ShowBoss(CBaseNpc& boss, uint32_t cameraEffect) {
     constexpr float Look = 1.8f; // seconds
     CCamera& camera = CCamera::GetInst();
-    if (!camera.Lock(this)) {
-        return; // somebody else tells something
+    if (m_bGameOver || !camera.Lock(this)) {
+        return; // the end is told, or somebody else tells something
     }
     const auto hold = [this](bool held) {
         HideNpcExceptBoss(held);

@@ -214,6 +214,7 @@ void BattleScene::ShowKilledBoss(CBaseNpc& boss) {
 
 void BattleScene::Lose() {
     CCamera& camera = CCamera::GetInst();
+    camera.Unlock(); // a boss may be shown just now, and the defeat is told behind its effects
     camera.SetCameraEffect(DEFINE::CAMERA_AVATER_DIE_BULLETTIME, nullptr, [this] {
         CCamera::GetInst().SetCameraEffect(DEFINE::CAMERA_AVATER_DIE_BACK, nullptr, [this] { BootyShow(); });
     });
