@@ -182,8 +182,8 @@ void ClientMain::EnterHome() {
     UpdateEveryday();
     TanxianManager::GetInst().LeaveBattle();
     MercenaryManager::GetInst().LeaveTrial();
-    if (!MainStoryManager::GetInst().CheckMainStory(0, [] { GetInst()->StoryOver(true); })) {
-        StoryOver(false);
+    if (!MainStoryManager::GetInst().CheckMainStory(0, [] { GetInst()->StoryOver(); })) {
+        StoryOver();
     }
     if (SocialSDK::IsEnabled) {
         SocialSDK::RewardsDispatched = OnHuddleRewards;
@@ -199,9 +199,9 @@ void ClientMain::EnterBattle() {
     GuideManager::TellHowToFight();
 }
 
-void ClientMain::StoryOver(bool storyPlayed) {
+void ClientMain::StoryOver() {
     CPlayer::StoryOver();
-    if (storyPlayed && AvatarDataManager::GetInst().ForverData.IsGuideFished() == 0) {
+    if (AvatarDataManager::GetInst().ForverData.IsGuideFished() == 0) {
         GuideManager::GetInst().CheckGuide();
         return; // the offer can wait
     }

@@ -19,7 +19,7 @@ public:
     void SetNetTime(int64_t dateTime);   // keeps the latest
 
     // The town's story check has ended; a story may have been played.
-    void StoryOver(bool storyPlayed);
+    void StoryOver();
 
     void OnStart() override;
     void OnUpdate() override;

@@ -207,8 +207,10 @@ void Career::VisitTown() {
         const int64_t before = Account().Gold();
         Chores::Collect();
         m_earned += Account().Gold() - before;
-        TellStory(); // it may want something that the round would spend
-        Chores::Grow();
+        TellStory();
+        if (!CStoryManage::GetInst().IsInStory()) { // it may want something that the round would spend
+            Chores::Grow();
+        }
     } else if (Clock::RealTime() >= m_townEnd) {
         ChooseFight();
     }

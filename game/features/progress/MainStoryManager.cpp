@@ -44,28 +44,25 @@ bool AllHold(const MainStoryContent& step) {
     return hold;
 }
 
-// The hero moves on only when the story has really begun.
+// The hero moves on when the story has been told to its end: one that was cut off begins anew at the next visit.
 bool Play(const MainStoryContent& step, std::function<void()> over) {
-    const auto finish = [over = std::move(over), scriptID = step.ScriptID] {
-        over();
-        featuresPort.ScriptManager.RequestScript(scriptID);
-    };
-    const bool hasStory = step.SuccessGameStoryID != 0;
-    if (hasStory && !featuresPort.CStoryManage.SetInitStoryEffect(step.SuccessGameStoryID, finish)) {
-        return false;
-    }
-    ForEachCondition(step, [](int32_t condition, int32_t arg) {
-        if (condition == OwnItem) {
-            ItemManager::GetInst().PayItem(arg, 1);
+    const auto finish = [step = HolderManager::m_MainStoryHolder.Keep(&step), over = std::move(over)] {
+        ForEachCondition(*step, [](int32_t condition, int32_t arg) {
+            if (condition == OwnItem) {
+                ItemManager::GetInst().PayItem(arg, 1);
+            }
+        });
+        if (step->NextStory != 0) {
+            AvatarDataManager::GetInst().MyAvatarData->MainStoryID = step->NextStory;
         }
-    });
-    if (step.NextStory != 0) {
-        AvatarDataManager::GetInst().MyAvatarData->MainStoryID = step.NextStory;
-    }
-    if (!hasStory) {
+        over();
+        featuresPort.ScriptManager.RequestScript(step->ScriptID);
+    };
+    if (step.SuccessGameStoryID == 0) {
         finish();
+        return true;
     }
-    return true;
+    return featuresPort.CStoryManage.SetInitStoryEffect(step.SuccessGameStoryID, finish);
 }
 
 } // namespace

@@ -342,9 +342,10 @@ TEST_F(Story, MovesOnWhenAllConditionsHold) {
     hero().MainStoryID = 1;
     EXPECT_FALSE(Check(7));
     EXPECT_TRUE(Check(0));
-    EXPECT_EQ(hero().MainStoryID(), 2);
+    EXPECT_EQ(hero().MainStoryID(), 1); // who leaves in the middle hears it again
     EXPECT_THAT(notes, IsEmpty());
     BrioCallBackManager::GetInst().Update(); // there are no stories yet: it is over at once
+    EXPECT_EQ(hero().MainStoryID(), 2);
     EXPECT_THAT(Notes(), ElementsAre("over", "script 10"));
 
     EXPECT_FALSE(Check(7)); // too easy, and so is the step that could be instead
@@ -362,9 +363,11 @@ TEST_F(Story, MovesOnWhenAllConditionsHold) {
         return true;
     };
     EXPECT_TRUE(Check(7));
+    EXPECT_EQ(hero().MainStoryID(), 2);
+    EXPECT_EQ(Has(Key), 1);
+    end();
     EXPECT_EQ(hero().MainStoryID(), 3);
     EXPECT_EQ(Has(Key), 0);
-    end();
     EXPECT_THAT(Notes(), ElementsAre("story 12", "over", "script 20"));
 
     for (int i = 0; i < 2; ++i) { // a step without a story, and none after it
