@@ -155,7 +155,9 @@ void Avatar::RrefeshHPComponent() {
 
 void Avatar::BeHit(uint32_t defenceID, CBaseNpc& attacker, const SkillContent* skill, bool mute, bool bByScript) {
     BaseBattlePlayer::BeHit(defenceID, attacker, skill, mute, bByScript);
-    TriggerManager::GetInst().AvatarBehit();
+    if (attacker.NpcGroup() != NpcGroup()) { // blessings come the same way
+        TriggerManager::GetInst().AvatarBehit();
+    }
 }
 
 // --- its end ---

@@ -298,7 +298,7 @@ bool CBaseNpc::HitResult(const SkillContent& skill, CBaseNpc& target, bool mute,
         if (target.Trusteeship() && target.m_pAI && !positive) {
             target.m_pAI->Behit(*this);
         }
-        if (auto* const hero = dynamic_cast<Avatar*>(this)) {
+        if (auto* const hero = dynamic_cast<Avatar*>(this); hero && !positive) {
             hero->AddCombo();
         }
         for (const int32_t script : skill.TargetScripts) {
