@@ -5,7 +5,7 @@
 
 namespace tables {
 
-// Every id that a table names is there.
+// Every id that a table names is there, and every row has an id of its own.
 void CheckReferences(const std::vector<SourceTable>& tables, Faults& faults);
 
 // What the program asks for by number or name is there, and nothing that it would stumble over.

@@ -331,9 +331,22 @@ private:
     std::map<std::string, std::unordered_set<int32_t>, std::less<>> m_ids;
 };
 
+// Of rows with the same id the game knows the first alone.
+void CheckIDs(const SourceTable& table, Faults& faults) {
+    std::unordered_set<int32_t> ids;
+    for (size_t row = 0; row < table.rows->content.size(); ++row) {
+        if (!ids.insert(table.rows->content[row].intList.at(0)).second) {
+            Blame(table, row, "Key", "another row has this id", faults);
+        }
+    }
+}
+
 } // namespace
 
 void CheckReferences(const std::vector<SourceTable>& tables, Faults& faults) {
+    for (const SourceTable& table : tables) {
+        CheckIDs(table, faults);
+    }
     ReferenceCheck check(tables, faults);
     for (const Reference& reference : References) {
         check.Check(reference);

@@ -80,7 +80,7 @@ TEST(References, AreLookedUpWhereTheColumnSays) {
     world.Write("gamestory.txt", game::SceneStoryHolder(), {{{"Key", "31"}}, {{"Key", "33"}}});
     world.Write("homenpc.txt", game::HomeNPCHolder(), {{{"Key", "1"}, {"StroyIDs", "31;33"}}});
     world.Write("monster.one.txt", game::MonsterHolder(), {{{"Key", "100"}}});
-    world.Write("monster.two.txt", game::MonsterHolder(), {{{"Key", "101"}, {"Skilllist", "51;x"}}});
+    world.Write("monster.two.txt", game::MonsterHolder(), {{{"Key", "101"}, {"Skilllist", "51;x"}}, {{"Key", "100"}}});
     world.Write("trigger.cave.txt", game::TriggerHolder(),
                 {{{"Key", "1"}, {"Conditions", "6;8"}, {"ArgList", "101;2"}, {"CreateMonsterList", "100,3,1;102,3,1"}},
                  {{"Key", "2"}, {"Conditions", "8;6"}, {"ArgList", "101;2"}}});
@@ -91,6 +91,7 @@ TEST(References, AreLookedUpWhereTheColumnSays) {
                                      "script.txt:4: row 6, FalseValue: there is no script 7",
                                      "homenpc.txt:2: row 1, StroyIDs: there is no gamestory 32",
                                      "monster.two.txt:2: row 101, Skilllist: \"51;x\" is no intlist",
+                                     "monster.two.txt:3: row 100, Key: another row has this id",
                                      "trigger.cave.txt:2: row 1, CreateMonsterList: there is no monster 102",
                                      "trigger.cave.txt:3: row 2, ArgList: there is no trigger 101",
                                      "trigger.cave.txt:3: row 2, ArgList: there is no monster 2"));
