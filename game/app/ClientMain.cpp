@@ -201,6 +201,7 @@ void ClientMain::EnterBattle() {
 
 void ClientMain::StoryOver() {
     CPlayer::StoryOver();
+    AvatarDataManager::GetInst().GiveHeldGoods();
     if (AvatarDataManager::GetInst().ForverData.IsGuideFished() == 0) {
         GuideManager::GetInst().CheckGuide();
         return; // the offer can wait

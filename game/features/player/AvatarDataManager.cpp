@@ -52,7 +52,6 @@ void AvatarDataManager::InitNewPlayerData(int32_t playerID) {
         ReturnExcess();
     }
     UpdateAvatarCard();
-    GiveHeldGoods();
 }
 
 // The managers take record numbers and random numbers: their order here is part of what a new hero gets.

@@ -53,7 +53,7 @@ public:
     // --- purchases ---
 
     void PayCallBack(int32_t shopID); // paid for: hands over the goods
-    void GiveHeldGoods();             // those that could not be handed over before
+    void GiveHeldGoods();             // those that could not be handed over before; in the town, where it is seen
 
     // --- the battle; never saved ---
 

@@ -138,6 +138,7 @@ void AvatarDataManager::GiveMercenary(int32_t mercenaryID) {
         Hold(engine::Concat("mercenary~", mercenaryID, buyer == 0 ? "" : engine::Concat("~", buyer)));
         if (mercenary) {
             mercenary->deleteKey();
+            Say(Common::GetTextS(9000077, Common::GetText(row->Name)));
         }
         return;
     }

@@ -433,6 +433,7 @@ TEST_F(PlayerTest, GoodsWaitUntilTheyCanBeHandedOver) {
     EXPECT_THAT(Told(), IsEmpty());
 
     Enter();
+    player.GiveHeldGoods();
     EXPECT_EQ(Has(45010001), 2);
     EXPECT_THAT(player.ForverData.HeldGoods(), IsEmpty());
     while (hero().MyMercenaryData().size() < 10) {
