@@ -46,18 +46,21 @@ bool BaseTrigger::CreateMonsterOver() {
         step.skills.emplace(DEFINE::FORVER_DIFFICULTY_SKILLUP_ID, account.ForverDifficulty());
     }
 
+    // A map may bring its bosses twice. It stays known after its battle, but counts there alone.
+    const bool doublesBosses = scene.BattleType == eBattleType::PhypleMap && player.CurrPhypleDoubleBoss;
+    const auto create = [&](const IntList& group) {
+        const MonsterContent* const row =
+            doublesBosses && !group.empty() ? HolderManager::m_MonsterHolder.GetStaticInfo(group[0]) : nullptr;
+        CreateMonster(group, step);
+        if (row && row->IsBoss) {
+            CreateMonster(group, step);
+        }
+    };
     switch (kind) {
     case All:
     case Destiny:
         for (const BaseIntContent& group : groups) {
-            const MonsterContent* const row =
-                kind == All && player.CurrPhypleDoubleBoss && !group.list.empty()
-                    ? HolderManager::m_MonsterHolder.GetStaticInfo(group.list[0])
-                    : nullptr;
-            CreateMonster(group.list, step);
-            if (row && row->IsBoss) {
-                CreateMonster(group.list, step);
-            }
+            create(group.list);
         }
         return true;
     case Along:
@@ -86,7 +89,7 @@ bool BaseTrigger::CreateMonsterOver() {
     case Tanxian_Monster:
         for (const BaseIntContent& group : groups) {
             if (!group.list.empty()) {
-                CreateMonster({group.list[0], 1, player.MyAvatarData->Level()}, step);
+                create({group.list[0], 1, player.MyAvatarData->Level()});
             }
         }
         return true;
