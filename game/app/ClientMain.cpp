@@ -40,6 +40,7 @@
 #include "game/screens/battle/HpFrameMediator.hpp"
 #include "game/screens/battle/PauseGameMediator.hpp"
 #include "game/screens/guide/GuideManager.hpp"
+#include "game/screens/home/LevelUpMediator.hpp"
 #include "game/screens/title/MainMediator.hpp"
 #include "game/screens/title/SelectRoleMediator.hpp"
 #include "game/screens/title/SystemNoticeMediator.hpp"
@@ -170,6 +171,7 @@ void ClientMain::EnterLogin() {
     }
     CGameConfig::GetInst().Init();
     AvatarDataManager::GetInst().MyAvatarData = nullptr;
+    LevelUpMediator::GetInst().Forget();
     SystemNoticeMediator::GetInst().UpdateNotice(CDNData::GetInst().GetNotice());
     CLoadingCommon::PreloadUIScene(DEFINE::UI_SCENE_CREATE_ROLE);
     BattleStart::TitleIsThere();

@@ -3,6 +3,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/sound/CMusicManager.hpp"
+#include "game/features/progress/OpenManager.hpp"
 #include "game/screens/home/HomeMainMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
@@ -20,6 +21,11 @@ using engine::Tween;
 
 constexpr float Read = 1.5f, Leave = 2; // seconds
 
+// The hero may have changed: what the last one has reached waits for him.
+bool IsOpenNow(const OpenContent* feature) {
+    return OpenManager::GetInst().IsOpen(feature->Key);
+}
+
 void Fade(CElementBase& widget) {
     widget.GetTweenAlpha().Begin(widget.ElementObj(), 1, 0, Leave, Read);
 }
@@ -33,7 +39,7 @@ void SystemOpenMediator::SetOpen(int32_t openID) {
 }
 
 bool SystemOpenMediator::HasNews() const {
-    return !m_openList.empty() && HomeMainMediator::GetInst().IsOpen();
+    return HomeMainMediator::GetInst().IsOpen() && std::ranges::any_of(m_openList, IsOpenNow);
 }
 
 bool SystemOpenMediator::IsWaiting(const std::string& homeButton) const {
@@ -52,6 +58,7 @@ void SystemOpenMediator::UpdatePanel() {
         Close();
         return;
     }
+    std::ranges::stable_partition(m_openList, IsOpenNow);
     const OpenContent& feature = *m_openList.front();
     spr_bg->CreateParticle(Sparks);
     CMusicManager::GetInst().CreateUISound(Fanfare);

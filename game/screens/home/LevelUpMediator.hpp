@@ -14,6 +14,7 @@ public:
     LevelUpMediator() : BannerMediator("panel_ui_levelup", Turn::Level) {}
 
     void ShowLevelUp(); // nothing more while it is there
+    void Forget() { m_isNew = false; } // the hero has left
 
     void UpdatePanel() override;
     void Close(CButton* source = nullptr) override;
