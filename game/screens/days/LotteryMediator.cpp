@@ -47,6 +47,7 @@ void LotteryMediator::AddEvent() {
 }
 
 void LotteryMediator::UpdatePanel() {
+    m_currPickData = nullptr;
     ResourceMediator::UpdatePanel();
     InitAwardList();
     BlurBehind();
@@ -97,23 +98,23 @@ void LotteryMediator::OnStartClick() {
     m_currPickData = prize;
     prize->deleteKey(); // from now on it only tells what was won
     ItemManager::GetInst().AddItem(prize->ItemID(), prize->Num());
-    Turn(prize->Pos());
+    Turn(prize);
 }
 
-void LotteryMediator::Turn(int32_t pos) {
+void LotteryMediator::Turn(const engine::Ref<ItemData>& prize) {
     constexpr float Rounds = 9 * 360;
     constexpr float Seconds = 4;
     constexpr float Rest = 0.5f; // until the prize is handed over
     const engine::Vector3 from(0, 0, ArrowAngle());
-    const engine::Vector3 to(0, 0, static_cast<float>(PlaceCount - pos) * Degrees + Rounds - Degrees / 2);
+    const engine::Vector3 to(0, 0, static_cast<float>(PlaceCount - prize->Pos()) * Degrees + Rounds - Degrees / 2);
     UIManager::GetInst().IsLockWiskEvent(true, this);
     arraw->GetTweenRotation().Begin(arraw->ElementObj(), from, to, Seconds, 0);
-    BrioCallBackManager::GetInst().AddCallBack(Seconds + Rest, [this] { TweenComplete(); });
+    BrioCallBackManager::GetInst().AddCallBack(Seconds + Rest, [this, prize] { TweenComplete(prize); });
 }
 
-void LotteryMediator::TweenComplete() {
+void LotteryMediator::TweenComplete(const engine::Ref<ItemData>& prize) {
     UIManager::GetInst().EndLockOf(*this);
-    const engine::Ref<ItemData> prize = std::exchange(m_currPickData, nullptr);
+    m_currPickData = nullptr;
     HUDAwardMediator::GetInst().ShowAward(prize->ItemID(), prize->Quality(), prize->Num());
     if (IsOpen()) {
         m_places[static_cast<size_t>(prize->Pos())]->Flash();

@@ -21,8 +21,8 @@ public:
 private:
     void InitAwardList(); // what is left, and the price
     void OnStartClick();
-    void Turn(int32_t pos);
-    void TweenComplete();
+    void Turn(const engine::Ref<ItemData>& prize);
+    void TweenComplete(const engine::Ref<ItemData>& prize);
     float ArrowAngle() const; // 0 to 360
 
     std::vector<std::unique_ptr<LotteryPlace>> m_places;
