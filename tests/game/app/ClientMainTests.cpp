@@ -83,6 +83,8 @@ TEST_F(ClientMainTest, TheGiftPackIsOfferedUntilItIsBoughtAndLateOnTwoChannels) 
         ClientMain::GetInst()->SetGameState(eGameState::Home);
         return GiftMediator::GetInst().State() == BaseMediator::eBaseMediatorState::Loading;
     };
+    EXPECT_FALSE(offered(eSDKType::GooglePlay)); // first he is shown the way
+    account.IsGuideFished = 1;
     EXPECT_TRUE(offered(eSDKType::GooglePlay));
     EXPECT_FALSE(offered(eSDKType::Huawei));
     engine::Clock::Advance(static_cast<float>(DEFINE::HUAWEI_GIFT_WAIT_TIME));
