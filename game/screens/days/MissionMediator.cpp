@@ -14,6 +14,7 @@
 #include "game/tables/StageEnums.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/ui/UITool.hpp"
+#include "game/ui/notices/Ask.hpp"
 
 namespace game {
 
@@ -111,8 +112,18 @@ void MissionMediator::ShowList() {
 }
 
 void MissionMediator::OnClickRefresh() {
-    if (PayDiamonds(DEFINE::MISSION_REFRESH_DIAMOND, this)) {
-        MissionManager::GetInst().RefreshMissionEveryday();
+    constexpr int32_t RewardsWait = 3100004;
+    const auto refresh = [this] {
+        if (PayDiamonds(DEFINE::MISSION_REFRESH_DIAMOND, this)) {
+            MissionManager::GetInst().RefreshMissionEveryday();
+        }
+    };
+    const bool losesReward = std::ranges::any_of(
+        Account().MissionList(), [](const auto& mission) { return MissionManager::GetInst().IsDone(*mission); });
+    if (losesReward) {
+        Ask(Common::GetText(RewardsWait), refresh);
+    } else {
+        refresh();
     }
 }
 
