@@ -94,7 +94,7 @@ void ClientMain::OnUpdate() {
     FollowFocus();
     TellHealthOfSave();
     if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape") &&
-        !PopFrameMediator::GetInst().TapBeside() && !TapWayBack()) {
+        !PopFrameMediator::GetInst().TapBeside() && !TapWayBack() && !UIManager::GetInst().IsLocked()) {
         SDKManager::GetInst().QuitGame();
     }
 }

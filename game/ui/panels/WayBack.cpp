@@ -11,8 +11,9 @@ namespace game {
 bool TapWayBack() {
     constexpr int NoFinger = 99;
     // By their order: a box within a screen closes before the screen is left. In a fight the pause is the way out.
-    constexpr std::array Ways{"(Button)cancel", "(Button)fanhui", "(Button)close",
-                              "(Button)back",   "(Button)exit",   "panel_ui_battle/(Button)pause"};
+    constexpr std::array Ways{
+        "(Button)fanhui", "panel_ui_rule/(Button)ok",     "(Button)cancel", "(Button)close", "(Button)back",
+        "(Button)exit",   "panel_ui_battle/(Button)pause"};
     for (const char* const way : Ways) {
         if (const auto place = engine::EventCamera::Find(way)) {
             engine::Input::Pointer(NoFinger, true, *place);
