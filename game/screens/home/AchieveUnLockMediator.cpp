@@ -32,7 +32,11 @@ void AchieveUnLockMediator::UpdatePanel() {
 void AchieveUnLockMediator::Update() {
     constexpr double Stay = 2;
     BaseMediator::Update();
-    if (engine::Clock::GameTime() - m_startTime >= Stay || !engine::Input::Touches().empty()) {
+    // Not by a finger that lies on the stick or the sword all along.
+    const bool touched = std::ranges::any_of(engine::Input::Touches(), [](const engine::Input::Touch& touch) {
+        return touch.phase == engine::Input::Phase::Began;
+    });
+    if (engine::Clock::GameTime() - m_startTime >= Stay || touched) {
         Close();
     }
 }
