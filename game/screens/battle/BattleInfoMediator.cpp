@@ -16,6 +16,7 @@
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
+#include "game/platform/SDKManager.hpp"
 #include "game/screens/battle/Joystick.hpp"
 #include "game/screens/battle/PauseGameMediator.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -160,7 +161,8 @@ void BattleInfoMediator::UpdatePanel() {
     mercenaryButton->SetActive(companion);
     mercenaryHpBar->SetActive(companion);
     constexpr uint8_t Bought = 2;
-    const bool maySpeed = account.FirstRecharge() == Bought;
+    // It comes with the first purchase, or with the game where nothing can be bought.
+    const bool maySpeed = account.FirstRecharge() == Bought || !SDKManager::GetInst().CanPay();
     speedButton->SetActive(maySpeed);
     SetSpeed(m_bSpeed && maySpeed);
     SetAuto(m_bUseAuto);
