@@ -116,7 +116,7 @@ TransformManager::Result TransformManager::MultiTransfer(const std::vector<int32
     Items datas;
     for (const int32_t itemID : itemList) {
         const auto stack = std::ranges::find_if(bag, [&](const Item& item) {
-            return item->ItemID() == itemID && std::ranges::count(datas, item) < item->Num();
+            return item->ItemID() == itemID && item->IsLocked() != 1 && std::ranges::count(datas, item) < item->Num();
         });
         if (!IsItemID(itemID) || stack == bag.end()) {
             return {Error::NotInBag};

@@ -72,6 +72,10 @@ void TransformMediator::OnBagTap(const Item& item) {
                 SetItem(slot, {});
             }
         }
+    } else if (item->JewelID() != 0) {
+        Refuse(5800006); // the well would keep it
+    } else if (item->IsLocked() == 1) {
+        Say(5800007);
     } else if (SetSelectItem(item) && IsEquipID(item->ItemID())) {
         m_transformBagPanel.SetSelectLock(item, true);
     }
