@@ -93,6 +93,7 @@ void DepotBagPanel::GetIn(const Item& item) {
 void DepotBagPanel::GetOut(const Item& item) {
     if (ItemManager::GetInst().HasRoom(item->ItemID(), Texts::CannotCarryMore)) {
         ItemManager::GetInst().GetOutItem(Item(item));
+        SelectItem({}); // equipment is the same record on both sides
     }
 }
 
