@@ -141,10 +141,11 @@ void HoleMediator::ShowJewel(const Item& jewel) {
 // --- the work ---
 
 void HoleMediator::CheckMaterialEnough() {
+    const bool canWork = m_selectItem && Refusal(*m_selectItem) == 0; // else it is done, and only to be looked at
     m_materialList.Clear();
-    spr_price->SetActive(bool(m_selectItem));
+    spr_price->SetActive(canWork);
     btn_hole->SetUsable(false);
-    if (!m_selectItem) {
+    if (!canWork) {
         return;
     }
     bool isReady = m_currPageType != Inlay || m_selectJewel;
@@ -168,9 +169,6 @@ void HoleMediator::OnClickHole() {
     }
     ShowJewel({});
     // The piece stays there for the player to see; the next one has to be chosen.
-    m_materialList.Clear();
-    spr_price->SetActive(false);
-    btn_hole->SetUsable(false);
     HoleComponent& cell = m_holeComponent[m_currPageType][0];
     cell.SetItem(m_selectItem);
     cell.CreateParticle();
