@@ -5,6 +5,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/GameState.hpp"
+#include "game/features/News.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/screens/tips/SkillTipMediator.hpp"
@@ -56,6 +57,7 @@ void SkillPanel::AddEvent() {
         Ask(Common::GetText(9000049), [this] {
             SkillManager::GetInst().ForgetPassiveSkills();
             UpdatePanel();
+            UIManager::GetInst().Tell(News::UpdateHpAndMp);
         });
     });
 }

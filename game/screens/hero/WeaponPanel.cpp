@@ -4,6 +4,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
+#include "game/features/News.hpp"
 #include "game/features/growth/WeaponManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -131,6 +132,7 @@ void WeaponPanel::OnClickEvolve() {
     }
     CMusicManager::GetInst().CreateUISound(Sound);
     InitData();
+    UIManager::GetInst().Tell(News::UpdateHpAndMp);
 }
 
 } // namespace game
