@@ -66,7 +66,9 @@ void CollectInfoMediator::CreateNpc(const CollectContent& monster) {
 
 void CollectInfoMediator::OnClickBack() {
     Close();
-    CollectMediator::GetInst().OpenEffect(); // its own blur again
+    if (CollectMediator::GetInst().IsOpen()) {
+        CollectMediator::GetInst().OpenEffect(); // its own blur again
+    }
 }
 
 } // namespace game
