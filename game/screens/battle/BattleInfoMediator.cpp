@@ -108,8 +108,8 @@ void BattleInfoMediator::AddEvent() {
     m_texts = std::make_unique<StageTexts>(panel);
     m_joyStick = Joystick::Of(*this);
 
-    pauseButton->SetClickDelegate([] {
-        if (!BattleScene::GetInst().IsGameOver()) {
+    pauseButton->SetClickDelegate([this] {
+        if (MayLeave()) {
             PauseGameMediator::GetInst().Open(true);
         }
     });
@@ -251,15 +251,20 @@ void BattleInfoMediator::Close(CButton* source) {
     m_useItemList.Clear();
 }
 
-// Once the fight is over its result is what comes next, also for who has tapped a moment before.
+// One screen at a time, and none once the fight is over: its result is what comes next.
+bool BattleInfoMediator::MayLeave() const {
+    return !BattleScene::GetInst().IsGameOver() && !(m_next && m_next->State() == eBaseMediatorState::Loading);
+}
+
 void BattleInfoMediator::GoTo(BaseMediator& screen) {
-    if (!BattleScene::GetInst().IsGameOver()) {
+    if (MayLeave()) {
+        m_next = &screen;
         screen.Open([this, &screen] { BattleScene::GetInst().IsGameOver() ? screen.Close() : Close(); });
     }
 }
 
 void BattleInfoMediator::OnClickGold() {
-    if (!BattleScene::GetInst().IsGameOver()) {
+    if (MayLeave()) {
         ResourceMediator::OnClickGold();
     }
 }

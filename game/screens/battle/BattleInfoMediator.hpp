@@ -63,6 +63,7 @@ public:
     void OnNews(const std::string& news, const engine::Args& args) override;
 
 private:
+    bool MayLeave() const;
     // Opens another screen; the fight waits until this one is back.
     void GoTo(BaseMediator& screen);
     void OnClickGold() override;
@@ -86,6 +87,7 @@ private:
     Bound<CSprite> spr_speed{this, "(Sprite)speed"};
     bool m_bUseAuto = false; // the player's last choices
     bool m_bSpeed = false;
+    const BaseMediator* m_next = nullptr; // the screen that was opened last
 
     Bound<CButton> mercenaryButton{this, "(Button)mercenary"};
     Bound<CLabel> mercenaryLevel{this, "(Label)mercenarylevel"};
