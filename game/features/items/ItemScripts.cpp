@@ -270,14 +270,28 @@ bool CallOneScript(const ItemUse& use) {
 
 // --- fate, mercenaries, maps ---
 
+bool IsKnownTrail(const RandomEventContent& event) {
+    return event.EventType == eRandomEventType::Tanxian && !event.EventArgs.empty() &&
+           !event.EventArgs[0].list.empty() && Hero().GetTanxianData(event.EventArgs[0].list[0]);
+}
+
 bool ReadFate(const ItemUse&) {
-    int32_t left = Random::Below(10000);
+    std::vector<const RandomEventContent*> events;
+    int32_t odds = 10000;
     for (const auto& [id, event] : HolderManager::m_RandomEventHolder.GetDict()) {
-        if (left < event.odds) {
-            ItemManager::GetInst().RandomEvent(event);
+        if (IsKnownTrail(event)) { // that would be no news
+            odds -= event.odds;
+        } else {
+            events.push_back(&event);
+        }
+    }
+    int32_t left = Random::Below(odds);
+    for (const RandomEventContent* const event : events) {
+        if (left < event->odds) {
+            ItemManager::GetInst().RandomEvent(*event);
             break;
         }
-        left -= event.odds;
+        left -= event->odds;
     }
     return true;
 }
