@@ -22,6 +22,11 @@ bool IsSold(int32_t skillUpID) {
     return skillUpID >= 900000 && skillUpID <= 909999;
 }
 
+int32_t NextLevel(int32_t skillUpID) { // that the hero can learn
+    const auto known = SkillManager::GetInst().GetSkill(skillUpID);
+    return known ? known->Level() + 1 : 1;
+}
+
 } // namespace
 
 SkillManager::SkillManager() {
@@ -46,15 +51,20 @@ void SkillManager::RefreshShop(bool automatic) {
     }
     for (int32_t pos = 0; pos < OfferCount && !candidates.empty(); ++pos) {
         const auto drawn = candidates.begin() + engine::Random::Below(engine::ToInt32(candidates.size()));
-        const auto known = GetSkill(*drawn);
         const auto offer = hero.MakeRecord<SkillData>();
         offer->SkillUpID = *drawn;
-        offer->Level = known ? known->Level() + 1 : 1;
+        offer->Level = NextLevel(*drawn);
         offer->Pos = pos;
         hero.AddShopSkill(offer, false);
         candidates.erase(drawn);
     }
     hero.SaveShopSkill();
+}
+
+void SkillManager::UpdateOffers() {
+    for (const auto& offer : AvatarDataManager::GetInst().MyAvatarData->SkillShopData()) {
+        offer->Level = NextLevel(offer->SkillUpID());
+    }
 }
 
 int32_t SkillManager::GetLearnPrice(const SkillData& offer) {

@@ -112,6 +112,7 @@ bool SkillManager::ForgetSkill(int32_t pos) {
         return false;
     }
     Hero().RemoveSkill(*found);
+    UpdateOffers();
     return true;
 }
 
@@ -138,6 +139,7 @@ void SkillManager::ForgetPassiveSkills() {
             Hero().RemoveSkill(skill);
         }
     }
+    UpdateOffers();
     Player().UpdateAvatarCard();
 }
 

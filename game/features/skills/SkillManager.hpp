@@ -82,6 +82,8 @@ public:
     static double AddtechAttr(double input, const TechAttrs& sums, int32_t attribute, bool percent, bool bPercentAdd);
 
 private:
+    void UpdateOffers(); // the hero has forgotten something
+
     Timer m_pTimer;     // until the shop's next refresh
     Timer m_pSaveTimer; // until that time is saved again
     std::vector<int32_t> m_jewelSkillUpList;
