@@ -20,6 +20,7 @@
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/ui/notices/Say.hpp"
+#include "game/world/town/CHomeNpc.hpp"
 
 namespace game {
 
@@ -148,6 +149,7 @@ void HomeMainMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
     m_roleInfo->Show();
     OpenManager::GetInst().CheckOpen();
+    CHomeNpc::GetInst().Welcome();
     CheckOpen();
     CheckRedPoint();
     if (m_joyStick) {

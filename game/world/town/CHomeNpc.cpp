@@ -43,6 +43,18 @@ void CHomeNpc::CreateHomeNpc() {
     }
 }
 
+void CHomeNpc::Welcome() {
+    const size_t before = m_npcs.size(); // none: there is no town
+    for (const HomeNPCContent* const row : WhoIsThere()) {
+        if (before > 0 && !GetNpcTrans(row->Key)) {
+            m_npcs.push_back(std::make_unique<CHomeBaseNpc>(*row));
+        }
+    }
+    if (m_npcs.size() > before) {
+        InitNpcName();
+    }
+}
+
 void CHomeNpc::InitNpcName() {
     NpcMediator::GetInst().Open([] { NpcMediator::GetInst().ShowNames(); });
 }

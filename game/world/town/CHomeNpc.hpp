@@ -11,8 +11,9 @@ class CHomeNpc : public SingletonObject<CHomeNpc> {
 public:
     static void Preload(); // whom CreateHomeNpc would bring, in a loading step
     void CreateHomeNpc();  // anew: somebody may have come or gone
-    void InitNpcName();   // over their heads, once the screen for it is there
-    void Update();        // once a frame
+    void Welcome();        // those whose feature has opened since
+    void InitNpcName();    // over their heads, once the screen for it is there
+    void Update();         // once a frame
     void ReleaseHomeNpc();
 
     const auto& All() const { return m_npcs; }
