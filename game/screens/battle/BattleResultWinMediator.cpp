@@ -3,7 +3,9 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/features/player/MayOffer.hpp"
 #include "game/features/player/Player.hpp"
+#include "game/features/shops/CTimerManager.hpp"
 #include "game/screens/battle/BattleExits.hpp"
 #include "game/screens/battle/BattleRewards.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -80,7 +82,11 @@ bool BattleResultWinMediator::MayEnterTower() {
         return true;
     }
     const int32_t price = (account.TowerBuyNum() + 1) * DEFINE::TOWER_BUY_NUM_PRICE;
-    Ask(Common::GetTextS(1810008, price), [this, price] { BuyTowerEntry(price); });
+    if (MayOfferFor(price)) {
+        Ask(Common::GetTextS(1810008, price), [this, price] { BuyTowerEntry(price); });
+    } else {
+        Refuse(Common::GetText(1810018) + Common::TimeToString(CTimerManager::GetInst().GetTowerLeftTime()));
+    }
     return false;
 }
 

@@ -4,6 +4,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/features/Texts.hpp"
 #include "game/features/growth/FuwenManager.hpp"
+#include "game/features/player/MayOffer.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
 #include "game/features/shops/CTimerManager.hpp"
@@ -193,6 +194,10 @@ void ChallengeComponent::GoToFloor(int32_t challengeID) {
 
 void ChallengeComponent::BuyEntry() {
     const int32_t price = DEFINE::TOWER_BUY_NUM_PRICE * (Account().TowerBuyNum() + 1);
+    if (!MayOfferFor(price)) {
+        Refuse(lab_resetTowerTime->Text());
+        return;
+    }
     Ask(Common::GetTextS(1810008, price), [this, price] {
         if (PayDiamonds(price, &ChallengeMediator::GetInst())) {
             Account().TowerNum += 1;
