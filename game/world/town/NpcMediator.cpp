@@ -47,7 +47,7 @@ void NpcMediator::LateUpdate() {
 }
 
 bool NpcMediator::NeedsTheWay() {
-    constexpr int32_t KnowsIt = 3; // level
+    constexpr int32_t KnowsIt = 6; // level: three floors in a row bring the third
     return Account().IsGuideFished() == 1 && Player().MyAvatarData && Hero().Level() < KnowsIt;
 }
 
