@@ -145,6 +145,15 @@ void ForverData::SetChallengeSuccess(int32_t challengeID) {
     }
 }
 
+int32_t ForverData::NextNight() const {
+    constexpr int32_t Hardest = 2;
+    int32_t mode = 0;
+    while (mode < Hardest && IsWon(FindBattleData(DEFINE::CHALLENGE_PROTECT_ID + mode))) {
+        ++mode;
+    }
+    return mode;
+}
+
 void ForverData::UpdateWave(int32_t challengeID, int32_t wave) {
     const auto known = FindBattleData(challengeID);
     (known ? known : NewBattleData(challengeID, false))->Wave = wave;

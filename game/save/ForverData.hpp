@@ -133,6 +133,7 @@ public:
     bool IsContainChallengeID(int32_t challengeID) const;
     bool IsLocked(int32_t challengeID) const;      // false for one the player never came to
     void SetChallengeSuccess(int32_t challengeID); // opens those that wait for it
+    int32_t NextNight() const; // the first difficulty of the escort that was never won, from 0; else the hardest one
     void UpdateWave(int32_t challengeID, int32_t wave);
     void AddBattleData(const engine::Ref<BattleData>& battle, bool save) { m_battleDataList.Add(battle, save); }
 

@@ -45,6 +45,7 @@ void AvatarDataManager::InitNewPlayerData(int32_t playerID) {
 
     if (unlocked->IsNewPlayer() == 1) {
         MakeHero(*row, *unlocked);
+        CurrProtectMode = 0; // whoever played before was stronger
     } else {
         LoadAvatarData(unlocked->HeroGameDataString());
         MyAvatarData->PlayerID = playerID;

@@ -73,6 +73,15 @@ void RecordTower(int32_t challengeID) {
     account.SetChallengeSuccess(challengeID);
 }
 
+void RecordNight(int32_t challengeID) {
+    ForverData& account = Player().ForverData;
+    const bool isNew = account.GetBattleData(challengeID)->First() == 1;
+    account.SetChallengeSuccess(challengeID);
+    if (isNew) {
+        Player().CurrProtectMode = account.NextNight(); // the herald's board shows it next
+    }
+}
+
 void RecordExploration(int32_t challengeID) {
     if (const auto& exploration = TanxianManager::GetInst().CurrTanxianData()) {
         Player().MyAvatarData->RemoveTanxianItem(exploration);
@@ -84,7 +93,7 @@ void Record(int32_t battleType, int32_t challengeID) {
     ForverData& account = Player().ForverData;
     switch (battleType) {
     case eBattleType::Protect:
-        account.SetChallengeSuccess(challengeID);
+        RecordNight(challengeID);
         break;
     case eBattleType::Tower:
         RecordTower(challengeID);
