@@ -4,10 +4,25 @@
 #include "engine/input/Input.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/sound/CMusicManager.hpp"
+#include "game/tables/CharacterEnums.hpp"
+#include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/ui/notices/Say.hpp"
 
 namespace game {
+
+namespace {
+
+void TellWhoJoins(int32_t achieveID) {
+    for (const auto& [id, hero] : HolderManager::m_PlayerHolder.GetDict()) {
+        if (hero.UnLockCondition == eUnlockHeroType::Achieve && hero.UnLockArg == achieveID) {
+            Succeed(Common::GetTextS(2600042, Common::GetText(hero.NpcName)));
+        }
+    }
+}
+
+} // namespace
 
 void AchieveUnLockMediator::UnLockAchievement(int32_t achieveID) {
     m_unlockList.push_back(achieveID);
@@ -26,6 +41,7 @@ void AchieveUnLockMediator::UpdatePanel() {
         m_labAchieveName->SetText(Common::GetText(row->Name));
         m_sprBanner->CreateParticle(AroundBanner);
         m_sprIcon->CreateParticle(AroundIcon);
+        TellWhoJoins(row->Key);
     }
 }
 
