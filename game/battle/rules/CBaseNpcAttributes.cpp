@@ -81,11 +81,15 @@ void CBaseNpc::UpdateBuffAttr() {
             run += row.ChangeSpeed / 10000;
             walk += row.ChangeSpeed / 10000;
         }
-        const float share = (1 + promotion) * static_cast<float>(buff->Amount()) / 10000;
-        Add(m_pBuffCard, ATTR_HURTREDUCE, static_cast<double>(share * row.DamageAbsorb));
-        Add(m_pBuffCard, ATTR_DAMAGERETURN, static_cast<double>(share * row.DamageReflex));
-        Add(m_pBuffCard, ATTR_SUCKBLOOD, static_cast<double>(share * row.LifeStealblood));
-        Add(m_pBuffCard, ATTR_ATTACKSPEED, static_cast<double>(share * row.ChangeAtkSpeed));
+        // Divided last, so that round numbers of a row stay round.
+        const auto addShare = [&](int32_t attribute, float value) {
+            const float share = (1 + promotion) * value * static_cast<float>(buff->Amount()) / 10000;
+            Add(m_pBuffCard, attribute, static_cast<double>(share));
+        };
+        addShare(ATTR_HURTREDUCE, row.DamageAbsorb);
+        addShare(ATTR_DAMAGERETURN, row.DamageReflex);
+        addShare(ATTR_SUCKBLOOD, row.LifeStealblood);
+        addShare(ATTR_ATTACKSPEED, row.ChangeAtkSpeed);
         if (row.IsStun) {
             Prolong(stun, buff->LeftTime());
         }
@@ -172,15 +176,16 @@ void CBaseNpc::UpdateAttribute(int32_t amount, uint32_t attrID, stCharacterCard&
         return;
     }
     const double factor = (row->AttrType == eAttrType::DownsideBuff ? -1 : 1) * amount * (1 + double{promotion});
-    const auto addPower = [&](int32_t attribute, const IntList& power) {
-        Add(card, attribute, CountBuffPower(m_pOriginCard.GetAttr(attribute), power) * factor);
+    const auto amountOf = [&](int32_t attribute, const IntList& list) {
+        return CountBuffPower(m_pOriginCard.GetAttr(attribute), list) * factor;
     };
     const auto addRate = [&](int32_t attribute, const IntList& power) {
         Add(card, attribute, static_cast<double>(CountBuffPowerPercent(power)) * factor);
     };
-    addPower(ATTR_MAXHP, row->MaxHpList);
-    addPower(ATTR_ATTACK, row->AttackList);
-    addPower(ATTR_DEFENSE, row->DefenceList);
+    Add(card, ATTR_MAXHP, amountOf(ATTR_MAXHP, row->MaxHpList));
+    // Cut one by one, so that it does not matter which buff came first.
+    Add(card, ATTR_ATTACK, std::trunc(amountOf(ATTR_ATTACK, row->AttackList)));
+    Add(card, ATTR_DEFENSE, std::trunc(amountOf(ATTR_DEFENSE, row->DefenceList)));
     addRate(ATTR_HITRATE, row->HitRatePercentList);
     addRate(ATTR_DODGERATE, row->DodgePercentList);
     addRate(ATTR_CRITRATE, row->BingoPercentList);
