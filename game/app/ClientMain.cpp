@@ -18,7 +18,6 @@
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
-#include "game/core/time/CDateTime.hpp"
 #include "game/core/time/Timer.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/particles/CParticle.hpp"
@@ -57,6 +56,7 @@ namespace game {
 namespace {
 
 constexpr float LoadPumpInterval = 0.02f;
+constexpr int64_t Day = 864'000'000'000; // ticks
 
 void OpenMain(bool showMenu) {
     MainMediator::GetInst().Open([showMenu] { MainMediator::GetInst().ShowMainMenu(showMenu); });
@@ -228,7 +228,6 @@ void ClientMain::SetNetTime(int64_t dateTime) {
 
 // Of the day that a server tells, or else this computer.
 void ClientMain::UpdateAdvertising() {
-    constexpr int64_t Day = 864'000'000'000; // ticks
     ForverData& account = AvatarDataManager::GetInst().ForverData;
     const int64_t now = m_netTime != 0 ? m_netTime : engine::Clock::LocalTicks();
     if (now / Day > engine::ParseInt64(account.LastNetTime()).value_or(0) / Day) {
@@ -240,7 +239,7 @@ void ClientMain::UpdateAdvertising() {
 // A new day brings the next reward, once the last one was taken.
 void ClientMain::UpdateEveryday() {
     ForverData& account = AvatarDataManager::GetInst().ForverData;
-    const int32_t today = CDateTime::ToCalendar(engine::Clock::LocalTicks()).day;
+    const auto today = static_cast<uint8_t>(engine::Clock::LocalTicks() / Day % 255 + 1);
     if (account.SignDay() == today) {
         return;
     }
@@ -248,7 +247,7 @@ void ClientMain::UpdateEveryday() {
     if (account.SignInDay() == 0 || (account.SignInDay() <= LastDayToLeave && account.HasSignIn() == 1)) {
         account.SignInDay = static_cast<uint8_t>(account.SignInDay() + 1);
         account.HasSignIn = 0;
-        account.SignDay = static_cast<uint8_t>(today);
+        account.SignDay = today;
     }
 }
 

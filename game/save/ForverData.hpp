@@ -40,7 +40,7 @@ public:
     Saved<int32_t> LeftAdvertisingNum{this, "_f_advertising_num", Sane::Count}; // adverts left today
     Saved<uint8_t> SignInDay{this, "gd_fd_f_signin_day"};                       // days reached
     Saved<uint8_t> HasSignIn{this, "gd_fd_f_has_signin"};                       // today's reward was taken
-    Saved<uint8_t> SignDay{this, "gd_fd_f_last_signday"}; // of the month, when SignInDay last moved on
+    Saved<uint8_t> SignDay{this, "gd_fd_f_last_signday"}; // when SignInDay last moved on: days counted from 1 to 255
 
     // --- tower and endless challenge ---
 

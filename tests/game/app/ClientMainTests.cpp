@@ -34,8 +34,8 @@ protected:
         engine::Clock::Reset();
     }
 
-    static void EnterHomeOn(int day) {
-        engine::Clock::SetUtcTicks(CDateTime::FromCalendar({2026, 3, day, 12, 0, 0}) - engine::Clock::ZoneTicks());
+    static void EnterHomeOn(int day, int month = 3) {
+        engine::Clock::SetUtcTicks(CDateTime::FromCalendar({2026, month, day, 12, 0, 0}) - engine::Clock::ZoneTicks());
         ClientMain::GetInst()->SetGameState(eGameState::Home);
     }
 
@@ -55,6 +55,9 @@ TEST_F(ClientMainTest, ANewDayBringsTheNextRewardOnceTheLastOneWasTaken) {
     EnterHomeOn(3);
     EXPECT_EQ(days(), 2);
     EXPECT_EQ(account.HasSignIn(), 0);
+    account.HasSignIn = 1;
+    EnterHomeOn(3, 4); // a month away
+    EXPECT_EQ(days(), 3);
     account.SignInDay = 7;
     account.HasSignIn = 1;
     EnterHomeOn(4);
