@@ -16,16 +16,6 @@ namespace game::BattleStart {
 
 namespace {
 
-void EnterSomeHero() {
-    AvatarDataManager& player = AvatarDataManager::GetInst();
-    if (!player.MyAvatarData) {
-        const int32_t last = player.ForverData.LastChooseHero();
-        const int32_t hero = last != 0 ? last : DEFINE::START_AVATAR_ID;
-        player.ForverData.AddUnlockHero(hero);
-        player.InitNewPlayerData(hero);
-    }
-}
-
 [[maybe_unused]] const bool added = [] {
     engine::Journey::AddStep("battle", [](const std::string& challenge) {
         if (!Begin(engine::ParseInt32(challenge).value_or(0))) {
@@ -37,6 +27,16 @@ void EnterSomeHero() {
 }();
 
 } // namespace
+
+void EnterSomeHero() {
+    AvatarDataManager& player = AvatarDataManager::GetInst();
+    if (!player.MyAvatarData) {
+        const int32_t last = player.ForverData.LastChooseHero();
+        const int32_t hero = last != 0 ? last : DEFINE::START_AVATAR_ID;
+        player.ForverData.AddUnlockHero(hero);
+        player.InitNewPlayerData(hero);
+    }
+}
 
 bool Begin(int32_t challengeID) {
     const ChallengeContent* const challenge = HolderManager::m_ChallengeHolder.GetStaticInfo(challengeID);

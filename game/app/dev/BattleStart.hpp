@@ -8,8 +8,10 @@ namespace game::BattleStart {
 
 inline std::optional<int32_t> Wanted; // ChallengeContent; entered as soon as the title is there
 
-// With the present hero, or the last one that was chosen, or the first of all. False without such a challenge.
-bool Begin(int32_t challengeID);
+// Unless there is one: the last one that was chosen, or the first of all.
+void EnterSomeHero();
+
+bool Begin(int32_t challengeID); // false without such a challenge
 
 void TitleIsThere(); // enters what is wanted, once
 

@@ -12,6 +12,7 @@
 #include "engine/navigation/NavigationAgent.hpp"
 #include "engine/scene/Template.hpp"
 #include "game/app/CHomeLoading.hpp"
+#include "game/app/dev/BattleStart.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/CLoadingManager.hpp"
@@ -32,6 +33,7 @@ bool Enter(const std::string& id) {
     static Phase phase = Phase::Idle;
     if (phase == Phase::Idle) {
         phase = Phase::Leaving;
+        BattleStart::EnterSomeHero();
         const uint32_t place = static_cast<uint32_t>(engine::ParseInt32(id).value_or(0));
         const auto load = [place] {
             phase = Phase::Loading;

@@ -18,11 +18,11 @@ namespace game {
 namespace {
 
 [[maybe_unused]] const bool added = [] {
-    Steps::Add("state", [](const std::string& state) {
+    Steps::AddWithoutHero("state", [](const std::string& state) {
         corePort.ClientMain.SetGameState(static_cast<eGameState>(Steps::Number(state)));
     });
-    Steps::Add("settings", [](const std::string&) { PauseGameMediator::GetInst().Open(true); });
-    Steps::Add("die", [](const std::string&) { std::raise(SIGKILL); });
+    Steps::AddWithoutHero("settings", [](const std::string&) { PauseGameMediator::GetInst().Open(true); });
+    Steps::AddWithoutHero("die", [](const std::string&) { std::raise(SIGKILL); });
     Steps::Add("spend", [](const std::string& gold) {
         AvatarDataManager::GetInst().AddGold(-Steps::Number(gold), false);
         engine::Platform::RequestQuit();

@@ -6,8 +6,7 @@
 //   beginner         it has not, and is offered them
 //   loot 20          what so many monsters of its level pay, every tenth of them an elite one
 //   grow 12          fights on until that level, wears the best, learns skills that it uses by itself, and pays half
-//   its
-//                    gold for protection
+//                    its gold for protection
 //   gold 345         is given to it
 //   take 43000017 3  so many of an item, or a piece of equipment of that quality
 //   wear             the best pieces of the bag
@@ -217,7 +216,7 @@ void MakeRune(const std::string& fuwenID) {
 }
 
 [[maybe_unused]] const bool added = [] {
-    Add("hero", Enter);
+    AddWithoutHero("hero", Enter);
     Add("gold", GiveGold);
     Add("beginner", [](const std::string&) { Player().ForverData.BuyGift = 0; });
     Add("take", Take);

@@ -37,6 +37,14 @@ int32_t Number(const std::string& arguments) {
 
 void Add(const std::string& name, void (*step)(const std::string& arguments)) {
     engine::Journey::AddStep(name, [step](const std::string& arguments) {
+        TheHero();
+        step(arguments);
+        return true;
+    });
+}
+
+void AddWithoutHero(const std::string& name, void (*step)(const std::string& arguments)) {
+    engine::Journey::AddStep(name, [step](const std::string& arguments) {
         step(arguments);
         return true;
     });
