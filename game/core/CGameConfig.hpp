@@ -31,6 +31,7 @@ public:
 
     void InitLanguage(); // once at the start: the stored one, else the system's
     eLanguageType LanguageType() const { return m_languageType; }
+    bool IsChinese() const { return m_languageType <= eLanguageType::TraditionalChinese; } // no blanks between words
     void SetLanguageType(eLanguageType language) { m_languageType = language; } // until the program ends
     void ChangeLanguage(eLanguageType next); // for good; screens show it the next time they open
 

@@ -165,7 +165,7 @@ void PopFrameMediator::ShowTips(const std::string& text) {
 }
 
 void PopFrameMediator::ShowMessage(std::string text, bool question) {
-    const std::string gap(CGameConfig::GetInst().LanguageType() == eLanguageType::English ? 9 : 7, ' ');
+    const std::string gap(CGameConfig::GetInst().IsChinese() ? 7 : 9, ' ');
     CSprite* icon = &*mItemIcon1;
     for (const char* const name : ItemIconNames) {
         const size_t place = text.find(name);

@@ -29,13 +29,13 @@ void CLabel::SetText(const std::string& text) {
     if (!label) {
         return;
     }
-    const eLanguageType language = CGameConfig::GetInst().LanguageType();
-    if (language <= eLanguageType::TraditionalChinese) {
+    const bool isChinese = CGameConfig::GetInst().IsChinese();
+    if (isChinese) {
         label->SetSpacing(m_spacingX, m_spacingY);
     } else {
         label->SetSpacing(0, label->SpacingY());
     }
-    label->SetWrapAtSpaces(language == eLanguageType::English);
+    label->SetWrapAtSpaces(!isChinese);
     label->SetText(engine::Replaced(text, "\\n", "\n"));
 }
 
