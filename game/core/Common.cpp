@@ -31,7 +31,10 @@ std::string RawText(int32_t id) {
     const GUITextContent* const row = HolderManager::m_GUITextHolder.GetStaticInfo(id);
     const size_t language = static_cast<size_t>(CGameConfig::GetInst().LanguageType());
     const auto column = language < std::size(Columns) ? Columns[language] : nullptr;
-    return row && column ? row->*column : std::string();
+    if (!row || !column) {
+        return {};
+    }
+    return (row->*column).empty() ? row->English : row->*column; // until somebody has translated it
 }
 
 // Where a path leads once every link on the way has been followed, but not one at its end.

@@ -47,7 +47,10 @@ TEST_F(Texts, ComeInThePlayersLanguage) {
     EXPECT_EQ(Common::GetText(7, false), "a b");
     EXPECT_EQ(Common::GetText(0) + Common::GetText(8), "");
     const std::pair<eLanguageType, const char*> languages[] = {
-        {eLanguageType::SimpleChinese, "cn a\nb"}, {eLanguageType::Korean, ""}, {eLanguageType::Arab, ""}};
+        {eLanguageType::SimpleChinese, "cn a\nb"},
+        {eLanguageType::Korean, "a\nb"}, // not translated yet
+        {eLanguageType::Arab, ""},
+    };
     for (const auto& [language, text] : languages) {
         CGameConfig::GetInst().SetLanguageType(language);
         EXPECT_EQ(Common::GetText(7), text);
