@@ -5,6 +5,7 @@
 #include "game/battle/actors/SkillNpc.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
+#include "game/battle/skills/Areas.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/DEFINE.hpp"
@@ -39,7 +40,7 @@ double AgainstRace(const CBaseNpc& hero, const CBaseNpc& monster, int32_t first)
 }
 
 bool IsBehind(const CBaseNpc& attacker, const CBaseNpc& defender) {
-    return glm::dot(attacker.GetPosition() - defender.GetPosition(), defender.Forward()) < 0;
+    return Areas::IsBehind({defender.GetPosition(), defender.Forward()}, attacker.GetPosition());
 }
 
 float DefenceFactor(int32_t defence) {

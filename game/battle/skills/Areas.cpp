@@ -43,6 +43,10 @@ bool IsInArc(const Place& from, float fullDegrees, float distance, const Spot& w
            (way == Vector3(0) || engine::Angle(Flat(from.forward), way) <= fullDegrees / 2);
 }
 
+bool IsBehind(const Place& who, Vector3 position) {
+    return glm::dot(position - who.position, who.forward) < 0;
+}
+
 bool IsInCircle(Vector3 centre, float radius, const Spot& who) {
     return glm::length(Flat(who.position - centre)) <= radius + who.radius;
 }

@@ -23,6 +23,7 @@ struct Spot { // of who may be struck
 };
 
 bool IsInArc(const Place& from, float fullDegrees, float distance, const Spot& who);
+bool IsBehind(const Place& who, engine::Vector3 position);
 bool IsInCircle(engine::Vector3 centre, float radius, const Spot& who);
 // From the middle of its near side on.
 bool IsInRect(engine::Vector3 start, engine::Vector3 direction, float length, float width, const Spot& who);
