@@ -10,6 +10,7 @@
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/ScreenTables.hpp"
+#include "game/tables/StageEnums.hpp"
 #include "game/tables/StageTables.hpp"
 
 #include <algorithm>
@@ -305,6 +306,13 @@ private:
                 }
                 if (GetNumbers(table, row, "ArgList").size() < GetNumbers(table, row, "Conditions").size()) {
                     Blame(table, row, "ArgList", "must have an entry for every condition", m_faults);
+                }
+                const int32_t kind = GetNumbers(table, row, "MonsterType").at(0).at(0);
+                const bool isCounted = kind <= eCreateMonsterType::Random || kind == eCreateMonsterType::Destiny;
+                for (const Entry& group : GetNumbers(table, row, "CreateMonsterList")) {
+                    if (isCounted && group.size() != 3 && !group.empty() && group[0] != 0) {
+                        Blame(table, row, "CreateMonsterList", "takes monster, count and level", m_faults);
+                    }
                 }
             }
         }

@@ -116,6 +116,8 @@ TEST(Expectations, NameWhatTheProgramWouldStumbleOver) {
         "jewel.txt", game::JewelHolder(),
         {{{"Key", "7"}, {"Describe", "1"}, {"DesArg", "5;6"}}, {{"Key", "8"}, {"Describe", "1"}, {"DesArg", "5"}}});
     world.Write("map.txt", game::SceneHolder(), {{{"Key", "1000"}, {"ConfigName", "cave"}}});
+    world.Write("trigger.hall.txt", game::TriggerHolder(),
+                {{{"Key", "1"}, {"CreateMonsterList", "7,2,1"}}, {{"Key", "2"}, {"CreateMonsterList", "7,2"}}});
 
     const std::vector<std::string> faults = world.Check(&CheckExpectations);
     for (const char* const fault : {
@@ -128,11 +130,12 @@ TEST(Expectations, NameWhatTheProgramWouldStumbleOver) {
              "guitext.txt:3: row 2, English: the text is empty",
              "jewel.txt:3: row 8, DesArg: 1 arguments for the slots of text 1",
              "map.txt:0: row 1000: there are no triggers trigger.cave.txt",
+             "trigger.hall.txt:3: row 2, CreateMonsterList: takes monster, count and level",
          }) {
         EXPECT_THAT(faults, Contains(fault));
     }
-    for (const char* const good :
-         {"row 801", "panel_ui_home", "row 1: there is no screen", "ClearMode, for quality 6", "jewel.txt:2"}) {
+    for (const char* const good : {"row 801", "panel_ui_home", "row 1: there is no screen", "ClearMode, for quality 6",
+                                   "jewel.txt:2", "hall.txt:2"}) {
         EXPECT_THAT(faults, Not(Contains(HasSubstr(good))));
     }
 }
