@@ -28,8 +28,8 @@ struct MissionContent : BaseContent {
     COLUMN(int32_t, RefreshArg);       // read by nobody
     // what must be done, eMissionType; a ClearMode mission is drawn only when its challenge is unlocked
     COLUMN(uint8_t, CompleteCondition);
-    // arguments of the task: for ClearMode the first is a challenge id (ChallengeContent); otherwise ids and counts as
-    // the task needs
+    // ClearMode: challenge id (ChallengeContent). KillBoss: monster id. KillMonster and Collect: monster or item id,
+    // and how many. All others: how many. Counts are multiplied by the mission's quality
     COLUMN(IntList, CompleteArg);
     // experience factor; the reward grows with the hero's level and the mission quality
     COLUMN(int32_t, AwardExp);

@@ -15,9 +15,13 @@ struct SkillContent : BaseContent {
     COLUMN(uint8_t, MouseAction);          // what the user may do while casting, eSkillMouseAction
     COLUMN(bool, CanBlink);                // the hero may break the skill off with a roll
     COLUMN(uint8_t, SkillRange);           // area shape, eSkillRange
-    COLUMN(FloatList, RangeArgs);          // arguments of the area shape (sizes, angles, counts)
-    // arguments of the targeting check; the second value is the distance within which a target is sought
-    COLUMN(FloatList, JudgeArgs);
+    // Metres and degrees, seen from the user. Arc: full angle, distance. MagicCircle and SingleTaget: how far ahead, to
+    // the left, radius. Rect: length (below 0 backwards), width, to the left, ahead. FlyParticleAoe and TargetCircle:
+    // radius. RandomPoint: radius, to the left, ahead, scatter. RandomCircle: ahead, to the left, scatter, radius.
+    // RandomRect: scatter, least and largest turn, length, width. ComplexArc: side (0 all round), largest and least
+    // angle, largest and least distance. Too few strike nobody
+    COLUMN(FloatList, RangeArgs);
+    COLUMN(FloatList, JudgeArgs);          // a target is sought within this full angle and distance
     COLUMN(uint8_t, SkillAtkType);         // which targets can be hit, eSkillAtkType
     COLUMN(uint8_t, AffectType);           // who is affected, eAffectType
     // kinds of target a hit may affect, eLockType taken in order: None 0 affects any target; Assassin 1, Warrior 2,

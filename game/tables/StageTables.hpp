@@ -9,9 +9,14 @@ namespace game {
 struct SceneContent : BaseContent {
     COLUMN(std::string, SceneName);   // stage name; read by nobody
     COLUMN(uint8_t, WinCondition);    // how the stage is won, eBattleWinCondition
-    COLUMN(IntList, WinArg);          // arguments of the win condition (monster id, counts, times)
+    // AppointMonsterNum: how many fall. KillNpc: monster id. SurvivalTimeLimit: seconds. ProtectNpc: monster id of
+    // whoever is guarded, wave. ComboNum: blows in a row. DamagePerHit: damage of one blow. KillAllMonster needs none:
+    // it is won as soon as nobody is left, also when triggers would send more
+    COLUMN(IntList, WinArg);
     COLUMN(ByteList, LoseConditions); // how the stage is lost, eBattleLoseCondition
-    // arguments of the lose conditions, one per entry of LoseConditions in the same order
+    // One per entry of LoseConditions, in the same order. TimeLimit: seconds. BehitLimit: blows taken. NpcDead: monster
+    // id. AvatarHp: ten-thousandths of the hero's health. MonsterNum: monsters at once. KillInterval: seconds in which
+    // nobody falls
     COLUMN(IntList, LoseArgs);
     // name of the stage's trigger table bundle (see TriggerContent); "0" or empty: the stage has no triggers
     COLUMN(std::string, ConfigName);
@@ -96,8 +101,10 @@ class HomeNPCHolder : public BaseHolder<HomeNPCContent> {};
 // One trigger of a stage: its start conditions and what each of its events does.
 struct TriggerContent : BaseContent {
     COLUMN(ByteList, Conditions);     // start conditions, eTriggerCondition
-    // arguments per condition, in the order of Conditions; for EnterRegion and ExitRegion the first is the name of the
-    // zone object
+    // Per condition, in the order of Conditions. EnterRegion and ExitRegion: zone object, and the tag of who does it:
+    // Avatar. CountDown: seconds of the battle. LeftMonster: so many monsters or fewer are left. NpcDead: monster id.
+    // AllTriggerClosed and AppointClosed: trigger id; the first also waits for its OtherTriggers. NpcHPLessThan:
+    // monster id, health. AvatarHPLessThen: ten-thousandths. AvatarDead: 0. NoActive: 0; others start it
     COLUMN(StringListList, ArgList);
     COLUMN(uint8_t, Relation);        // how the conditions combine, eTriggerRelation
     COLUMN(float, Delay);             // seconds from the start of the trigger to its first event
@@ -105,8 +112,9 @@ struct TriggerContent : BaseContent {
     COLUMN(float, Interval);          // seconds between two events
     COLUMN(StringList, MonsterAreas); // names of the zone objects where monsters appear; "0" entries are skipped
     COLUMN(uint8_t, MonsterType);     // how monsters are created, eCreateMonsterType
-    // monsters to create: int lists whose first value is a monster id (MonsterContent), further values as the creation
-    // kind needs
+    // Lists of monster id (MonsterContent), how many at each of MonsterAreas, and their level. All and Destiny bring
+    // all of them, Along one list a second, Random one of them. Tanxian_Monster needs the id alone, Tanxian_Ghost the
+    // strength of the hero's likeness in ten-thousandths, Forver nothing
     COLUMN(IntListList, CreateMonsterList);
     COLUMN(IntList, ExtraSkill);      // skill-upgrade ids (SkillUpContent) given to the created monsters
     // buffs for the trigger's monsters: entries of three texts whose second is a buff id (BuffContent); entries of
