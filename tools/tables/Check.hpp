@@ -15,7 +15,7 @@ void CheckExpectations(const std::vector<SourceTable>& tables, Faults& faults);
 // many it survives.
 std::vector<std::string> DescribeBalance(const std::vector<SourceTable>& tables);
 
-// What tables name and the content does not make yet: pictures and sounds by name, texts, models and effects counted.
+// What tables name and the content does not make yet; texts are only counted.
 std::vector<std::string> DescribeMissing(const std::vector<SourceTable>& tables, content::Source& source);
 
 } // namespace tables

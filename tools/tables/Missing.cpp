@@ -19,22 +19,21 @@ struct NamedFiles {
     const char* table;
     const char* columns;
     const char* file; // the star stands for the cell
-    bool isListed = false; // by name when missing, else only counted
 };
 const NamedFiles Files[] = {
-    {"item pictures", "item", "m_icon", "resources/uiresources/texture/itemicon/*.tex", true},
-    {"item pictures", "equipmodel", "Icon", "resources/uiresources/texture/itemicon/*.tex", true},
-    {"item pictures", "shop", "Icon", "resources/uiresources/texture/itemicon/*.tex", true},
-    {"item pictures", "collectlock", "PhypleSign", "resources/uiresources/texture/itemicon/*.tex", true},
-    {"item pictures", "achieve", "Icon", "resources/uiresources/texture/itemicon/*.tex", true},
-    {"item pictures", "mission", "Icon", "resources/uiresources/texture/itemicon/*.tex", true},
-    {"skill pictures", "skill", "Icon", "resources/uiresources/texture/skillicon/*.tex", true},
-    {"skill pictures", "skillup", "SkillIcon", "resources/uiresources/texture/skillicon/*.tex", true},
-    {"heads", "player", "Icon", "resources/uiresources/texture/headicon/*.tex", true},
-    {"tarot pictures", "tarot", "Icon", "resources/uiresources/texture/tarot/*.tex", true},
-    {"public pictures", "challenge", "icon", "resources/uiresources/texture/public/*.tex", true},
-    {"public pictures", "collectlock", "Racebg", "resources/uiresources/texture/public/*.tex", true},
-    {"sounds", "sound", "Path", "*", true},
+    {"item pictures", "item", "m_icon", "resources/uiresources/texture/itemicon/*.tex"},
+    {"item pictures", "equipmodel", "Icon", "resources/uiresources/texture/itemicon/*.tex"},
+    {"item pictures", "shop", "Icon", "resources/uiresources/texture/itemicon/*.tex"},
+    {"item pictures", "collectlock", "PhypleSign", "resources/uiresources/texture/itemicon/*.tex"},
+    {"item pictures", "achieve", "Icon", "resources/uiresources/texture/itemicon/*.tex"},
+    {"item pictures", "mission", "Icon", "resources/uiresources/texture/itemicon/*.tex"},
+    {"skill pictures", "skill", "Icon", "resources/uiresources/texture/skillicon/*.tex"},
+    {"skill pictures", "skillup", "SkillIcon", "resources/uiresources/texture/skillicon/*.tex"},
+    {"heads", "player", "Icon", "resources/uiresources/texture/headicon/*.tex"},
+    {"tarot pictures", "tarot", "Icon", "resources/uiresources/texture/tarot/*.tex"},
+    {"public pictures", "challenge", "icon", "resources/uiresources/texture/public/*.tex"},
+    {"public pictures", "collectlock", "Racebg", "resources/uiresources/texture/public/*.tex"},
+    {"sounds", "sound", "Path", "*"},
     {"models", "item", "m_path", "*"},
     {"models", "equipmodel", "ModelPath TexturePath", "*"},
     {"models", "player", "ModelPath", "*"},
@@ -82,7 +81,6 @@ size_t CountPlaceholders(const std::vector<SourceTable>& tables) {
 std::vector<std::string> DescribeMissing(const std::vector<SourceTable>& tables, content::Source& source) {
     const std::set<std::string> made = FindMadeFiles(source);
     std::map<std::string_view, std::set<std::string>> missing;
-    std::set<std::string_view> listed;
     for (const NamedFiles& named : Files) {
         for (const SourceTable& table : tables) {
             for (size_t row = 0; table.key == named.table && row < table.rows->content.size(); ++row) {
@@ -96,9 +94,6 @@ std::vector<std::string> DescribeMissing(const std::vector<SourceTable>& tables,
                 }
             }
         }
-        if (named.isListed) {
-            listed.insert(named.what);
-        }
     }
     std::vector<std::string> lines;
     if (const size_t placeholders = CountPlaceholders(tables); placeholders > 0) {
@@ -107,7 +102,7 @@ std::vector<std::string> DescribeMissing(const std::vector<SourceTable>& tables,
     for (const auto& [what, cells] : missing) {
         std::string line = Concat("Missing ", what, ": ", cells.size());
         for (const std::string& cell : cells) {
-            line += listed.contains(what) ? " " + cell : "";
+            line += " " + cell;
         }
         lines.push_back(std::move(line));
     }
