@@ -84,7 +84,6 @@ void EquipRemakeMediator::ShowTab(eEquipRemakeType tab) {
     const bool isReforging = tab == eEquipRemakeType::Chongzhu;
     m_remakeType = tab;
     btn_remake->SetText(Common::GetText(isReforging ? 3500048 : 3500049));
-    lab_chongzhuTip->SetText(Common::GetText(isReforging ? 3500050 : 3500053));
     SetSelectItem(Item(m_selectItem));
 }
 
@@ -93,6 +92,8 @@ void EquipRemakeMediator::ShowTab(eEquipRemakeType tab) {
 void EquipRemakeMediator::SetSelectItem(const Item& item) {
     m_selectItem = item;
     m_selectAttr = {};
+    const int32_t rule = m_remakeType == eEquipRemakeType::Chongzhu ? 3500050 : 3500053;
+    lab_chongzhuTip->SetText(Common::GetText(item ? rule : 3500054));
     for (const auto& cell : m_holeComponent) {
         cell->SetItem(item);
     }

@@ -81,14 +81,13 @@ void HoleMediator::OnNews(const std::string& /*news*/, const engine::Args& /*arg
 void HoleMediator::ShowPage(eHolePageType page) {
     m_currPageType = page;
     btn_hole->SetText(Common::GetText(CurrentTab().action));
-    lab_tip->SetText(Common::GetText(CurrentTab().hint));
     UITool::LoadIconTexture(*tex_jewelBg, "btn_craftsman_floor2", eResType::Public);
     for (auto& cell : m_holeComponent) {
         cell.Clear();
     }
     m_holeComponent[page].Add(Handler<>([this] { ShowItem({}); }));
     m_holeComponent[page].Done();
-    m_selectItem = {};
+    ShowItem({});
     ShowJewel({});
 }
 
@@ -124,6 +123,7 @@ void HoleMediator::SetSelectJewel(const Item& jewel) {
 
 void HoleMediator::ShowItem(const Item& item) {
     m_selectItem = item;
+    lab_tip->SetText(Common::GetText(item ? CurrentTab().hint : 3500054));
     m_holeComponent[m_currPageType][0].SetItem(item);
     CheckMaterialEnough();
 }
