@@ -113,6 +113,7 @@ void CPlayer::Release() {
     }
     m_body.Release();
     m_runs = false;
+    m_sentAt = -1;
     m_pPlayerLoader = nullptr;
 }
 

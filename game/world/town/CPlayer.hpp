@@ -68,6 +68,7 @@ private:
     engine::Ref<engine::Object> m_agentObj; // to whom it goes
     uint32_t m_npcSelectParticle = 0;       // the ring
     bool m_tapsWorld = false;               // the finger came down beside all widgets
+    double m_sentAt = -1;                   // when a tap last found somebody
     Handler<> m_clickNpcCallback;
     engine::Ref<CSound> m_npcSound; // what was said last
 

@@ -1,4 +1,5 @@
 // The hero and the people of the town: whom it goes to, and what comes of it.
+#include "engine/base/Clock.hpp"
 #include "engine/base/Random.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/physics/Physics.hpp"
@@ -96,7 +97,13 @@ void CPlayer::OnTap() {
     if (UIManager::MouseInWisk()) {
         StopStep();
     } else if (m_tapsWorld && hub && hub->IsOpen()) {
+        constexpr double Twice = 0.5; // seconds: who taps twice means the same person, though the camera has moved on
+        const double now = engine::Clock::RealTime();
+        if (now < m_sentAt + Twice) {
+            return;
+        }
         if (Object* const npc = FindTapped(engine::Input::PointerPosition())) {
+            m_sentAt = now;
             ClickNpc(*npc);
         } else {
             GoTo(nullptr);
