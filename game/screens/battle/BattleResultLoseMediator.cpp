@@ -40,6 +40,24 @@ bool MayRelive() {
     }
 }
 
+// What is said of a floor that was lost though the hero stands; 0 if he has fallen.
+int32_t BrokenRule(int32_t condition) {
+    switch (condition) {
+    case eBattleLoseCondition::TimeLimit:
+        return 2600032;
+    case eBattleLoseCondition::BehitLimit:
+        return 2600033;
+    case eBattleLoseCondition::AvatarHp:
+        return 2600052;
+    case eBattleLoseCondition::MonsterNum:
+        return 2600053;
+    case eBattleLoseCondition::KillInterval:
+        return 2600054;
+    default:
+        return 0;
+    }
+}
+
 void Relive() {
     BattleInfoMediator::GetInst().Open();
     Avatar& hero = Avatar::GetInst();
@@ -122,10 +140,8 @@ void BattleResultLoseMediator::ShowReason() {
     const std::string name = Common::GetText(stage->Name);
     if (scene.BattleType == eBattleType::Protect && !scene.HasLostProtectNpc()) {
         lab_tips->SetText(Common::GetTextS(2600031, name));
-    } else if (scene.BattleType == eBattleType::Tower && scene.LostBy() == eBattleLoseCondition::TimeLimit) {
-        lab_tips->SetText(Common::GetTextS(2600032, name, stage->Key - DEFINE::CHALLENGE_TOWER_ID + 1));
-    } else if (scene.BattleType == eBattleType::Tower && scene.LostBy() == eBattleLoseCondition::BehitLimit) {
-        lab_tips->SetText(Common::GetTextS(2600033, name, stage->Key - DEFINE::CHALLENGE_TOWER_ID + 1));
+    } else if (const int32_t rule = BrokenRule(scene.LostBy()); rule && scene.BattleType == eBattleType::Tower) {
+        lab_tips->SetText(Common::GetTextS(rule, name, stage->Key - DEFINE::CHALLENGE_TOWER_ID + 1));
     }
 }
 
