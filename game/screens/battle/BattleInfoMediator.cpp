@@ -23,6 +23,7 @@
 #include "game/tables/ItemTables.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/UITool.hpp"
+#include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/widgets/UITweenControl.hpp"
 
 #include <algorithm>
@@ -367,6 +368,7 @@ void BattleInfoMediator::ShowStartTween() {
         m_texts->ShowMode(Common::GetText(1810003) + " " + name);
     }
     lab_typeTip->SetText(name);
+    BannerMediator::Wait(Fade + Fly + Stay + Fade); // what was achieved would lie on it
     for (CElementBase* const part : Banner()) {
         part->SetActive(true);
         part->GetTweenAlpha().Begin(part->ElementObj(), 0, 1, Fade);

@@ -17,6 +17,7 @@
 #include "game/screens/battle/BattleInfoMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
+#include "game/ui/notices/BannerMediator.hpp"
 
 namespace game {
 
@@ -115,6 +116,7 @@ void BattleResultLoseMediator::UpdatePanel() {
 
 void BattleResultLoseMediator::Update() {
     BattleResultMediator::Update();
+    lab_advice->SetActive(!BannerMediator::IsAnySeen());
     btn_retry->SetText(engine::WithoutTags(btn_refight->Text())); // it counts down, here on its own colour
     constexpr float Grey = 0.7f, Fade = 0.5f;                     // a second
     if (m_world) {
