@@ -34,6 +34,11 @@ bool FliesToItsTarget(const ParticleContent& effect) {
     return (effect.Sort >= Chase_Normal && effect.Sort <= NonChase_Archery) || effect.Sort == LineParticle;
 }
 
+// Red light on the ground, which tells the player to step away. From his own side it would only send him off.
+bool Warns(const ParticleContent& effect) {
+    return effect.Path.starts_with("resources/effect/warn_");
+}
+
 } // namespace
 
 float ArgOf(const StringList& args, size_t place, float missing) {
@@ -65,7 +70,7 @@ void CBaseNpc::DoAction(const ActionContent& action, CBaseNpc& attacker, const S
     CBaseState* const busyWith = GetCurrState();
     for (const int32_t id : Common::GetPlayEffects(action)) {
         const ParticleContent* const effect = HolderManager::m_ParticleHolder.GetStaticInfo(id);
-        if (!effect) {
+        if (!effect || (Warns(*effect) && NpcGroup() == eNpcGroup::Justice)) {
             continue;
         }
         std::optional<CParticleHitInfo> hit;
