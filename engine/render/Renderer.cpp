@@ -7,6 +7,17 @@ namespace engine {
 
 REGISTER_COMPONENT(MeshRenderer);
 
+namespace {
+
+// Close to a lamp its colour would drown those of bodies: a purple robe would be pink.
+Color Softened(Color light) {
+    const float brightest = std::max({light.r, light.g, light.b});
+    const float grey = 0.3f * light.r + 0.59f * light.g + 0.11f * light.b;
+    return Lerp(light, Color{grey, grey, grey, light.a}, std::clamp(brightest - 1, 0.0f, 1.0f));
+}
+
+} // namespace
+
 void Renderer::DescribeRenderer(Fields& fields) {
     fields.Add("materials", &Renderer::m_materials);
 }
@@ -44,7 +55,7 @@ void Renderer::MakeOwn(size_t place) {
 }
 
 DrawValues Renderer::GetDrawValues() const {
-    return {.light = GroundLight::At(GetTransform().Position()), .toSun = -GroundLight::FromSun()};
+    return {.light = Softened(GroundLight::At(GetTransform().Position())), .toSun = -GroundLight::FromSun()};
 }
 
 Bounds Renderer::ToWorld(const Bounds& bounds, const Matrix& toWorld) {
