@@ -37,6 +37,10 @@ void RechargeMediator::UpdatePanel() {
     const bool sellsDiamonds = SDKManager::GetInst().CanPay();
     tab_shop->SetActive(SellsGoods());
     tab_recharge->SetActive(sellsDiamonds);
+    if (!sellsDiamonds) { // the only tab stands first
+        tab_shop->ElementObj()->GetTransform().SetLocalPosition(
+            tab_recharge->ElementObj()->GetTransform().LocalPosition());
+    }
     (sellsDiamonds ? tab_recharge : tab_shop)->SetToggleValue(true);
     sellsDiamonds ? ShowPacks() : ShowGoods();
 }
