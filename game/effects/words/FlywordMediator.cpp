@@ -19,6 +19,7 @@ namespace game {
 
 namespace {
 
+constexpr float Cell = 0.2f; // of one digit
 constexpr const char* GoldItem = "component_battlepickgold";
 constexpr const char* DropItem = "(Button)equipcomponent";
 constexpr const char* Dodge = "resources/other/flyword_miss/miss.tex";
@@ -158,7 +159,27 @@ void FlywordMediator::CreateFlyword(int64_t change, bool critical, const WordPla
         auto& motion = word->GetOrAdd<Flyword_damage>();
         motion.EnemyScale = place.ours ? 0 : std::clamp(place.bodyHeight / 2, 1.0f, 2.0f);
         Start(*word, motion);
+        if (!place.ours) {
+            word->GetTransform().Move(engine::Up * FindFreeLine(place.position, Cell * motion.EnemyScale));
+        }
     }
+}
+
+// Blows that land together would write over each other. Their numbers rise a metre a second.
+float FlywordMediator::FindFreeLine(engine::Vector3 over, float line) {
+    constexpr float Near = 0.5f;
+    const double now = engine::Clock::GameTime();
+    const auto heightOf = [now](const Rising& each) { return each.height + static_cast<float>(now - each.start); };
+    std::erase_if(m_rising, [&](const Rising& each) { return each.start > now || heightOf(each) > 4 * line; });
+    std::ranges::sort(m_rising, {}, heightOf);
+    float height = 0;
+    for (const Rising& each : m_rising) {
+        if (Common::GetHorizontalDis(each.over, over) < Near && std::abs(heightOf(each) - height) < line) {
+            height = heightOf(each) + line;
+        }
+    }
+    m_rising.push_back({over, height, now});
+    return height;
 }
 
 // A critical hit on the hero's side. Once a second it is felt: its number comes down hard, and a camera that lets
@@ -225,7 +246,6 @@ void FlywordMediator::SetPictures(engine::Object& quad, const std::vector<std::s
 // Sign, up to five digits, the others, and for critical hits a mark before all; along the word's x axis, which runs to
 // the left of the screen.
 void FlywordMediator::Write(engine::Object& word, const std::string& digits, const Pictures& pictures) const {
-    constexpr float Cell = 0.2f;
     const auto place = [&](size_t which, float x, const std::vector<std::string>& paths, engine::Vector2 size) {
         engine::Object& quad = *word.Children()[which];
         quad.SetActive(!paths.empty());

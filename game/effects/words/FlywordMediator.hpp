@@ -9,6 +9,7 @@
 #include "game/ui/panels/BillboardMediator.hpp"
 
 #include <map>
+#include <vector>
 
 namespace game {
 
@@ -60,6 +61,14 @@ private:
     void Write(engine::Object& word, const std::string& digits, const Pictures& pictures) const;
     void Start(engine::Object& word, Flyword_base& motion) const;
     bool RoleCirtedTyp();
+    float FindFreeLine(engine::Vector3 over, float line);
+
+    struct Rising {
+        engine::Vector3 over{0};
+        float height = 0; // in the beginning
+        double start = 0;
+    };
+    std::vector<Rising> m_rising; // numbers over enemies that have only just begun to rise
 
     Bound<CDynamicComponent> m_equipDynamic{this, "(DynamicComponent)dropitem"};
     Timer cirtParticle;                                                // since the last word that came down hard
