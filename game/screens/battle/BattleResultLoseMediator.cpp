@@ -15,6 +15,7 @@
 #include "game/platform/SDKManager.hpp"
 #include "game/screens/battle/BattleExits.hpp"
 #include "game/screens/battle/BattleInfoMediator.hpp"
+#include "game/screens/battle/HpFrameMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/ui/notices/BannerMediator.hpp"
@@ -61,6 +62,7 @@ int32_t BrokenRule(int32_t condition) {
 
 void Relive() {
     BattleInfoMediator::GetInst().Open();
+    HpFrameMediator::GetInst().Open();
     Avatar& hero = Avatar::GetInst();
     hero.Resurrect(false);
     Mercenary* const companion = BattleScene::GetInst().GetMercenary();
@@ -90,6 +92,7 @@ void BattleResultLoseMediator::AddEvent() {
 void BattleResultLoseMediator::UpdatePanel() {
     BattleResultMediator::UpdatePanel();
     BattleInfoMediator::GetInst().Close();
+    HpFrameMediator::GetInst().Close(); // names would stand between the lines
     if (engine::Object* const camera = CCamera::GetInst().GetCameraObj()) {
         m_world = &camera->GetOrAdd<GrayEffect>();
         m_world->m_grayValue = 0;
