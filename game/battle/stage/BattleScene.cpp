@@ -25,6 +25,7 @@
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
+#include "game/ui/notices/BannerMediator.hpp"
 
 namespace game {
 
@@ -356,6 +357,7 @@ void BattleScene::ShowBoss(CBaseNpc& boss, uint32_t cameraEffect) {
         PauseAllNpc(held, true);
     };
     hold(true);
+    BannerMediator::Wait(Look + 1);
     camera.PauseAllCameraEffect(this);
     camera.SetCameraEffect(cameraEffect, this, {}, {.target = boss.Model(), .bodyHeight = boss.FBodyHeight()});
     BrioCallBackManager::GetInst().AddCallBack(Look, [this, hold] { // ends with the battle

@@ -26,7 +26,7 @@ BannerMediator::~BannerMediator() {
 }
 
 void BannerMediator::Wait(float seconds) {
-    waitsUntil = engine::Clock::RealTime() + static_cast<double>(seconds);
+    waitsUntil = std::max(waitsUntil, engine::Clock::RealTime() + static_cast<double>(seconds));
 }
 
 bool BannerMediator::IsAnySeen() {
