@@ -25,7 +25,11 @@ void ForceguideMediator::UpdatePanel() {
 }
 
 void ForceguideMediator::OpenBoxCollider(std::optional<Vector2> hole, const std::string& tip) {
+    if (!IsOpen()) {
+        UIManager::GetInst().IsLockWiskEvent(true, this); // until it is there
+    }
     Open([this, hole, tip] {
+        UIManager::GetInst().EndLockOf(*this);
         LayOut(hole);
         lab_tip->SetText(tip);
     });
@@ -33,6 +37,7 @@ void ForceguideMediator::OpenBoxCollider(std::optional<Vector2> hole, const std:
 
 void ForceguideMediator::LayOut(std::optional<Vector2> hole) {
     const Vector2 half = engine::UiRoot::ScreenSize() / 2.0f;
+    constexpr Vector2 Edge(3000); // the window may become wider
     const Vector2 window(engine::Painter::Width(), engine::Painter::Height());
     const Vector2 middle = hole ? (*hole - window / 2.0f) / engine::UiRoot::PixelsPerUnit() : Vector2(0);
     const Vector2 reach = hole ? Vector2(104, 27.5f) : Vector2(0);
@@ -42,10 +47,10 @@ void ForceguideMediator::LayOut(std::optional<Vector2> hole) {
             collider->SetSize(Vector3(glm::max(to - from, Vector2(0)), 1));
         }
     };
-    cover(0, -half, {middle.x - reach.x, half.y});
-    cover(1, {middle.x + reach.x, -half.y}, half);
-    cover(2, {-half.x, middle.y + reach.y}, half);
-    cover(3, -half, {half.x, middle.y - reach.y});
+    cover(0, -Edge, {middle.x - reach.x, Edge.y});
+    cover(1, {middle.x + reach.x, -Edge.y}, Edge);
+    cover(2, {-Edge.x, middle.y + reach.y}, Edge);
+    cover(3, -Edge, {Edge.x, middle.y - reach.y});
 
     // Beside the button, where there is more room: over those that must not be tapped now.
     constexpr float Beside = 320;

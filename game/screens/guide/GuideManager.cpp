@@ -13,6 +13,7 @@
 #include "game/ui/notices/Say.hpp"
 #include "game/ui/panels/BaseMediator.hpp"
 #include "game/ui/panels/CUIEffectLoading.hpp"
+#include "game/world/stories/CStoryManage.hpp"
 #include "game/world/town/CHomeNpc.hpp"
 #include "game/world/town/CPlayer.hpp"
 
@@ -110,6 +111,10 @@ void GuideManager::Update() {
         BannerMediator::Wait(1); // its marks would lie on them
     }
     const GuideContent* const step = IsGuide() && !m_element ? Current() : nullptr;
+    if (step && step->GuideType == Walk && !CPlayer::GetInst().GoesToSomebody() &&
+        !CStoryManage::GetInst().IsInStory()) {
+        ClickNpc(*step); // a key that was still held had led him away
+    }
     if (!step || step->GuideType != Click) {
         return;
     }

@@ -37,7 +37,8 @@ public:
 
     // Goes there and talks. `opening` is told when their screen opens.
     void ClickNpc(engine::Object& npc, Handler<> opening = {});
-    void StopStep();         // stands, and goes to nobody any more
+    void StopStep(); // stands, and goes to nobody any more
+    bool GoesToSomebody() const { return m_runs && m_agentObj; }
     static void StoryOver(); // of one that began at somebody: the town's screens come back
 
     // --- company ---
