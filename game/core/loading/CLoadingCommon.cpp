@@ -104,6 +104,7 @@ void CLoadingCommon::PreloadAvatar(int32_t heroID, bool inBattle) {
     }
     Keep(LoadHelp::AnimatorPath(hero->ModelPath));
     if (inBattle) {
+        CLoadingBase::AddAsset(hero->ModelPath); // or the fight would begin without him
         PreloadSkill(hero->NormalSkill);
         PreloadAction(hero->m_DeadActID);
     }
