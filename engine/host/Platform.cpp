@@ -48,4 +48,10 @@ int ExitCode() {
     return exitCode;
 }
 
+void Reset() {
+    currentKind = Kind::Phone;
+    quitRequested = false;
+    exitCode = 0;
+}
+
 } // namespace engine::Platform

@@ -17,4 +17,6 @@ void RequestQuit(int exitCode = 0);
 bool QuitRequested();
 int ExitCode(); // the first one that is not 0
 
+void Reset(); // as at the start
+
 } // namespace engine::Platform

@@ -13,14 +13,13 @@
 #include "game/platform/SDKManager.hpp"
 #include "game/screens/battle/PauseGameMediator.hpp"
 #include "game/screens/offers/GiftMediator.hpp"
-
-#include <gtest/gtest.h>
+#include "tests/game/core/PackagedFiles.hpp"
 
 namespace game {
 
 namespace {
 
-class ClientMainTest : public testing::Test {
+class ClientMainTest : public PackagedFiles {
 protected:
     ClientMainTest() {
         engine::Clock::Reset();

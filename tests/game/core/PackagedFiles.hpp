@@ -31,6 +31,7 @@ protected:
     void TearDown() override { PumpUntilAllIsAnswered(); }
     ~PackagedFiles() override {
         CLoadingManager::GetInst().Release();
+        LoadHelp::LetGoOfAll();
         corePort = CorePort();
         engine::Log::SetCallback({});
         engine::SceneWork::Clear();

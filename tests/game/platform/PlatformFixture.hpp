@@ -3,6 +3,7 @@
 
 #include "engine/assets/FileRequest.hpp"
 #include "engine/host/Host.hpp"
+#include "engine/host/Platform.hpp"
 #include "game/core/CGameConfig.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/platform/PlatformPort.hpp"
@@ -23,6 +24,7 @@ protected:
     static constexpr int32_t Gift = 4003;     // two of item 45010001
 
     PlatformFixture() {
+        engine::Platform::Reset();
         CGameConfig::GetInst().SetLanguageType(eLanguageType::English);
         HolderManager::m_GUITextHolder.Init({Row<GUITextHolder>({{"Key", 5}, {"English", "Big~Bag"}}),
                                              Row<GUITextHolder>({{"Key", 9000008}, {"English", "Quit?"}})});

@@ -70,6 +70,8 @@ protected:
 
         Account().Load();
         Account().TowerNum = 1;
+        AvatarDataManager::GetInst().CurrTowerLevel = 0; // what was played last would be shown first
+        AvatarDataManager::GetInst().CurrProtectMode = 0;
         featuresPort.CBattleSceneLoading.EnterScene = [this](int32_t mapID) { m_entered.push_back(mapID); };
         m_screen.Open();
         Turn(0.5f);
@@ -79,8 +81,6 @@ protected:
         Store::DeleteAll();
         HolderManager::m_ChallengeHolder.Init({});
         Account().Load();
-        AvatarDataManager::GetInst().CurrTowerLevel = 0;
-        AvatarDataManager::GetInst().CurrProtectMode = 0;
     }
 
     static ForverData& Account() { return AvatarDataManager::GetInst().ForverData; }
