@@ -20,10 +20,10 @@ wander() { # NUMBER
             "/diamond 5000" "fate 3" "run 1" "tap (Button)msg_ok" "enter 1000" "run 2" "talk" # the stranger has come
         # What people stand for. The captain may have something to sell first, instead of his.
         for screen in $(cut -f 4 content/tables/homenpc.txt | grep panel_ | grep -v mercenaryshop | shuf -n 4); do
-            printf '%s\n' "open $screen" "within 1800 wander 40" "home"
+            printf '%s\n' "open $screen" "within 1800 wander 40 $RANDOM" "home"
         done
         printf '%s\n' "battle ${stage%:*}" "within 120 expect eBattleSceneLoadingState.EnterBattle" \
-            "tap (Button)auto" "within 1800 over" "run 3" "within 1800 wander 20"
+            "tap (Button)auto" "within 1800 over" "run 3" "within 1800 wander 20 $RANDOM"
     } >"$place/steps"
     timeout 1800 "$house/build/${BUILD:-check}/emberroad" --offscreen --seed "$1" --data "$place/data" \
         --drive "$place/steps" >"$place/log" 2>&1
