@@ -36,7 +36,7 @@
 // The desktop's message bus keeps its connection to the end; the software OpenGL driver leaks while its own cache is
 // cold.
 extern "C" const char* __lsan_default_suppressions() {
-    return "leak:libdbus-1\nleak:libgallium";
+    return "leak:libdbus-1\nleak:libgallium\nleak:swrast_dri";
 }
 // The sanitizer misreads where libraries that were loaded late keep what each thread has of its own, and its leak check
 // crashes there every now and then.
