@@ -151,8 +151,10 @@ void CommitFrame() {
 }
 
 void Checkpoint() {
-    if (Current().file && !Current().inHooks) {
-        Current().file->Checkpoint();
+    State& state = Current();
+    if (state.file && !state.inHooks && !state.file->Checkpoint(state.entries)) {
+        state.changes = StoreChanges::Everything(state.entries);
+        state.refused = true;
     }
 }
 

@@ -63,6 +63,14 @@ int Bind(sqlite3_stmt* statement, int place, float number) {
 
 } // namespace
 
+StoreChanges StoreChanges::Everything(const StoreEntries& entries) {
+    StoreChanges all{.allDeleted = true};
+    for (const auto& [key, value] : entries) {
+        all.keys.insert(key);
+    }
+    return all;
+}
+
 uint64_t StoreSum(std::string_view bytes, uint64_t before) {
     for (const char byte : bytes) {
         before = (before ^ static_cast<uint8_t>(byte)) * 0x100000001b3;
@@ -88,7 +96,7 @@ StoreDatabase::Result StoreDatabase::Open(const std::string& path, StoreEntries&
         return Answer(result);
     }
     sqlite3_busy_timeout(database, PatienceInMilliseconds);
-    sqlite3_db_config(database, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
+    LeaveLog();
     // Keeps a second game from writing over the first one's save.
     if ((result = Run("pragma locking_mode = exclusive"))) {
         return Answer(result);
@@ -193,11 +201,7 @@ StoreDatabase::Result StoreDatabase::Write(const StoreEntries& entries, const St
 }
 
 StoreDatabase::Result StoreDatabase::WriteAll(const StoreEntries& entries) {
-    StoreChanges all{.allDeleted = true};
-    for (const auto& [key, value] : entries) {
-        all.keys.insert(key);
-    }
-    return Write(entries, all);
+    return Write(entries, StoreChanges::Everything(entries));
 }
 
 int StoreDatabase::WriteChanges(const StoreEntries& entries, const StoreChanges& changes) {
@@ -232,6 +236,16 @@ StoreDatabase::Result StoreDatabase::MoveLog() {
     return Answer(result);
 }
 
+void StoreDatabase::LeaveLog() {
+    sqlite3_db_config(m_database.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
+}
+
+bool StoreDatabase::IsInPlace() const {
+    int moved = 0;
+    sqlite3_file_control(m_database.get(), "main", SQLITE_FCNTL_HAS_MOVED, &moved);
+    return moved == 0;
+}
+
 std::string StoreDatabase::Bytes() const {
     sqlite3_file* file = nullptr;
     sqlite3_int64 size = 0;
@@ -264,7 +278,7 @@ StoreDatabase::Result StoreDatabase::Answer(int result) {
     case SQLITE_CORRUPT:
     case SQLITE_NOTADB:
     case SQLITE_ERROR:
-        sqlite3_db_config(m_database.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr); // both may still be needed
+        LeaveLog(); // both may still be needed
         return Result::Damaged;
     case SQLITE_BUSY:
         return Result::InUse;

@@ -23,6 +23,7 @@ struct StoreChanges {
     bool allDeleted = false;    // before anything below
     std::set<std::string> keys; // set, or deleted when they have no entry
     bool Empty() const { return !allDeleted && keys.empty(); }
+    static StoreChanges Everything(const StoreEntries& entries);
 };
 
 // Of any bytes. Differs as soon as one byte does.
@@ -45,7 +46,9 @@ public:
     Result Write(const StoreEntries& entries, const StoreChanges& changes); // all or nothing
     Result WriteAll(const StoreEntries& entries);                           // instead of what is there
     Result MoveLog(); // into the file itself, which nothing else changes
+    void LeaveLog();  // when the database ends
     int LogPages() const { return m_logPages; }
+    bool IsInPlace() const; // nobody has removed the file, or put another one there
 
     // The file's bytes, without its log. Who opened the file by himself to read them would end SQLite's lock on it.
     std::string Bytes() const;

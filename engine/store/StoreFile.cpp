@@ -52,7 +52,7 @@ std::unique_ptr<StoreFile> StoreFile::Open(const std::string& path, StoreEntries
 
 StoreFile::~StoreFile() {
     if (m_database) {
-        Checkpoint();
+        MoveLog();
         StoreRescue::RememberNews(m_path, Repair::None);
     }
 }
@@ -67,7 +67,9 @@ StoreFile::Result StoreFile::Connect(StoreEntries& entries) {
         result = m_database->BeginToWrite(entries);
     }
     if (result == Result::Good) {
-        RememberLook();
+        const std::string bytes = m_database->Bytes();
+        m_sum = StoreSum(bytes);
+        StoreRescue::RememberLook(m_path, bytes);
     } else {
         m_problem = m_database->Problem();
         m_database.reset();
@@ -76,23 +78,38 @@ StoreFile::Result StoreFile::Connect(StoreEntries& entries) {
 }
 
 StoreFile::Result StoreFile::Renew(const StoreEntries& entries) {
-    m_database.reset();
+    const bool isExchanged = m_database && IsExchanged();
+    if (isExchanged) {
+        std::error_code ignored;
+        std::filesystem::remove(m_path + "-wal", ignored); // belongs to the file that has gone
+    }
+    if (m_database) {
+        m_database->LeaveLog();
+        m_database.reset();
+    }
     GiveRoomBack(m_path);
-    const std::string aside = StoreRescue::Exchange(m_path, entries);
-    if (aside.empty()) {
+    const std::string aside = isExchanged ? StoreRescue::NameForReplaced(m_path) : StoreRescue::NameForDamaged(m_path);
+    if (!StoreRescue::Exchange(m_path, entries, aside)) {
         m_problem = "there is no room to mend it";
         return Result::Refused;
     }
-    Log::Error("Store: ", m_path, " is damaged and has been written anew; what was there is kept as ", aside);
+    Log::Error("Store: ", m_path, isExchanged ? " was exchanged while the game ran" : " is damaged",
+               " and has been written anew; what was there is kept as ", aside);
     StoreEntries same;
     return Connect(same);
+}
+
+// By a service that keeps folders alike, or by the player. What is written to the open file would go with it.
+bool StoreFile::IsExchanged() const {
+    std::error_code ignored;
+    return !m_database->IsInPlace() && std::filesystem::exists(m_path, ignored);
 }
 
 // --- writing ---
 
 bool StoreFile::Write(const StoreEntries& entries, const StoreChanges& changes) {
     constexpr int LongestLog = 16'000; // pages of 4 KB
-    Result result = m_database ? m_database->Write(entries, changes) : Result::Damaged;
+    Result result = m_database && !IsExchanged() ? m_database->Write(entries, changes) : Result::Damaged;
     if (result == Result::Refused && GiveRoomBack(m_path)) {
         result = m_database->Write(entries, changes);
     }
@@ -105,25 +122,36 @@ bool StoreFile::Write(const StoreEntries& entries, const StoreChanges& changes) 
     m_failed = result != Result::Good;
     m_changed |= !m_failed;
     if (m_database && m_database->LogPages() > LongestLog) {
-        Checkpoint();
+        return Checkpoint(entries);
     }
     return !m_failed;
 }
 
-void StoreFile::Checkpoint() {
+bool StoreFile::Checkpoint(const StoreEntries& entries) {
     if (!m_database || m_database->LogPages() == 0) {
+        return true;
+    }
+    // The log has only what differs from the file as it was.
+    if (IsExchanged() || StoreSum(m_database->Bytes()) != m_sum) {
+        return Renew(entries) == Result::Good;
+    }
+    MoveLog();
+    return true;
+}
+
+void StoreFile::MoveLog() {
+    if (m_database->LogPages() == 0) {
         return;
     }
     StoreRescue::ForgetLook(m_path);
-    if (m_database->MoveLog() != Result::Good) {
+    const bool isMoved = m_database->MoveLog() == Result::Good;
+    const std::string bytes = m_database->Bytes();
+    m_sum = StoreSum(bytes);
+    if (isMoved) {
+        StoreRescue::RememberLook(m_path, bytes);
+    } else {
         Log::Error("Store: cannot move the log into the main file: ", m_database->Problem());
-        return;
     }
-    RememberLook();
-}
-
-void StoreFile::RememberLook() const {
-    StoreRescue::RememberLook(m_path, m_database->Bytes());
 }
 
 void StoreFile::Copy() {

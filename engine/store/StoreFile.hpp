@@ -1,6 +1,7 @@
 // The store's file, and what lies beside it: its log ("-wal"), while a program has it open; a copy of its last good
 // state (".copy"); some room that is given back when the disk is full (".room"); what the file looked like when its log
-// began (".log-of"); and after a repair, until the program has ended well, what the player is to be told (".news").
+// began (".log-of"); when somebody else has put another file there, the one that the game does not go on from
+// (".replaced"); and after a repair, until the program has ended well, what the player is to be told (".news").
 #pragma once
 
 #include "engine/store/StoreRescue.hpp"
@@ -19,20 +20,22 @@ public:
 
     // All changes or none. False, with nothing written, when the disk refuses.
     bool Write(const StoreEntries& entries, const StoreChanges& changes);
-    void Checkpoint(); // moves the log into the file
-    void Copy();       // when something has changed since the last time
+    bool Checkpoint(const StoreEntries& entries); // moves the log into the file. False when all has to be written again
+    void Copy();                                  // when something has changed since the last time
 
 private:
     using Result = StoreDatabase::Result;
 
     explicit StoreFile(std::string path) : m_path(std::move(path)) {}
     Result Connect(StoreEntries& entries);
-    Result Renew(const StoreEntries& entries); // a damaged file
-    void RememberLook() const;
+    Result Renew(const StoreEntries& entries); // a file that is damaged or not ours
+    bool IsExchanged() const;
+    void MoveLog();
 
     const std::string m_path;
     std::unique_ptr<StoreDatabase> m_database;
     std::string m_problem;
+    uint64_t m_sum = 0;    // of the file: nobody else may change it
     bool m_failed = false; // the last write; tells the log only once
     bool m_changed = true; // since the last copy
 };

@@ -47,6 +47,13 @@ void RemoveDatabase(const std::string& path) {
     files::remove(LogOf(path), ignored);
 }
 
+void KeepAs(const std::string& name, const std::string& path, const std::string& log) {
+    RemoveDatabase(name);
+    Lend(path, name);
+    Lend(log, LogOf(name));
+    SyncFolderOf(path);
+}
+
 // A file together with a log, or by itself. Neither changes.
 StoreDatabase::Result Read(const std::string& path, const std::string& log, StoreEntries& entries) {
     if (!files::exists(path, ignored)) {
@@ -121,18 +128,20 @@ bool WriteFile(const std::string& path, std::string_view bytes) {
 void DropForeignLog(const std::string& path) {
     const std::string look = RememberedLook(path);
     // A program that is at work changes the file only while no look is known.
-    if (look.empty() || !files::exists(LogOf(path), ignored) || look == LookOf(path)) {
+    if (look.empty() || look == LookOf(path)) {
         return;
     }
     StoreEntries entries, before;
     if (Read(path, "", entries) != StoreDatabase::Result::Good || entries.empty() || look != RememberedLook(path)) {
         return;
     }
-    if (look == LookOf(CopyOf(path)) && Read(CopyOf(path), "", before) == StoreDatabase::Result::Good &&
-        before == entries) {
-        return; // the same save: what differs is in unused places
+    if (look == LookOf(CopyOf(path)) && Read(CopyOf(path), "", before) == StoreDatabase::Result::Good) {
+        if (before == entries) {
+            return; // the same save: what differs is in unused places
+        }
+        KeepAs(NameForReplaced(path), CopyOf(path), LogOf(path));
     }
-    Log::Info("Store: ", path, " was put there after the game had been killed; it goes on from that file");
+    Log::Info("Store: ", path, " was put there since the game ended; it goes on from that file");
     files::remove(LogOf(path), ignored);
 }
 
@@ -178,7 +187,20 @@ Repair News(const std::string& path) {
     return news.empty() ? Repair::None : news == "partly" ? Repair::Partly : Repair::FromCopy;
 }
 
-std::string Exchange(const std::string& path, const StoreEntries& entries) {
+std::string NameForDamaged(const std::string& path) {
+    std::string name;
+    for (int number = 1;
+         files::exists(name = Concat(path, ".damaged-", number), ignored) && !files::equivalent(name, path, ignored);
+         ++number) {
+    }
+    return name;
+}
+
+std::string NameForReplaced(const std::string& path) {
+    return path + ".replaced";
+}
+
+bool Exchange(const std::string& path, const StoreEntries& entries, const std::string& aside) {
     const std::string mended = path + ".mended";
     RemoveDatabase(mended);
     {
@@ -187,29 +209,22 @@ std::string Exchange(const std::string& path, const StoreEntries& entries) {
         StoreEntries none;
         if (database.Open(mended, none) != Result::Good || database.BeginToWrite(none) != Result::Good ||
             database.WriteAll(entries) != Result::Good || database.MoveLog() != Result::Good) {
-            return {};
+            return false;
         }
     }
     // From here on the log must not go on from the new file, whenever the program is killed.
     if (RememberedLook(path).empty() && !WriteFile(LookFile(path), LookOf(path) + '\n')) {
-        return {};
+        return false;
     }
-    std::string aside;
-    for (int number = 1;
-         files::exists(aside = Concat(path, ".damaged-", number), ignored) && !files::equivalent(aside, path, ignored);
-         ++number) {
-    }
-    Lend(path, aside);
-    Lend(LogOf(path), LogOf(aside));
-    SyncFolderOf(path);
+    KeepAs(aside, path, LogOf(path));
     std::error_code failed;
     files::rename(mended, path, failed);
     if (failed) {
-        return {};
+        return false;
     }
     SyncFolderOf(path);
     files::remove(LogOf(path), ignored);
-    return aside;
+    return true;
 }
 
 } // namespace engine::StoreRescue

@@ -21,7 +21,8 @@ void ForgetLook(const std::string& path); // it is going to change
 // Replaces the file in one step, so that a killed program leaves the old one or the new one.
 bool WriteFile(const std::string& path, std::string_view bytes);
 
-// An older save that was put back wins over the log of a program that was killed.
+// An older save that was put back wins, also over the log of a program that was killed. What the game had is kept
+// (".replaced"): the player may not have known.
 void DropForeignLog(const std::string& path);
 
 // The file has gone, or has no bytes, and something beside it tells that there was a save.
@@ -35,8 +36,10 @@ Repair Gather(const std::string& path, StoreEntries& entries);
 void RememberNews(const std::string& path, Repair repair);
 Repair News(const std::string& path);
 
-// Puts a new file with these entries in the place of a damaged one, which is kept under another name. That is the
-// answer, empty when the disk refuses: then all is as before.
-std::string Exchange(const std::string& path, const StoreEntries& entries);
+// Puts a new file with these entries in the place of a damaged or foreign one, which is kept under the other name.
+// False when the disk refuses: then all is as before.
+bool Exchange(const std::string& path, const StoreEntries& entries, const std::string& aside);
+std::string NameForDamaged(const std::string& path);
+std::string NameForReplaced(const std::string& path); // one for all: two computers may exchange files for ever
 
 } // namespace engine::StoreRescue

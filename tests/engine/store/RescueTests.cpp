@@ -199,6 +199,40 @@ TEST_F(Rescue, AnOlderFileWinsOverTheLogOfAKilledProgram) {
     EXPECT_EQ(Store::GetHealth(), Store::Health::Good);
     EXPECT_EQ(Store::GetInt("day"), 1);
     EXPECT_FALSE(Store::Has(Key(0)));
+    Store::Close();
+    ASSERT_TRUE(Store::Open(m_path + ".replaced"));
+    EXPECT_EQ(Count(3), Entries);
+}
+
+// As a service does that keeps the folders of several computers alike.
+TEST_F(Rescue, WhatOthersPutThereWhileTheGameRunsHidesNothing) {
+    const std::string other = m_folder / "other";
+    ASSERT_TRUE(Store::Open(other));
+    Store::SetText("hero", "another one");
+    Store::Close();
+    const std::function<void()> happenings[] = {
+        [&] {
+            files::copy_file(other, other + " again");
+            files::rename(other + " again", m_path);
+        },
+        [&] { files::copy_file(other, m_path, files::copy_options::overwrite_existing); },
+        [&] { files::resize_file(m_path, 0); },
+    };
+    int day = 0;
+    for (const auto& happens : happenings) {
+        SCOPED_TRACE(++day);
+        ASSERT_TRUE(Store::Open(m_path));
+        SetAll(0);
+        Store::Flush();
+        happens();
+        Store::SetInt("day", day);
+        Reopen();
+        EXPECT_EQ(Store::GetInt("day"), day);
+        EXPECT_EQ(Count(0), Entries);
+        Store::Close();
+    }
+    ASSERT_TRUE(Store::Open(m_path + ".replaced"));
+    EXPECT_EQ(Store::GetText("hero"), "another one");
 }
 
 // Its rows have no sums, and its look was the date of the file. This one was killed, too.
