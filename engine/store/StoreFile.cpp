@@ -110,8 +110,8 @@ bool StoreFile::IsExchanged() const {
 bool StoreFile::Write(const StoreEntries& entries, const StoreChanges& changes) {
     constexpr int LongestLog = 16'000; // pages of 4 KB
     Result result = m_database && !IsExchanged() ? m_database->Write(entries, changes) : Result::Damaged;
-    if (result == Result::Refused && GiveRoomBack(m_path)) {
-        result = m_database->Write(entries, changes);
+    if (result == Result::Refused && (GiveRoomBack(m_path) || !m_failed) && Checkpoint(entries)) {
+        result = m_database->Write(entries, changes); // the log has given its room back, too
     }
     if (result == Result::Damaged) {
         result = Renew(entries);

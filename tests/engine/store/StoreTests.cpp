@@ -166,6 +166,22 @@ TEST_F(StoreTest, AFullDiskIsToldAndWhatWaitsIsWrittenLater) {
     EXPECT_EQ(Store::GetInt("before"), 1);
 }
 
+// What has been written since the last pause takes more room than the save itself.
+TEST_F(StoreTest, OnAFullDiskTheLogMakesRoomForWhatFollows) {
+    ASSERT_TRUE(Store::Open(m_path));
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit usual{};
+    getrlimit(RLIMIT_FSIZE, &usual);
+    const rlimit full{100'000, usual.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    for (int frame = 0; frame < 100; ++frame) {
+        Store::SetInt("frame", frame);
+        Store::CommitFrame();
+        EXPECT_EQ(Store::GetHealth(), Store::Health::Good);
+    }
+    setrlimit(RLIMIT_FSIZE, &usual);
+}
+
 TEST_F(StoreTest, WithoutAFileValuesLiveInMemory) {
     EXPECT_FALSE(Store::Open(m_folder.path)); // a folder is no file
     Store::SetInt("a", 1);
