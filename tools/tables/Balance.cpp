@@ -66,16 +66,6 @@ int32_t Damage(const AttrContent& row, const Fighter& attacker, const Fighter& d
     return std::max(hit + Power(row.HpList, hp) + Power(row.MaxHpList, hp), 2);
 }
 
-template <class Holder>
-Holder Bind(const std::vector<SourceTable>& tables, std::string_view key) {
-    Holder holder;
-    const auto found = std::ranges::find(tables, key, &SourceTable::key);
-    if (found != tables.end()) {
-        holder.Init(found->rows->content);
-    }
-    return holder;
-}
-
 } // namespace
 
 std::vector<std::string> DescribeBalance(const std::vector<SourceTable>& tables) {

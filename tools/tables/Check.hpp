@@ -8,6 +8,9 @@ namespace tables {
 // Every id that a table names is there, and every row has an id of its own.
 void CheckReferences(const std::vector<SourceTable>& tables, Faults& faults);
 
+// Numbers that stand for something are ones that the game knows, and there are as many arguments as it reads.
+void CheckValues(const std::vector<SourceTable>& tables, Faults& faults);
+
 // What the program asks for by number or name is there, and nothing that it would stumble over.
 void CheckExpectations(const std::vector<SourceTable>& tables, Faults& faults);
 

@@ -19,7 +19,7 @@ using Convert = void (*)(FileStreamElement& row, const std::string& cell, const 
 
 const std::map<std::string, Convert, std::less<>> Converters = {
     {"bool", [](auto& row, auto& cell, auto&, bool* bad) {
-         *bad = cell.empty(); // it would read as true
+         *bad = cell != "0" && cell != "1"; // it would read as true
          row.boolList.push_back(GetBoolean(cell));
      }},
     {"byte", [](auto& row, auto& cell, auto&, bool* bad) { row.byteList.push_back(GetByte(cell, bad)); }},
@@ -57,6 +57,11 @@ const std::map<std::string, Convert, std::less<>> Converters = {
          row.colorList.push_back(TransStrToColor(cell, column.split1, bad));
      }},
 };
+
+std::string Wanted(const XmlData* column) {
+    const std::string type = column ? column->type : "int";
+    return type + (type == "bool" ? ": 0 or 1" : type == "byte" ? ": 0 to 255" : "");
+}
 
 } // namespace
 
@@ -100,7 +105,7 @@ ImportedTable LoadLocalCSV(const std::string& path, const Schema& schema, Faults
             if (bad && isThere) {
                 faults.push_back({path, imported.lines.back(),
                                   Concat("row ", records[i][0], ", ", header[cell], ": \"", text, "\" is no ",
-                                         column ? column->type : "int")});
+                                         Wanted(column))});
             }
         }
     }

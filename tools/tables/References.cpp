@@ -126,6 +126,7 @@ const Reference References[] = {
     {"mercenary", "ModelID", All, "monstermodel"},
     {"pet", "PetName", All, "guitext"},
     {"pet", "ModelLoaderKey", All, "petmodel"},
+    {"pet", "OpenID", All, "open"},
     {"petmodel", "PetSkills", All, "petskill"},
     {"petmodel", "HomeWords", FromToBefore, "guitext"},
     {"petskill", "PetSkillIndex", All, "skill"},
@@ -301,6 +302,9 @@ private:
             return good;
         };
         if (reference.where.range != Where::Single && holds(0) && cell.size() > 1) {
+            if (cell[0].at(0) > cell[1].at(0)) {
+                Blame(table, row, column, "ends before it begins", m_faults);
+            }
             const int64_t end = int64_t{cell[1].at(0)} + (reference.where.range == Where::ToNext ? 1 : 0);
             for (int64_t id = cell[0].at(0); id < end && test(static_cast<int32_t>(id)); ++id) {
             }

@@ -78,9 +78,22 @@ std::vector<SourceTable> LoadSources(content::Source& source, Faults& faults) {
     return tables;
 }
 
+const SourceTable* FindTable(const std::vector<SourceTable>& tables, std::string_view key) {
+    const auto found = std::ranges::find(tables, key, &SourceTable::key);
+    return found == tables.end() ? nullptr : &*found;
+}
+
 void Blame(const SourceTable& table, size_t row, std::string_view column, const std::string& text, Faults& faults) {
     const auto& [file, line] = table.places[row];
     faults.push_back({file, line, Concat("row ", table.rows->content[row].intList[0], ", ", column, ": ", text)});
+}
+
+void BlameRow(const std::vector<SourceTable>& tables, std::string_view key, int32_t id, std::string_view column,
+              const std::string& text, Faults& faults) {
+    const SourceTable& table = *FindTable(tables, key);
+    const auto& rows = table.rows->content;
+    const auto row = std::ranges::find(rows, id, [](const FileStreamElement& each) { return each.intList[0]; });
+    Blame(table, static_cast<size_t>(row - rows.begin()), column, text, faults);
 }
 
 std::vector<Entry> GetNumbers(const SourceTable& table, size_t number, std::string_view column) {
@@ -126,6 +139,37 @@ std::vector<Entry> GetNumbers(const SourceTable& table, size_t number, std::stri
         }
         break;
     default: break; // no whole numbers
+    }
+    return entries;
+}
+
+std::vector<std::vector<std::string>> GetParts(const SourceTable& table, size_t number, std::string_view column) {
+    const FileStreamElement& row = table.rows->content[number];
+    const auto place = FindColumn(table, column);
+    std::vector<std::vector<std::string>> entries;
+    const auto add = [&](std::string_view text) {
+        const auto parts = engine::Split(text, '~');
+        entries.emplace_back(parts.begin(), parts.end());
+    };
+    if (place && place->first == ColumnType::String) {
+        std::ranges::for_each(engine::Split(row.stringList[place->second], '$'), add);
+    } else if (place && place->first == ColumnType::StringList) {
+        for (const std::string& text : row.stringContentList[place->second].list) {
+            add(engine::Replaced(text, "$", "~"));
+        }
+    } else if (place && place->first == ColumnType::StringListList) {
+        for (const auto& inner : row.stringContentListList[place->second].list) {
+            entries.push_back(inner.list);
+        }
+    } else if (place && place->first == ColumnType::FloatList) {
+        for (const float value : row.floatContentList[place->second].list) {
+            entries.push_back({engine::ToText(value)});
+        }
+    } else {
+        for (const Entry& entry : GetNumbers(table, number, column)) {
+            std::ranges::transform(entry, std::back_inserter(entries.emplace_back()),
+                                   [](int32_t value) { return engine::ToText(value); });
+        }
     }
     return entries;
 }

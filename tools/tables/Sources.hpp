@@ -31,8 +31,22 @@ struct SourceTable {
 // From all files of the source. Goes on after a fault.
 std::vector<SourceTable> LoadSources(content::Source& source, Faults& faults);
 
+const SourceTable* FindTable(const std::vector<SourceTable>& tables, std::string_view key); // nullptr: it has no source
+
+// The table as the game reads it; without a source it is empty.
+template <class Holder>
+Holder Bind(const std::vector<SourceTable>& tables, std::string_view key) {
+    Holder holder;
+    if (const SourceTable* const table = FindTable(tables, key)) {
+        holder.Init(table->rows->content);
+    }
+    return holder;
+}
+
 // Names the row before the text: "row 41900101, Name: …".
 void Blame(const SourceTable& table, size_t row, std::string_view column, const std::string& text, Faults& faults);
+void BlameRow(const std::vector<SourceTable>& tables, std::string_view key, int32_t id, std::string_view column,
+              const std::string& text, Faults& faults);
 
 // Numbers of a cell as entries of parts. Lists of lists are that already; an item of a plain list is an entry of one
 // part. In texts "$" separates entries and "~" parts, as in "1001~3$1002~1"; a list of texts has an entry per text, and
@@ -40,6 +54,9 @@ void Blame(const SourceTable& table, size_t row, std::string_view column, const 
 using Entry = std::vector<int32_t>;
 constexpr int32_t NoNumber = std::numeric_limits<int32_t>::min();
 std::vector<Entry> GetNumbers(const SourceTable& table, size_t row, std::string_view column);
+
+// The same as texts, also of numbers with fractions.
+std::vector<std::vector<std::string>> GetParts(const SourceTable& table, size_t row, std::string_view column);
 
 // The texts of a cell; none when the column holds no texts.
 std::vector<std::string> GetTexts(const SourceTable& table, size_t row, std::string_view column);

@@ -9,6 +9,7 @@ const content::SourceKind tables("table", [](content::Source& source) {
     Faults faults;
     const std::vector<SourceTable> all = LoadSources(source, faults);
     CheckReferences(all, faults);
+    CheckValues(all, faults);
     CheckExpectations(all, faults);
     for (const content::Fault& fault : faults) {
         source.Blame(fault.file, fault.line, fault.text);
