@@ -12,6 +12,7 @@
 #include "game/tables/ScreenTables.hpp"
 #include "game/tables/StageEnums.hpp"
 #include "game/tables/StageTables.hpp"
+#include "tools/tables/Words.hpp"
 
 #include <algorithm>
 #include <set>
@@ -116,18 +117,10 @@ public:
     }
 
 private:
-    const SourceTable* Find(std::string_view key) const {
-        const auto found = std::ranges::find(m_tables, key, &SourceTable::key);
-        return found == m_tables.end() ? nullptr : &*found;
-    }
-    // Empty when there is none.
+    const SourceTable* Find(std::string_view key) const { return FindTable(m_tables, key); }
     template <class Holder>
     Holder Bind(std::string_view key) const {
-        Holder holder;
-        if (const SourceTable* const table = Find(key)) {
-            holder.Init(table->rows->content);
-        }
-        return holder;
+        return tables::Bind<Holder>(m_tables, key);
     }
     template <class... Parts>
     void Miss(const std::string& table, const Parts&... parts) {
@@ -135,6 +128,10 @@ private:
         const bool hasRows = source && !source->places.empty();
         const std::string file = hasRows ? source->places[0].file : (m_folder / (table + ".txt")).string();
         m_faults.push_back({file, 0, Concat(parts...)});
+    }
+    template <class... Parts>
+    void BlameRow(const char* table, int32_t id, std::string_view column, const Parts&... parts) {
+        tables::BlameRow(m_tables, table, id, column, Concat(parts...), m_faults);
     }
 
     void CheckRows() {
@@ -162,7 +159,7 @@ private:
     }
 
     void CheckScreens() {
-        std::set<std::string, std::less<>> names;
+        Names names;
         for (const auto& [key, panel] : Bind<PanelHolder>("panel").GetDict()) {
             names.insert(panel.PanelName);
         }
@@ -173,7 +170,7 @@ private:
         }
         for (const auto& [key, person] : Bind<HomeNPCHolder>("homenpc").GetDict()) {
             if (person.UiName != "0" && !names.contains(person.UiName)) {
-                Miss("homenpc", "row ", key, ": there is no screen ", person.UiName);
+                BlameRow("homenpc", key, "UiName", "there is no screen ", person.UiName, Guess(person.UiName, names));
             }
         }
     }
@@ -183,7 +180,8 @@ private:
         if (const SourceTable* const source = Find("guitext")) {
             for (size_t row = 0; row < source->rows->content.size(); ++row) {
                 for (const char* const language : {"SimpleChinese", "English"}) {
-                    if (GetTexts(*source, row, language).at(0).empty()) {
+                    const std::string text = GetTexts(*source, row, language).at(0);
+                    if (text.empty() || text == Concat("#", source->rows->content[row].intList[0])) {
                         Blame(*source, row, language, "the text is empty", m_faults);
                     }
                 }
@@ -270,32 +268,38 @@ private:
     void CheckFighters() {
         for (const auto& [key, hero] : Bind<PlayerHolder>("player").GetDict()) {
             if (hero.Defence < 1) {
-                Miss("player", "row ", key, ": the defence is below 1");
+                BlameRow("player", key, "Defence", "is below 1");
             }
-            if (hero.SkillList.empty() || hero.Tianfu == 0) {
-                Miss("player", "row ", key, ": a hero needs skills and a talent");
+            if (hero.SkillList.empty()) {
+                BlameRow("player", key, "SkillList", "a hero needs skills");
+            }
+            if (hero.Tianfu == 0) {
+                BlameRow("player", key, "Tianfu", "a hero needs a talent");
             }
         }
         for (const auto& [key, monster] : Bind<MonsterHolder>("monster").GetDict()) {
             if (monster.Defence.size() != 2 || monster.Defence[0] + monster.Defence[1] < 1) {
-                Miss("monster", "row ", key, ": the defence is below 1");
+                BlameRow("monster", key, "Defence", "is below 1");
             }
         }
         for (const auto& [key, mercenary] : Bind<MercenaryHolder>("mercenary").GetDict()) {
             if (mercenary.Defence.size() != 2 || mercenary.Defence[0] * 0.8f < 1) {
-                Miss("mercenary", "row ", key, ": the defence can be below 1");
+                BlameRow("mercenary", key, "Defence", "can be below 1");
             }
         }
     }
 
     void CheckStages() {
-        const auto isThere = [&](const std::string& config) {
-            return std::ranges::any_of(
-                m_tables, [&](const SourceTable& table) { return table.key == "trigger" && table.name == config; });
-        };
+        Names configs;
+        for (const SourceTable& table : m_tables) {
+            if (table.key == "trigger") {
+                configs.insert(table.name);
+            }
+        }
         for (const auto& [key, stage] : Bind<SceneHolder>("map").GetDict()) {
-            if (!stage.ConfigName.empty() && stage.ConfigName != "0" && !isThere(stage.ConfigName)) {
-                Miss("map", "row ", key, ": there are no triggers trigger.", stage.ConfigName, ".txt");
+            if (!stage.ConfigName.empty() && stage.ConfigName != "0" && !configs.contains(stage.ConfigName)) {
+                BlameRow("map", key, "ConfigName", "there is no trigger.", stage.ConfigName, ".txt",
+                         Guess(stage.ConfigName, configs));
             }
         }
         for (const SourceTable& table : m_tables) {

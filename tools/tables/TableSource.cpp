@@ -11,14 +11,12 @@ const content::SourceKind tables("table", [](content::Source& source) {
     CheckReferences(all, faults);
     CheckValues(all, faults);
     CheckExpectations(all, faults);
+    CheckNames(all, source, faults);
     for (const content::Fault& fault : faults) {
         source.Blame(fault.file, fault.line, fault.text);
     }
     source.Tell("Blows that the first hero, bare, needs / survives:");
     for (const std::string& line : DescribeBalance(all)) {
-        source.Tell(line);
-    }
-    for (const std::string& line : DescribeMissing(all, source)) {
         source.Tell(line);
     }
     for (const SourceTable& table : all) {

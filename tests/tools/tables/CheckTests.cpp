@@ -16,10 +16,12 @@
 #include <map>
 
 using namespace tables;
+using testing::AllOf;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::Not;
+using testing::StartsWith;
 using testing::UnorderedElementsAre;
 
 namespace {
@@ -53,6 +55,12 @@ public:
         check(LoadSources(source, faults), faults);
         return content::LinesOf(faults);
     }
+    std::vector<std::string> CheckNames() {
+        Faults faults;
+        content::Source source = GetSource();
+        tables::CheckNames(LoadSources(source, faults), source, faults);
+        return content::LinesOf(faults);
+    }
     content::Source GetSource() {
         std::ranges::sort(m_files);
         return {m_folder.path, "", m_files, "", {}};
@@ -62,6 +70,16 @@ private:
     const engine::TestFolder m_folder;
     std::vector<std::string> m_files;
 };
+
+// A .glb file with a clip and nothing that it moves.
+std::string MakeModel(const std::string& clip) {
+    const std::string json = "{\"animations\": [{\"name\": \"" + clip + "\"}]}";
+    std::string file = "glTF";
+    for (const size_t number : {size_t{2}, json.size() + 20, json.size()}) {
+        file += {static_cast<char>(number), 0, 0, 0};
+    }
+    return file + "JSON" + json;
+}
 
 } // namespace
 
@@ -124,28 +142,87 @@ TEST(Expectations, NameWhatTheProgramWouldStumbleOver) {
              "item.txt:0: the table has no source",
              "sound.txt:0: the program needs the row 803",
              "panel.txt:0: the program needs a row for panel_ui_battle",
-             "homenpc.txt:0: row 2: there is no screen panel_ui_attic",
+             "homenpc.txt:3: row 2, UiName: there is no screen panel_ui_attic",
              "mission.txt:0: there is no mission, other than ClearMode, for quality 7",
              "tarot.txt:0: there are no three cards that may be dealt together",
              "guitext.txt:3: row 2, English: the text is empty",
              "jewel.txt:3: row 8, DesArg: 1 arguments for the slots of text 1",
-             "map.txt:0: row 1000: there are no triggers trigger.cave.txt",
+             "map.txt:2: row 1000, ConfigName: there is no trigger.cave.txt",
              "trigger.hall.txt:3: row 2, CreateMonsterList: takes monster, count and level",
          }) {
         EXPECT_THAT(faults, Contains(fault));
     }
-    for (const char* const good : {"row 801", "panel_ui_home", "row 1: there is no screen", "ClearMode, for quality 6",
-                                   "jewel.txt:2", "hall.txt:2"}) {
+    for (const char* const good :
+         {"row 801", "panel_ui_home", "homenpc.txt:2", "ClearMode, for quality 6", "jewel.txt:2", "hall.txt:2"}) {
         EXPECT_THAT(faults, Not(Contains(HasSubstr(good))));
     }
 }
 
-TEST(Missing, PicturesAreThoseThatNoSourceMakes) {
-    SmallWorld world;
-    world.Write("item.txt", game::ItemHolder(), {{{"Key", "1"}, {"m_icon", "axe"}}, {{"Key", "2"}, {"m_icon", "bow"}}});
-    world.Write("places.txt", "icons/* text resources/uiresources/texture/itemicon/*.tex");
-    world.Write("icons/axe.svg", "");
-    Faults faults;
-    content::Source source = world.GetSource();
-    EXPECT_THAT(DescribeMissing(LoadSources(source, faults), source), ElementsAre("Missing item pictures: 1 bow"));
+TEST(Typos, AreNamedWithWhatWouldBeRight) {
+    using Row = std::map<std::string, std::string>;
+    const game::TriggerHolder triggers;
+    const game::ScriptHolder scripts;
+    const game::SkillHolder skills;
+    const game::SceneHolder stages;
+    const game::ActionHolder actions;
+    const game::ItemHolder items;
+    const game::HomeNPCHolder people;
+    const game::OpenHolder features;
+    const struct {
+        const char* file;
+        const game::AnyHolder& holder;
+        Row row;
+        const char* fault;
+    } cases[] = {
+        {"trigger.cave.txt", triggers, {{"MonsterAreas", "spwan1"}}, "hall has no point spwan1; do you mean spawn1?"},
+        {"trigger.cave.txt", triggers, {{"Conditions", "1"}, {"ArgList", "zone1,Avatar"}}, "hall has no point zone1"},
+        {"trigger.cave.txt",
+         triggers,
+         {{"Conditions", "1"}, {"ArgList", "spawn1,Avtar"}},
+         "ArgList: takes region's name,Avatar or ProtectNpc where Conditions is 1"},
+        {"script.txt", scripts, {{"TrueAction", "2070"}}, "TrueAction: there is no 2070; do you mean 2007?"},
+        {"script.txt",
+         scripts,
+         {{"TrueAction", "2004"}, {"TrueValue", "20302"}},
+         "TrueValue: takes monster$seconds where TrueAction is 2004"},
+        {"skill.txt", skills, {{"MouseAction", "5"}}, "MouseAction: there is no 5: 0 None, 1 CanTurn, 2 CanMove"},
+        {"skill.txt",
+         skills,
+         {{"SkillRange", "1"}, {"RangeArgs", "90"}},
+         "RangeArgs: takes full angle;distance where SkillRange is 1"},
+        {"map.txt",
+         stages,
+         {{"WinCondition", "4"}, {"WinArg", "60;2"}},
+         "WinArg: takes seconds where WinCondition is 4"},
+        {"action.txt", actions, {{"ActionName", "atack1"}}, "nobody has a clip atack1; do you mean attack1?"},
+        {"homenpc.txt",
+         people,
+         {{"AnimatorPath", "resources/npc/wolf_ctrl.x"}, {"EventAction", "win"}},
+         "EventAction: wolf_ctrl has no clip win"},
+        {"item.txt", items, {{"m_icon", "aex"}}, "m_icon: there is no picture aex; do you mean axe?"},
+        {"open.txt",
+         features,
+         {{"HomeButton", "(Button)bagg"}},
+         "has no widget (Button)bagg; do you mean (Button)bag?"},
+    };
+    for (const auto& [file, holder, row, fault] : cases) {
+        SmallWorld world;
+        world.Write("places.txt", "icons/* text resources/uiresources/texture/itemicon/*.tex\n"
+                                  "models/* text resources/npc/*_ctrl.x\n"
+                                  "scenes/* text resources/scenes/scene/*.scene\n"
+                                  "screens/* text resources/uiresources/panel/*.x\n");
+        world.Write("icons/axe.svg", "");
+        world.Write("models/wolf.glb", MakeModel("attack1"));
+        world.Write("scenes/hall", "{\"points\": {\"spawn1\": {}}}");
+        world.Write("screens/pieces.txt", "");
+        world.Write("screens/panel_ui_home.txt", "screen\n  Button bag plain\n");
+        world.Write("mapinfo.txt", game::SceneInfoHolder(), {{{"Key", "3"}, {"Path", "hall"}}});
+        if (std::string_view(file) != "map.txt") {
+            world.Write("map.txt", stages, {{{"Key", "1"}, {"ConfigName", "cave"}, {"MapInfo", "3"}}});
+        }
+        world.Write(file, holder, {row});
+        std::vector<std::string> faults = world.Check(&CheckValues);
+        std::ranges::copy(world.CheckNames(), std::back_inserter(faults));
+        EXPECT_THAT(faults, Contains(AllOf(StartsWith(engine::Concat(file, ":2: row 0, ")), HasSubstr(fault))));
+    }
 }
