@@ -10,6 +10,8 @@
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/ScreenTables.hpp"
+#include "game/tables/ScriptTables.hpp"
+#include "game/tables/SkillEnums.hpp"
 #include "game/tables/StageEnums.hpp"
 #include "game/tables/StageTables.hpp"
 #include "tools/tables/Words.hpp"
@@ -302,8 +304,12 @@ private:
                          Guess(stage.ConfigName, configs));
             }
         }
+        const auto scripts = Bind<ScriptHolder>("script");
         for (const SourceTable& table : m_tables) {
             for (size_t row = 0; table.key == "trigger" && row < table.rows->content.size(); ++row) {
+                for (const Entry& id : GetNumbers(table, row, "ScriptIDs")) {
+                    CheckStageScript(table, row, scripts.GetStaticInfo(id[0]));
+                }
                 if (GetNumbers(table, row, "ActiveDynamicType").size() !=
                     GetNumbers(table, row, "DynamicNames").size()) {
                     Blame(table, row, "ActiveDynamicType", "must have as many entries as DynamicNames", m_faults);
@@ -323,6 +329,19 @@ private:
         const auto floors = Bind<ForverFightHolder>("forverfight").GetDict();
         if (!floors.Empty() && (*floors.begin()).second.Floor != 1) {
             Miss("forverfight", "the first row must begin with floor 1");
+        }
+    }
+
+    // A script that starts or ends a trigger finds it in the stage that runs it.
+    void CheckStageScript(const SourceTable& triggers, size_t row, const ScriptContent* script) {
+        if (!script || (script->TrueAction != eScriptAction::Trigger_ActiveTrigger &&
+                        script->TrueAction != eScriptAction::Trigger_CloseTrigger)) {
+            return;
+        }
+        const auto& rows = triggers.rows->content;
+        const int32_t id = engine::ParseInt32(script->TrueValue).value_or(0);
+        if (std::ranges::none_of(rows, [&](const auto& each) { return each.intList[0] == id; })) {
+            Blame(triggers, row, "ScriptIDs", Concat("script ", script->Key, " needs a trigger ", id), m_faults);
         }
     }
 

@@ -265,6 +265,7 @@ public:
         for (const SourceTable& table : tables) {
             for (const auto& row : table.rows->content) {
                 m_ids[table.key].insert(row.intList.at(0));
+                m_ids[OwnTriggers(table)].insert(row.intList.at(0));
             }
         }
     }
@@ -283,6 +284,9 @@ public:
     }
 
 private:
+    // Triggers know those of their own stage alone.
+    static std::string OwnTriggers(const SourceTable& table) { return Concat("trigger.", table.name); }
+
     void CheckCell(const Reference& reference, const SourceTable& table, size_t row, std::string_view column) {
         const std::vector<Entry> cell = GetNumbers(table, row, column);
         const std::vector<Entry> when =
@@ -291,8 +295,10 @@ private:
             return !reference.when || (entry < when.size() && std::ranges::count(reference.is, when[entry].at(0)) > 0);
         };
         const bool isParallel = when.size() > 1;
+        const bool isOwn = table.key == "trigger" && std::string_view(reference.to) == "trigger";
+        const std::string tables = isOwn ? OwnTriggers(table) : reference.to;
         const auto test = [&](int32_t id) {
-            const bool good = id == 0 || id == reference.none || IsThere(reference.to, id);
+            const bool good = id == 0 || id == reference.none || IsThere(tables, id);
             if (!good) {
                 Blame(table, row, column,
                       Concat("there is no ", engine::Replaced(reference.to, " ", " or "), " ",

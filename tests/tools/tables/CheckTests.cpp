@@ -102,6 +102,7 @@ TEST(References, AreLookedUpWhereTheColumnSays) {
     world.Write("trigger.cave.txt", game::TriggerHolder(),
                 {{{"Key", "1"}, {"Conditions", "6;8"}, {"ArgList", "101;2"}, {"CreateMonsterList", "100,3,1;102,3,1"}},
                  {{"Key", "2"}, {"Conditions", "8;6"}, {"ArgList", "101;2"}}});
+    world.Write("trigger.hall.txt", game::TriggerHolder(), {{{"Key", "101"}}}); // another stage's
 
     EXPECT_THAT(world.Check(&CheckReferences),
                 UnorderedElementsAre("skillup.txt:3: row 2, SkillId: there is no skill 7",
