@@ -1,5 +1,6 @@
 #include "engine/app/Window.hpp"
 
+#include "engine/base/QuietLibraries.hpp"
 #include "engine/host/Platform.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/render/Texture.hpp"
@@ -115,16 +116,15 @@ bool Open(const char* title, int width, int height, bool offScreen, std::string&
     if (offScreen) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     }
-    constexpr const char* Advice = " It also runs without a window: ./play --offscreen";
+    const QuietLibraries quiet;
     const bool started = SDL_Init(SDL_INIT_VIDEO) == 0;
     const char* const driver = started ? SDL_GetCurrentVideoDriver() : nullptr;
     if (!driver || (!offScreen && (!std::strcmp(driver, "offscreen") || !std::strcmp(driver, "dummy")))) {
-        problem = std::string("There is no display to open a window on.") + Advice;
+        problem = "There is no display to open a window on. Start the game from a desktop.";
         return false;
     }
     if (!CreateWindow(title, width, height, offScreen)) {
-        problem =
-            std::string("This display offers no OpenGL ES 3.0 (") + SDL_GetError() + ")." + (offScreen ? "" : Advice);
+        problem = std::string("This display offers no OpenGL ES 3.0 (") + SDL_GetError() + ").";
         Close();
         return false;
     }

@@ -3,11 +3,10 @@
 #include "engine/audio/OggReader.hpp"
 #include "engine/audio/Source.hpp"
 #include "engine/base/Log.hpp"
+#include "engine/base/QuietLibraries.hpp"
 
 #include <al.h>
 #include <alc.h>
-#include <fcntl.h>
-#include <unistd.h>
 
 namespace engine {
 
@@ -214,27 +213,6 @@ void SetWhole() {
     card.gain = std::min({Loudest, Ceiling / whole, card.gain});
     alListenerf(AL_GAIN, card.muted ? 0 : card.gain);
 }
-
-// Where there is no sound card, libraries write a dozen alarming lines about it; one of our own is enough.
-class QuietLibraries {
-public:
-    QuietLibraries() : m_errors(dup(STDERR_FILENO)) {
-        if (const int nowhere = open("/dev/null", O_WRONLY | O_CLOEXEC); nowhere >= 0) {
-            dup2(nowhere, STDERR_FILENO);
-            close(nowhere);
-        }
-    }
-    ~QuietLibraries() {
-        if (m_errors >= 0) {
-            dup2(m_errors, STDERR_FILENO);
-            close(m_errors);
-        }
-    }
-    QuietLibraries(const QuietLibraries&) = delete;
-
-private:
-    const int m_errors;
-};
 
 } // namespace
 
