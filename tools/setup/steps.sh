@@ -72,21 +72,25 @@ install_packages() {
     "${apt[@]}" ${install#apt-get } 2>&1 | tee build/packages.log | dots
     if [ "${PIPESTATUS[0]}" -ne 0 ]; then
         grep '^E:' build/packages.log | tail -n 5 >&2
+        local free
+        free=$(df --output=avail --block-size=1M / | tail -n 1)
+        [ "$free" -gt 300 ] || say "Only $((free)) MB of the disk are free." >&2
         stop "Installing them failed; build/packages.log tells more."
     fi
 }
 
-# Whatever was being installed when the power went, by whomever, stands in the way of everything else. Uses `apt` and
-# `as_root` of its caller.
+# Whatever was being installed when the power went or the disk was full, by whomever, stands in the way of everything
+# else. Torn packages come last: apt replaces none as long as another lacks what it depends on. Uses `apt` and `as_root`
+# of its caller.
 finish_packages() {
     [ -z "$(dpkg --audit 2>&1)" ] && [ -z "$(ls /var/lib/dpkg/updates)" ] && return
     say "An installation was cut off; bringing it to its end"
-    local torn
-    torn=$(dpkg-query -W -f '${db:Status-Abbrev}${binary:Package}\n' | sed -n 's/^..R//p')
     {
         "${as_root[@]}" dpkg --configure -a --force-confold
-        [ -z "$torn" ] || "${apt[@]}" install -y --reinstall $torn
         "${apt[@]}" install -y --fix-broken
+        local torn
+        torn=$(dpkg-query -W -f '${db:Status-Abbrev}${binary:Package}\n' | sed -n 's/^..R//p')
+        [ -z "$torn" ] || "${apt[@]}" install -y --reinstall $torn
     } 2>&1 </dev/null | tee build/packages.log | dots
 }
 
