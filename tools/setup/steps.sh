@@ -62,7 +62,7 @@ install_packages() {
         as_root=(sudo)
         command -v sudo >/dev/null && sudo -v ||
             stop "You may not install them. Ask somebody who may for this, then start again:
-  $install"
+  apt-get update && $install"
     fi
     as_root+=(env DEBIAN_FRONTEND=noninteractive)
     # Just after a start the system's own updates may be at work: they are waited for.
