@@ -20,7 +20,6 @@ namespace {
 constexpr const char* RightProp = "Bip01 Prop1";
 constexpr const char* LeftProp = "Bip01 Prop2";
 constexpr const char* Rest = "idle";
-constexpr const char* HeroWeaponShader = "BF/Avatar/Weapon"; // the player sees it behind everything
 
 } // namespace
 
@@ -80,7 +79,7 @@ void ActorWeapons::LoadWeaponCompleted(Weapon& weapon, engine::Object& object) {
     if (auto* const renderer = object.GetBelow<engine::Renderer>()) {
         weapon.look = std::make_unique<BodyLook>(*renderer);
         if (m_npc.NpcSort() == eNpcSort::Avatar) {
-            weapon.look->SetShader(DynamicShader::GetShader(HeroWeaponShader));
+            weapon.look->SetShader(DynamicShader::GetShader(BodyLook::HeroThings));
         }
         m_npc.LookLikeBody(*weapon.look);
         if (!m_npc.IsBoss()) {

@@ -10,6 +10,10 @@ namespace game {
 
 class BodyLook {
 public:
+    // The player sees his hero behind everything: these are the shaders of his body, and of what he holds and wears.
+    static constexpr const char* Hero = "BF/Avatar/Illum_Light/Bump";
+    static constexpr const char* HeroThings = "BF/Avatar/Weapon";
+
     explicit BodyLook(engine::Renderer& renderer);
     ~BodyLook();
     BodyLook(const BodyLook&) = delete;

@@ -19,13 +19,6 @@
 
 namespace game {
 
-namespace {
-
-// The player sees his hero behind everything.
-constexpr const char* HeroShader = "BF/Avatar/Illum_Light/Bump";
-
-} // namespace
-
 engine::Object* CBaseNpc::Model() const {
     return m_pNpcObj ? m_pNpcObj->GetObj() : nullptr;
 }
@@ -63,7 +56,7 @@ void CBaseNpc::InitModel(engine::Object& object) {
             renderer->SetEnabled(true);
             m_looks.push_back(std::make_unique<BodyLook>(*renderer));
             if (m_npcSort == eNpcSort::Avatar) {
-                m_looks.back()->SetShader(DynamicShader::GetShader(HeroShader));
+                m_looks.back()->SetShader(DynamicShader::GetShader(BodyLook::Hero));
             }
         }
     }

@@ -16,7 +16,7 @@ std::vector<std::string> HeldWeapons::PathsOf(int32_t equipID) {
     return model ? model->ModelPath : std::vector<std::string>();
 }
 
-void HeldWeapons::Take(Object& body, int32_t equipID) {
+void HeldWeapons::Take(Object& body, int32_t equipID, const ObjectCallback& taken) {
     constexpr const char* Hands[] = {"Bip01 Prop2", "Bip01 Prop1"};
     Release();
     const std::vector<std::string> paths = PathsOf(equipID);
@@ -32,12 +32,15 @@ void HeldWeapons::Take(Object& body, int32_t equipID) {
         weapon.ObjectType = eObjectType::Weapon;
         weapon.IsMemoryFactory = true;
         weapon.Layer = body.Layer();
-        weapon.CallBack = [bone = engine::Ref<Object>(bone)](Object* object) {
+        weapon.CallBack = [bone = engine::Ref<Object>(bone), taken](Object* object) {
             if (object && bone) {
                 object->SetParent(bone.Get(), Object::Keep::LocalPose);
                 object->GetTransform().SetLocalPosition(engine::Vector3(0));
                 object->GetTransform().SetLocalRotation(engine::NoRotation);
                 object->GetTransform().SetLocalScale(engine::Vector3(1));
+                if (taken) {
+                    taken(object);
+                }
             }
         };
         weapon.LoadObject();

@@ -13,8 +13,9 @@ namespace game {
 class HeldWeapons {
 public:
     static std::vector<std::string> PathsOf(int32_t equipID); // EquipContent; left, right, "0" for none
-    void Take(engine::Object& body, int32_t equipID); // instead of the last ones
-    void Release() { m_hands = {}; }                  // before the body goes back to its pool
+    // Instead of the last ones; `taken` gets each when it is in its hand.
+    void Take(engine::Object& body, int32_t equipID, const ObjectCallback& taken = {});
+    void Release() { m_hands = {}; } // before the body goes back to its pool
 
 private:
     std::array<std::unique_ptr<CObject>, 2> m_hands; // left, right

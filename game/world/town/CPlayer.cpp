@@ -50,6 +50,7 @@ void CPlayer::Init(Vector3 position, engine::Quaternion rotation, int32_t player
     m_body.Load({.model = path,
                  .animator = LoadHelp::AnimatorPath(path),
                  .weapon = m_pPlayerLoader->Weapon,
+                 .isHero = true,
                  .type = eObjectType::Partner,
                  .name = path,
                  .position = position,

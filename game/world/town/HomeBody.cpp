@@ -2,10 +2,12 @@
 
 #include "engine/animation/Animator.hpp"
 #include "engine/navigation/NavigationAgent.hpp"
+#include "engine/render/SkinnedRenderer.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/states/CStateManager.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/loading/LoadHelp.hpp"
+#include "game/core/shaders/DynamicShader.hpp"
 
 namespace game {
 
@@ -20,15 +22,32 @@ void HomeBody::Load(const Birth& birth, ObjectCallback loaded) {
     m_object->Layer = birth.layer;
     m_object->BornPosition = birth.position;
     m_object->BornRotation = birth.rotation;
-    m_object->CallBack = [this, animator = birth.animator, weapon = birth.weapon,
+    m_object->CallBack = [this, animator = birth.animator, weapon = birth.weapon, isHero = birth.isHero,
                           loaded = std::move(loaded)](Object* model) {
         if (model) {
-            m_weapons.Take(*model, weapon);
+            ObjectCallback taken;
+            if (isHero) {
+                for (const auto& part : model->Children()) {
+                    ShineThrough(part->Get<engine::SkinnedRenderer>(),
+                                 part->Name() == "clothes" ? BodyLook::HeroThings : BodyLook::Hero);
+                }
+                taken = [this](Object* thing) {
+                    ShineThrough(thing->GetBelow<engine::Renderer>(), BodyLook::HeroThings);
+                };
+            }
+            m_weapons.Take(*model, weapon, taken);
             LoadAcnimatorCtrl(animator);
         }
         loaded(model); // may end this body
     };
     m_object->LoadObject();
+}
+
+void HomeBody::ShineThrough(engine::Renderer* renderer, const char* shader) {
+    if (renderer) {
+        m_looks.push_back(std::make_unique<BodyLook>(*renderer));
+        m_looks.back()->SetShader(DynamicShader::GetShader(shader));
+    }
 }
 
 void HomeBody::LoadAcnimatorCtrl(const std::string& path) {
@@ -60,6 +79,7 @@ void HomeBody::Update() {
 void HomeBody::Release() {
     m_animator.reset();
     m_agent = nullptr;
+    m_looks.clear();
     m_weapons.Release();
     m_object = nullptr;
 }

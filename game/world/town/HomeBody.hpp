@@ -2,6 +2,7 @@
 // clips and what it holds in its hands. It goes with its owner.
 #pragma once
 
+#include "game/battle/body/BodyLook.hpp"
 #include "game/battle/body/CAnimator.hpp"
 #include "game/battle/body/HeldWeapons.hpp"
 #include "game/tables/Columns.hpp"
@@ -22,13 +23,15 @@ public:
         std::string model;
         std::string animator; // "" or "0": it has no clips, and stands there as it is
         int32_t weapon = 0;   // EquipContent
+        bool isHero = false;  // the player sees it behind everything
         eObjectType type = eObjectType::Monster;
         std::string name; // of its object
         int layer = 0;
         engine::Vector3 position{0};
         engine::Quaternion rotation = engine::NoRotation;
     };
-    // Instead of the last one. `loaded` gets the model, or nullptr when there is none; nobody sees it before it breathes.
+    // Instead of the last one. `loaded` gets the model, or nullptr when there is none; nobody sees it before it
+    // breathes.
     void Load(const Birth& birth, ObjectCallback loaded);
     void Update(); // once a frame
     void Release();
@@ -49,10 +52,12 @@ public:
 
 private:
     void LoadAcnimatorCtrl(const std::string& path);
+    void ShineThrough(engine::Renderer* renderer, const char* shader);
 
     std::unique_ptr<CObject> m_object;
     std::optional<CAnimator> m_animator; // once its clips are there
     HeldWeapons m_weapons;
+    std::vector<std::unique_ptr<BodyLook>> m_looks; // of the hero and his weapons
     engine::Ref<engine::NavigationAgent> m_agent;
     float m_runRate = 1; // of the clip, so that feet do not slide
 };
