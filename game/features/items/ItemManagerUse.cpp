@@ -1,4 +1,5 @@
 // Using items.
+#include "game/core/Common.hpp"
 #include "game/core/GameState.hpp"
 #include "game/features/FeaturesPort.hpp"
 #include "game/features/items/ItemManager.hpp"
@@ -39,7 +40,7 @@ bool ItemManager::UseItem(const Item& item, int32_t num) {
         return false;
     }
     if (AvatarDataManager::GetInst().MyAvatarData->Level() < row->Level) {
-        return Refuse(2000072);
+        return Refuse(Common::GetTextS(2000072, int32_t{row->Level}));
     }
     if (item->Num() < num) {
         return Refuse(2000077);
