@@ -275,6 +275,9 @@ void SelectRoleMediator::OnClickLock() {
     if (hero->UnLockCondition != eUnlockHeroType::Diamond) {
         return;
     }
+    if (!Player().CheckDiamond(-hero->UnLockArg, this, true)) {
+        return;
+    }
     const std::string question = Common::GetTextS(2000019, hero->UnLockArg, Common::GetText(hero->NpcName));
     Ask(question, [this, id = hero->Key, price = hero->UnLockArg] {
         if (Account().IsHeroLocked(id) && PayDiamonds(price, this)) {
