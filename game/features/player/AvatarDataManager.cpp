@@ -49,6 +49,7 @@ void AvatarDataManager::InitNewPlayerData(int32_t playerID) {
     } else {
         LoadAvatarData(unlocked->HeroGameDataString());
         MyAvatarData->PlayerID = playerID;
+        CurrProtectMode = ForverData.NextNight();
         OpenManager::GetInst().InitOpenDict(false);
         ReturnExcess();
     }
