@@ -17,6 +17,8 @@
 #include "game/screens/battle/BattleInfoMediator.hpp"
 #include "game/screens/battle/HpFrameMediator.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/ItemTables.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/ui/notices/BannerMediator.hpp"
 
@@ -58,6 +60,14 @@ int32_t BrokenRule(int32_t condition) {
     default:
         return 0;
     }
+}
+
+bool HasMapToOpen() {
+    return std::ranges::any_of(Hero().ItemData(), [](const auto& item) {
+        const ItemContent* const row =
+            IsItemID(item->ItemID()) ? HolderManager::m_ItemHolder.GetStaticInfo(item->ItemID()) : nullptr;
+        return row && row->ScriptID == eItemUseType::PhypleMap && row->Level <= Hero().Level();
+    });
 }
 
 void Relive() {
@@ -162,8 +172,14 @@ int32_t BattleResultLoseMediator::Advice() {
     if (ProtectUp::GetPrice(eProtectUpType::Hp) <= Account().Gold()) {
         return 2600036;
     }
+    if (HasMapToOpen()) {
+        return 2600029;
+    }
     const ChallengeContent* const stage = Challenge();
-    return stage && stage->Key == FirstRoad ? 2600038 : 2600037;
+    if (!stage || stage->BattleType != eBattleType::Protect) {
+        return 2600037;
+    }
+    return stage->Key == FirstRoad || Account().TowerNum() > 0 ? 2600038 : 2600039;
 }
 
 void BattleResultLoseMediator::ShowPrice() {
