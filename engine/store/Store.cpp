@@ -101,9 +101,10 @@ void BeforeCommit(const std::string& name, std::function<void()> hook) {
 
 void Flush() {
     CommitFrame();
-    Checkpoint();
-    if (Current().file && !Current().inHooks) {
-        Current().file->Copy();
+    State& state = Current();
+    if (state.file && !state.inHooks && !state.file->Flush(state.entries)) {
+        state.changes = StoreChanges::Everything(state.entries);
+        state.refused = true;
     }
 }
 
@@ -147,14 +148,6 @@ void CommitFrame() {
     state.refused = state.file && !state.file->Write(state.entries, state.changes);
     if (!state.refused) {
         state.changes = {};
-    }
-}
-
-void Checkpoint() {
-    State& state = Current();
-    if (state.file && !state.inHooks && !state.file->Checkpoint(state.entries)) {
-        state.changes = StoreChanges::Everything(state.entries);
-        state.refused = true;
     }
 }
 

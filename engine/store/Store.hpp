@@ -48,7 +48,6 @@ Health GetHealth();
 // that.
 bool Open(const std::string& path);
 void CommitFrame();
-void Checkpoint(); // moves the log into the main file, which takes a while: behind a loading picture
-bool Close();      // Flush, then forget everything. False when something could not be written
+bool Close(); // Flush, then forget everything. False when something could not be written
 
 } // namespace engine::Store

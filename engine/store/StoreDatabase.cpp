@@ -63,6 +63,13 @@ int Bind(sqlite3_stmt* statement, int place, float number) {
 
 } // namespace
 
+bool AreSame(const StoreEntries& one, const StoreEntries& other) {
+    return one.size() == other.size() && std::ranges::all_of(one, [&](const auto& entry) {
+               const auto found = other.find(entry.first);
+               return found != other.end() && SumOf(entry.first, entry.second) == SumOf(entry.first, found->second);
+           });
+}
+
 StoreChanges StoreChanges::Everything(const StoreEntries& entries) {
     StoreChanges all{.allDeleted = true};
     for (const auto& [key, value] : entries) {

@@ -17,6 +17,7 @@ namespace engine {
 
 using StoreValue = std::variant<int32_t, float, std::string>;
 using StoreEntries = std::unordered_map<std::string, StoreValue>;
+bool AreSame(const StoreEntries& one, const StoreEntries& other); // floats that are no number, too
 
 // What differs between the entries in memory and the file.
 struct StoreChanges {

@@ -127,6 +127,18 @@ bool StoreFile::Write(const StoreEntries& entries, const StoreChanges& changes) 
     return !m_failed;
 }
 
+bool StoreFile::Flush(const StoreEntries& entries) {
+    bool isWritten = Checkpoint(entries);
+    if (isWritten && m_changed && !m_failed && m_database && m_database->LogPages() == 0) {
+        const Result result = StoreRescue::Copy(m_path, m_database->Bytes(), entries);
+        m_changed = result != Result::Good;
+        // Somebody was at the file while the log moved into it.
+        isWritten = result != Result::Damaged || Renew(entries) == Result::Good;
+    }
+    KeepRoom(m_path);
+    return isWritten;
+}
+
 bool StoreFile::Checkpoint(const StoreEntries& entries) {
     if (!m_database || m_database->LogPages() == 0) {
         return true;
@@ -152,13 +164,6 @@ void StoreFile::MoveLog() {
     } else {
         Log::Error("Store: cannot move the log into the main file: ", m_database->Problem());
     }
-}
-
-void StoreFile::Copy() {
-    if (m_changed && m_database && m_database->LogPages() == 0) {
-        m_changed = !StoreRescue::WriteFile(m_path + ".copy", m_database->Bytes());
-    }
-    KeepRoom(m_path);
 }
 
 } // namespace engine

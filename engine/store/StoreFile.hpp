@@ -20,8 +20,9 @@ public:
 
     // All changes or none. False, with nothing written, when the disk refuses.
     bool Write(const StoreEntries& entries, const StoreChanges& changes);
-    bool Checkpoint(const StoreEntries& entries); // moves the log into the file. False when all has to be written again
-    void Copy();                                  // when something has changed since the last time
+    // Moves the log into the file, and copies that when something has changed. Takes a while. False when all has to be
+    // written again.
+    bool Flush(const StoreEntries& entries);
 
 private:
     using Result = StoreDatabase::Result;
@@ -30,6 +31,7 @@ private:
     Result Connect(StoreEntries& entries);
     Result Renew(const StoreEntries& entries); // a file that is damaged or not ours
     bool IsExchanged() const;
+    bool Checkpoint(const StoreEntries& entries);
     void MoveLog();
 
     const std::string m_path;

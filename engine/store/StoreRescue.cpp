@@ -54,6 +54,22 @@ void KeepAs(const std::string& name, const std::string& path, const std::string&
     SyncFolderOf(path);
 }
 
+// Replaces the file in one step, so that a killed program leaves the old one or the new one.
+bool WriteFile(const std::string& path, std::string_view bytes) {
+    const std::string unfinished = path + ".new";
+    std::ofstream file(unfinished, std::ios::binary);
+    file.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+    file.close();
+    if (!file) {
+        files::remove(unfinished, ignored);
+        return false;
+    }
+    Sync(unfinished);
+    std::error_code failed;
+    files::rename(unfinished, path, failed);
+    return !failed;
+}
+
 // A file together with a log, or by itself. Neither changes.
 StoreDatabase::Result Read(const std::string& path, const std::string& log, StoreEntries& entries) {
     if (!files::exists(path, ignored)) {
@@ -108,19 +124,24 @@ void ForgetLook(const std::string& path) {
     }
 }
 
-bool WriteFile(const std::string& path, std::string_view bytes) {
-    const std::string unfinished = path + ".new";
-    std::ofstream file(unfinished, std::ios::binary);
-    file.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
-    file.close();
-    if (!file) {
-        files::remove(unfinished, ignored);
-        return false;
+StoreDatabase::Result Copy(const std::string& path, std::string_view bytes, const StoreEntries& entries) {
+    using Result = StoreDatabase::Result;
+    const std::string next = CopyOf(path) + ".next";
+    if (!WriteFile(next, bytes)) {
+        return Result::Refused;
     }
-    Sync(unfinished);
+    StoreEntries copied;
+    Result result = Read(next, "", copied);
+    if (result == Result::Good && !AreSame(copied, entries)) {
+        result = Result::Damaged;
+    }
+    if (result != Result::Good) {
+        files::remove(next, ignored);
+        return result;
+    }
     std::error_code failed;
-    files::rename(unfinished, path, failed);
-    return !failed;
+    files::rename(next, CopyOf(path), failed);
+    return failed ? Result::Refused : Result::Good;
 }
 
 // --- what is wrong ---
@@ -136,7 +157,7 @@ void DropForeignLog(const std::string& path) {
         return;
     }
     if (look == LookOf(CopyOf(path)) && Read(CopyOf(path), "", before) == StoreDatabase::Result::Good) {
-        if (before == entries) {
+        if (AreSame(before, entries)) {
             return; // the same save: what differs is in unused places
         }
         KeepAs(NameForReplaced(path), CopyOf(path), LogOf(path));

@@ -18,8 +18,8 @@ enum class Repair {
 void RememberLook(const std::string& path, std::string_view bytes);
 void ForgetLook(const std::string& path); // it is going to change
 
-// Replaces the file in one step, so that a killed program leaves the old one or the new one.
-bool WriteFile(const std::string& path, std::string_view bytes);
+// Puts these bytes in the place of the last copy, if they hold these entries. Damaged: they do not.
+StoreDatabase::Result Copy(const std::string& path, std::string_view bytes, const StoreEntries& entries);
 
 // An older save that was put back wins, also over the log of a program that was killed. What the game had is kept
 // (".replaced"): the player may not have known.

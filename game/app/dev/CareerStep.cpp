@@ -56,7 +56,6 @@ constexpr int32_t FateInStory = 1019; // the step of the main story that waits f
 // As he is now, in a folder of its own that "--data" takes.
 void KeepSave(int hour) {
     engine::Store::Flush();
-    engine::Store::Checkpoint();
     const std::filesystem::path now = engine::Folders::Persistent();
     const std::filesystem::path kept = now / engine::Concat("hour-", hour);
     std::filesystem::create_directories(kept);

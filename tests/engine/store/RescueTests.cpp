@@ -265,7 +265,7 @@ TEST_F(Rescue, ASaveOfAFormerGameGoesOn) {
     EXPECT_EQ(Store::GetHealth(), Store::Health::Repaired);
 }
 
-// --- killed while it repairs ---
+// --- at every moment ---
 
 bool Changes(const __ptrace_syscall_info& call) {
     constexpr uint64_t Calls[] = {
@@ -278,13 +278,14 @@ bool Changes(const __ptrace_syscall_info& call) {
     return call.op == PTRACE_SYSCALL_INFO_ENTRY && std::ranges::find(Calls, call.entry.nr) != std::end(Calls);
 }
 
-// Opens the save in a process of its own, which dies before its change of this number. False when it came to its end.
-bool DiesWhileOpening(const std::string& path, int change) {
+// Does it in a process of its own. Something happens before its change of this number; false when there was none.
+bool Disturb(const std::function<void()>& work, int change, const std::function<void(pid_t)>& happens) {
     const pid_t player = fork();
     if (player == 0) {
         ptrace(PTRACE_TRACEME, 0, nullptr, nullptr);
         std::raise(SIGSTOP);
-        _exit(Store::Open(path) ? 0 : 1);
+        work();
+        _exit(0);
     }
     int status = 0;
     waitpid(player, &status, 0);
@@ -293,12 +294,11 @@ bool DiesWhileOpening(const std::string& path, int change) {
         __ptrace_syscall_info call{};
         ptrace(PTRACE_GET_SYSCALL_INFO, player, sizeof call, &call);
         if (Changes(call) && change-- == 0) {
-            kill(player, SIGKILL);
-        } else {
-            ptrace(PTRACE_SYSCALL, player, nullptr, nullptr);
+            happens(player);
         }
+        ptrace(PTRACE_SYSCALL, player, nullptr, nullptr);
     } while (waitpid(player, &status, 0) == player && WIFSTOPPED(status));
-    return WIFSIGNALED(status);
+    return change < 0;
 }
 
 TEST_F(Rescue, AProgramKilledWhileItRepairsLosesNothing) {
@@ -317,7 +317,7 @@ TEST_F(Rescue, AProgramKilledWhileItRepairsLosesNothing) {
                 std::ofstream(save + end, std::ios::binary) << BytesOf(m_path + end);
             }
             closed ? Overwrite(save, 3 * 4096, m_garbage) : files::resize_file(save, 0);
-            died = DiesWhileOpening(save, kills * Step);
+            died = Disturb([&] { Store::Open(save); }, kills * Step, [](pid_t player) { kill(player, SIGKILL); });
             ASSERT_TRUE(Store::Open(save));
             ASSERT_EQ(Count(2), Entries) << "killed before change " << kills * Step;
             ASSERT_EQ(Store::GetHealth(), Store::Health::Repaired) << "the player was not told";
@@ -326,6 +326,29 @@ TEST_F(Rescue, AProgramKilledWhileItRepairsLosesNothing) {
         }
         EXPECT_GT(kills, 100 / Step);
     }
+}
+
+// By a service that brings it from another computer, say.
+TEST_F(Rescue, WheneverTheFileIsEmptiedThePlayerLosesNothing) {
+    constexpr int Step = 8;
+    const auto play = [&] {
+        Store::Open(m_path);
+        SetAll(1);
+        Store::Flush();
+        SetAll(2);
+        Store::Close();
+    };
+    const auto empty = [&](pid_t) {
+        std::error_code isNotThereYet;
+        files::resize_file(m_path, 0, isNotThereYet);
+    };
+    int change = 0;
+    for (; Disturb(play, change, empty); change += Step) {
+        ASSERT_TRUE(Store::Open(m_path));
+        ASSERT_EQ(Count(2), Entries) << "emptied before change " << change;
+        Store::Close();
+    }
+    EXPECT_GT(change, 100);
 }
 
 } // namespace
