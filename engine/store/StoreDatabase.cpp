@@ -51,6 +51,11 @@ int64_t SumOf(const std::string& key, const StoreValue& value) {
     return std::bit_cast<int64_t>(std::isnan(number) ? sum : StoreSum(BytesOf(number), sum));
 }
 
+// Each log says in "user_version" with which file it began. The file itself says 0, as logs of former games do.
+int32_t NameInLog(uint64_t fileSum) {
+    return static_cast<int32_t>(fileSum % std::numeric_limits<int32_t>::max()) + 1;
+}
+
 int Bind(sqlite3_stmt* statement, int place, const std::string& text) {
     return sqlite3_bind_text64(statement, place, text.data(), text.size(), SQLITE_STATIC, SQLITE_UTF8);
 }
@@ -169,9 +174,7 @@ int StoreDatabase::ReadRows(StoreEntries& entries) {
 // --- writing ---
 
 StoreDatabase::Result StoreDatabase::BeginToWrite(const StoreEntries& entries) {
-    const char* const log = sqlite3_filename_wal(sqlite3_db_filename(m_database.get(), "main"));
-    std::error_code missing;
-    m_logPages = std::filesystem::file_size(log, missing) > 0 && !missing ? 1 : 0; // at least, after a kill
+    m_logPages = HasLog() ? 1 : 0; // at least, after a kill
     // The log is moved into the main file only when the game asks, never in the middle of a fight.
     int result = Run("pragma journal_mode = wal; pragma synchronous = normal; pragma wal_autocheckpoint = 0");
     sqlite3_wal_hook( // which that pragma takes away
@@ -181,6 +184,7 @@ StoreDatabase::Result StoreDatabase::BeginToWrite(const StoreEntries& entries) {
             return SQLITE_OK;
         },
         this);
+    m_fileSum = StoreSum(Bytes());
     if (result == SQLITE_OK) {
         result = Run("create table if not exists entries (key text primary key, value, sum integer) without rowid");
     }
@@ -198,6 +202,9 @@ StoreDatabase::Result StoreDatabase::BeginToWrite(const StoreEntries& entries) {
 
 StoreDatabase::Result StoreDatabase::Write(const StoreEntries& entries, const StoreChanges& changes) {
     int result = Run("begin immediate");
+    if (result == SQLITE_OK && m_logPages == 0) { // a new log
+        result = Run(("pragma user_version = " + std::to_string(NameInLog(m_fileSum))).c_str());
+    }
     if (result == SQLITE_OK && (result = WriteChanges(entries, changes)) == SQLITE_OK) {
         result = Run("commit");
     }
@@ -237,9 +244,11 @@ int StoreDatabase::WriteChanges(const StoreEntries& entries, const StoreChanges&
 }
 
 StoreDatabase::Result StoreDatabase::MoveLog() {
+    Run("pragma user_version = 0");
     const int result =
         sqlite3_wal_checkpoint_v2(m_database.get(), nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr);
     m_logPages = result == SQLITE_OK ? 0 : m_logPages;
+    m_fileSum = StoreSum(Bytes());
     return Answer(result);
 }
 
@@ -251,6 +260,26 @@ bool StoreDatabase::IsInPlace() const {
     int moved = 0;
     sqlite3_file_control(m_database.get(), "main", SQLITE_FCNTL_HAS_MOVED, &moved);
     return moved == 0;
+}
+
+bool StoreDatabase::IsUntouched() const {
+    return StoreSum(Bytes()) == m_fileSum;
+}
+
+bool StoreDatabase::HasLog() const {
+    const char* const log = sqlite3_filename_wal(sqlite3_db_filename(m_database.get(), "main"));
+    std::error_code missing;
+    return std::filesystem::file_size(log, missing) > 0 && !missing;
+}
+
+bool StoreDatabase::HasForeignLog() const {
+    Statement version;
+    if (!HasLog() || Prepare("pragma user_version", version) != SQLITE_OK ||
+        sqlite3_step(version.get()) != SQLITE_ROW) {
+        return false;
+    }
+    const int32_t name = sqlite3_column_int(version.get(), 0);
+    return name != 0 && name != NameInLog(StoreSum(Bytes()));
 }
 
 std::string StoreDatabase::Bytes() const {
@@ -265,7 +294,7 @@ std::string StoreDatabase::Bytes() const {
     return result == SQLITE_OK ? bytes : std::string();
 }
 
-int StoreDatabase::Prepare(const char* sql, Statement& statement) {
+int StoreDatabase::Prepare(const char* sql, Statement& statement) const {
     sqlite3_stmt* prepared = nullptr;
     const int result = sqlite3_prepare_v3(m_database.get(), sql, -1, SQLITE_PREPARE_PERSISTENT, &prepared, nullptr);
     statement.reset(prepared);

@@ -35,6 +35,7 @@ public:
     enum class Result {
         Good,
         Damaged, // what is in the file makes no sense, or not all of it
+        Mixed,   // its log began with another file
         InUse,   // another program has it open
         Refused, // by the disk or the system
     };
@@ -49,7 +50,11 @@ public:
     Result MoveLog(); // into the file itself, which nothing else changes
     void LeaveLog();  // when the database ends
     int LogPages() const { return m_logPages; }
-    bool IsInPlace() const; // nobody has removed the file, or put another one there
+
+    uint64_t FileSum() const { return m_fileSum; } // of the file's bytes, when its log began
+    bool IsUntouched() const;                      // they are still the same
+    bool IsInPlace() const;                        // nobody has removed the file, or put another one there
+    bool HasForeignLog() const;                    // one that began with other bytes
 
     // The file's bytes, without its log. Who opened the file by himself to read them would end SQLite's lock on it.
     std::string Bytes() const;
@@ -65,7 +70,8 @@ private:
     int Check();
     int ReadRows(StoreEntries& entries);
     int WriteChanges(const StoreEntries& entries, const StoreChanges& changes);
-    int Prepare(const char* sql, Statement& statement);
+    bool HasLog() const;
+    int Prepare(const char* sql, Statement& statement) const;
     int Run(const char* sql);
     Result Answer(int result);
 
@@ -74,6 +80,7 @@ private:
     Statement m_delete;
     bool m_allHaveSums = true; // games of former times wrote none
     int m_logPages = 0;
+    uint64_t m_fileSum = 0;
     std::string m_problem;
 };
 

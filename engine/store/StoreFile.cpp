@@ -66,13 +66,11 @@ StoreFile::Result StoreFile::Connect(StoreEntries& entries) {
     if (result == Result::Good) {
         result = m_database->BeginToWrite(entries);
     }
-    if (result == Result::Good) {
-        const std::string bytes = m_database->Bytes();
-        m_sum = StoreSum(bytes);
-        StoreRescue::RememberLook(m_path, bytes);
-    } else {
+    if (result != Result::Good) {
         m_problem = m_database->Problem();
         m_database.reset();
+    } else if (m_database->LogPages() == 0) { // or the program was killed, maybe while the log moved
+        StoreRescue::RememberLook(m_path, m_database->FileSum());
     }
     return result;
 }
@@ -144,7 +142,7 @@ bool StoreFile::Checkpoint(const StoreEntries& entries) {
         return true;
     }
     // The log has only what differs from the file as it was.
-    if (IsExchanged() || StoreSum(m_database->Bytes()) != m_sum) {
+    if (IsExchanged() || !m_database->IsUntouched()) {
         return Renew(entries) == Result::Good;
     }
     MoveLog();
@@ -156,11 +154,8 @@ void StoreFile::MoveLog() {
         return;
     }
     StoreRescue::ForgetLook(m_path);
-    const bool isMoved = m_database->MoveLog() == Result::Good;
-    const std::string bytes = m_database->Bytes();
-    m_sum = StoreSum(bytes);
-    if (isMoved) {
-        StoreRescue::RememberLook(m_path, bytes);
+    if (m_database->MoveLog() == Result::Good) {
+        StoreRescue::RememberLook(m_path, m_database->FileSum());
     } else {
         Log::Error("Store: cannot move the log into the main file: ", m_database->Problem());
     }

@@ -37,7 +37,6 @@ private:
     const std::string m_path;
     std::unique_ptr<StoreDatabase> m_database;
     std::string m_problem;
-    uint64_t m_sum = 0;    // of the file: nobody else may change it
     bool m_failed = false; // the last write; tells the log only once
     bool m_changed = true; // since the last copy
 };

@@ -10,6 +10,7 @@
 namespace engine::StoreRescue {
 
 namespace files = std::filesystem;
+using Result = StoreDatabase::Result;
 
 namespace {
 
@@ -71,9 +72,9 @@ bool WriteFile(const std::string& path, std::string_view bytes) {
 }
 
 // A file together with a log, or by itself. Neither changes.
-StoreDatabase::Result Read(const std::string& path, const std::string& log, StoreEntries& entries) {
+Result Read(const std::string& path, const std::string& log, StoreEntries& entries) {
     if (!files::exists(path, ignored)) {
-        return StoreDatabase::Result::Good;
+        return Result::Good;
     }
     const std::string lent = path + ".read";
     RemoveDatabase(lent);
@@ -81,9 +82,11 @@ StoreDatabase::Result Read(const std::string& path, const std::string& log, Stor
     if (!log.empty()) {
         Lend(log, LogOf(lent));
     }
-    const auto result = StoreDatabase().Open(lent, entries);
+    StoreDatabase database;
+    const Result result = database.Open(lent, entries);
+    const bool isMixed = result != Result::InUse && database.HasForeignLog();
     RemoveDatabase(lent);
-    return result;
+    return isMixed ? Result::Mixed : result;
 }
 
 // --- looks ---
@@ -92,13 +95,13 @@ std::string LookFile(const std::string& path) {
     return path + ".log-of";
 }
 
-std::string Look(std::string_view bytes) {
-    return Concat("sum ", StoreSum(bytes));
+std::string Look(uint64_t sum) {
+    return Concat("sum ", sum);
 }
 
 std::string LookOf(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
-    return Look(std::string(std::istreambuf_iterator(file), {}));
+    return Look(StoreSum(std::string(std::istreambuf_iterator(file), {})));
 }
 
 // Nothing when it is not known. Games of former times wrote something else there.
@@ -111,8 +114,8 @@ std::string RememberedLook(const std::string& path) {
 
 } // namespace
 
-void RememberLook(const std::string& path, std::string_view bytes) {
-    const std::string look = Look(bytes);
+void RememberLook(const std::string& path, uint64_t sum) {
+    const std::string look = Look(sum);
     if (look != RememberedLook(path) && !WriteFile(LookFile(path), look + '\n')) {
         ForgetLook(path); // a wrong one would be worse than none
     }
@@ -124,8 +127,7 @@ void ForgetLook(const std::string& path) {
     }
 }
 
-StoreDatabase::Result Copy(const std::string& path, std::string_view bytes, const StoreEntries& entries) {
-    using Result = StoreDatabase::Result;
+Result Copy(const std::string& path, std::string_view bytes, const StoreEntries& entries) {
     const std::string next = CopyOf(path) + ".next";
     if (!WriteFile(next, bytes)) {
         return Result::Refused;
@@ -147,23 +149,30 @@ StoreDatabase::Result Copy(const std::string& path, std::string_view bytes, cons
 // --- what is wrong ---
 
 void DropForeignLog(const std::string& path) {
-    const std::string look = RememberedLook(path);
+    const std::string look = RememberedLook(path), log = LogOf(path);
     // A program that is at work changes the file only while no look is known.
-    if (look.empty() || look == LookOf(path)) {
+    if (look.empty()) {
         return;
     }
-    StoreEntries entries, before;
-    if (Read(path, "", entries) != StoreDatabase::Result::Good || entries.empty() || look != RememberedLook(path)) {
+    const bool isUntouched = look == LookOf(path);
+    const std::string began = isUntouched ? path : CopyOf(path);
+    StoreEntries entries, before, mixed;
+    if (files::exists(log, ignored) && look == LookOf(began) && Read(began, log, mixed) == Result::Mixed &&
+        look == RememberedLook(path)) {
+        Log::Info("Store: ", log, " is of another time than ", path, " and is left out");
+        files::remove(log, ignored);
+    }
+    if (isUntouched || Read(path, "", entries) != Result::Good || entries.empty() || look != RememberedLook(path)) {
         return;
     }
-    if (look == LookOf(CopyOf(path)) && Read(CopyOf(path), "", before) == StoreDatabase::Result::Good) {
+    if (look == LookOf(CopyOf(path)) && Read(CopyOf(path), "", before) == Result::Good) {
         if (AreSame(before, entries)) {
             return; // the same save: what differs is in unused places
         }
-        KeepAs(NameForReplaced(path), CopyOf(path), LogOf(path));
+        KeepAs(NameForReplaced(path), CopyOf(path), log);
     }
     Log::Info("Store: ", path, " was put there since the game ended; it goes on from that file");
-    files::remove(LogOf(path), ignored);
+    files::remove(log, ignored);
 }
 
 bool IsEmptied(const std::string& path) {
@@ -181,7 +190,6 @@ bool HasFullCopy(const std::string& path) {
 // --- mending it ---
 
 Repair Gather(const std::string& path, StoreEntries& entries) {
-    using Result = StoreDatabase::Result;
     const std::string copy = CopyOf(path);
     if (RememberedLook(path) == LookOf(copy) && Read(copy, LogOf(path), entries) == Result::Good && !entries.empty()) {
         return Repair::FromCopy; // with all that was written since
@@ -225,7 +233,6 @@ bool Exchange(const std::string& path, const StoreEntries& entries, const std::s
     const std::string mended = path + ".mended";
     RemoveDatabase(mended);
     {
-        using Result = StoreDatabase::Result;
         StoreDatabase database;
         StoreEntries none;
         if (database.Open(mended, none) != Result::Good || database.BeginToWrite(none) != Result::Good ||

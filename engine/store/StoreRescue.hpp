@@ -15,14 +15,14 @@ enum class Repair {
 };
 
 // What the file looks like between two moves of its log.
-void RememberLook(const std::string& path, std::string_view bytes);
+void RememberLook(const std::string& path, uint64_t sum);
 void ForgetLook(const std::string& path); // it is going to change
 
 // Puts these bytes in the place of the last copy, if they hold these entries. Damaged: they do not.
 StoreDatabase::Result Copy(const std::string& path, std::string_view bytes, const StoreEntries& entries);
 
-// An older save that was put back wins, also over the log of a program that was killed. What the game had is kept
-// (".replaced"): the player may not have known.
+// A log is never mixed with the file of another time. An older save that was put back wins, also over the log of a
+// program that was killed; what the game had is kept (".replaced"): the player may not have known.
 void DropForeignLog(const std::string& path);
 
 // The file has gone, or has no bytes, and something beside it tells that there was a save.

@@ -204,6 +204,31 @@ TEST_F(Rescue, AnOlderFileWinsOverTheLogOfAKilledProgram) {
     EXPECT_EQ(Count(3), Entries);
 }
 
+// As a service leaves it that has brought some files of another time, and was cut off.
+TEST_F(Rescue, ALogIsNotMixedWithTheFileOfAnotherTime) {
+    const auto take = [&](const std::string& from, const std::string& to, const std::vector<std::string>& ends) {
+        for (const std::string& end : ends) {
+            files::copy_file(from + end, to + end, files::copy_options::overwrite_existing);
+        }
+    };
+    const std::string older = m_folder / "older";
+    PlayAndDie(1, 2);
+    take(m_path, older, {"", "-wal", ".copy", ".log-of"});
+    PlayAndDie(3, 4);
+    const std::string newer = m_folder / "newer";
+    take(m_path, newer, {"", "-wal", ".copy", ".log-of"});
+
+    take(older, m_path, {"-wal"});
+    ASSERT_TRUE(Store::Open(m_path));
+    EXPECT_EQ(Count(3), Entries);
+    Store::Close();
+
+    take(newer, m_path, {"-wal"});
+    take(older, m_path, {"", ".copy", ".log-of"});
+    ASSERT_TRUE(Store::Open(m_path));
+    EXPECT_EQ(Count(1), Entries);
+}
+
 // As a service does that keeps the folders of several computers alike.
 TEST_F(Rescue, WhatOthersPutThereWhileTheGameRunsHidesNothing) {
     const std::string other = m_folder / "other";
