@@ -178,7 +178,8 @@ void DropForeignLog(const std::string& path) {
 bool IsEmptied(const std::string& path) {
     std::error_code missing;
     const bool isEmpty = files::file_size(path, missing) == 0 || missing;
-    return isEmpty && (files::exists(LogOf(path), ignored) || files::exists(CopyOf(path), ignored));
+    return isEmpty && (files::exists(LogOf(path), ignored) || files::exists(CopyOf(path), ignored) ||
+                       files::exists(LookFile(path), ignored));
 }
 
 bool HasFullCopy(const std::string& path) {

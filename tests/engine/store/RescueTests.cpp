@@ -128,6 +128,7 @@ TEST_F(Rescue, WithoutACopyAllGoesOnThatCanBeRead) {
         {"one damaged page", [&] { Overwrite(m_path, 3 * 4096, m_garbage); }, 700},
         {"flipped bits", [&] { Overwrite(m_path, 5 * 4096, "\xFF\x7F\xFF"); }, 700},
         {"cut short", [&] { files::resize_file(m_path, 3 * 4096 + 100); }, 0},
+        {"emptied", [&] { files::resize_file(m_path, 0); }, 0},
     };
     int kept = 0;
     for (const auto& [name, damage, readable] : damages) {
