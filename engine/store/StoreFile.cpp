@@ -2,8 +2,10 @@
 
 #include "engine/base/Log.hpp"
 
+#include <fcntl.h>
 #include <filesystem>
 #include <fstream>
+#include <unistd.h>
 
 namespace engine {
 
@@ -24,6 +26,41 @@ bool GiveRoomBack(const std::string& path) {
     return std::filesystem::remove(path + ".room", ignored);
 }
 
+// Some disks that a network lends cannot.
+bool CanLock(const std::string& path) {
+    const std::string tried = path + ".lock";
+    const int file = open(tried.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
+    if (file < 0) {
+        return true;
+    }
+    struct flock lock {};
+    lock.l_type = F_WRLCK;
+    const bool isLocked = fcntl(file, F_SETLK, &lock) == 0;
+    close(file);
+    std::error_code ignored;
+    std::filesystem::remove(tried, ignored);
+    return isLocked;
+}
+
+bool IsProtected(const std::string& path) {
+    return access(path.c_str(), W_OK) != 0 && (errno == EACCES || errno == EPERM || errno == EROFS);
+}
+
+// One sentence for the player.
+std::string WhyUnusable(const std::string& path, bool isInUse, const std::string& problem) {
+    if (IsProtected(path) || IsProtected(std::filesystem::absolute(path).parent_path())) {
+        return Concat("The save ", path, " is write-protected, or its folder is.");
+    }
+    if (!CanLock(path)) {
+        return Concat("The save ", path,
+                      " is on a disk that cannot lock files; name a folder on another one with --data FOLDER.");
+    }
+    if (isInUse) {
+        return Concat("The save ", path, " is in use by another program; is the game running already?");
+    }
+    return Concat("The save ", path, " cannot be written (", problem, ").");
+}
+
 } // namespace
 
 std::unique_ptr<StoreFile> StoreFile::Open(const std::string& path, StoreEntries& entries, Repair& repair) {
@@ -39,10 +76,8 @@ std::unique_ptr<StoreFile> StoreFile::Open(const std::string& path, StoreEntries
         Log::Info("Store: ", entries.size(), " entries go on");
         result = file->Renew(entries);
     }
-    if (result != Result::Good) { // one sentence for the player
-        Log::Error(result == Result::InUse
-                       ? Concat("The save ", path, " is in use by another program; is the game running already?")
-                       : Concat("The save ", path, " cannot be written (", file->m_problem, ")."));
+    if (result != Result::Good) {
+        Log::Error(WhyUnusable(path, result == Result::InUse, file->m_problem));
         entries.clear();
         return nullptr;
     }
