@@ -51,11 +51,13 @@ const GuideContent* GuideManager::Current() const {
 }
 
 void GuideManager::CheckGuide() {
-    if (AvatarDataManager::GetInst().ForverData.IsGuideFished() == 1) {
+    const ForverData& account = AvatarDataManager::GetInst().ForverData;
+    if (account.IsGuideFished() == 1) {
         return;
     }
     const auto steps = HolderManager::m_GuideHolder.GetDict();
-    DoGuide(steps.Empty() ? 0 : (*steps.begin()).first);
+    const bool knowsTheWay = account.TowerFloor() > 0; // found by himself, after the first story had been cut off
+    DoGuide(knowsTheWay || steps.Empty() ? 0 : (*steps.begin()).first);
 }
 
 void GuideManager::TellHowToFight() {

@@ -82,6 +82,15 @@ TEST_F(GuideTest, OnlyTheButtonThatItLeadsToCanBeTapped) {
     EXPECT_FALSE(m_guide.IsGuide()) << "once and for all";
 }
 
+TEST_F(GuideTest, WhoHasWonAFloorKnowsTheWay) {
+    HolderManager::m_GuideHolder.Init({Step(7, 0, "panel_ui_guided~component~0~(Button)go")});
+    m_account.TowerFloor = 1;
+    m_guide.CheckGuide();
+    EXPECT_FALSE(m_guide.IsGuide());
+    EXPECT_EQ(m_account.IsGuideFished(), 1);
+    m_account.TowerFloor = 0;
+}
+
 TEST_F(GuideTest, ARowThatLeadsNowhereEndsIt) {
     for (const char* const place : {"panel_ui_guided~component~0", "panel_ui_nobody~component~0~(Button)go"}) {
         m_account.IsGuideFished = 0;
