@@ -213,6 +213,18 @@ void MercenaryManager::AddMercenaryExp(const Mercenary& data, int32_t exp) {
     UpdateBattleMercenary();
 }
 
+void MercenaryManager::CatchUp() {
+    constexpr double Once = 0.4; // of what their rows say today
+    for (const Mercenary& data : Hero().MyMercenaryData()) {
+        const MercenaryContent* const row = RowOf(data);
+        const double rate = data->AttackRate();
+        if (row && row->Attack.size() > 1 && rate < row->Attack[1] / 2.0) { // nobody is drawn so weak
+            data->AttackRate = rate / Once;
+            data->Attack += engine::ToInt32((data->AttackRate() - rate) * (data->Level() - 1));
+        }
+    }
+}
+
 int32_t MercenaryManager::GetMaxStar() const {
     return DEFINE::MAX_MERCENARY_STAR + FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::MercenaryMaxStar);
 }

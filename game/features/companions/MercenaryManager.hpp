@@ -33,6 +33,7 @@ public:
     static bool IsExpMax(const MercenaryData& data);
     static int32_t GetShowLevel(const Mercenary& data); // within its star, 1 to 30
     void AddMercenaryExp(const Mercenary& data, int32_t exp);
+    void CatchUp(); // the hero's, in saves from when their kinds learned to strike more slowly
 
     int32_t GetMaxStar() const;
     static int32_t GetEvolvePrice(const MercenaryData& data); // gold

@@ -52,6 +52,7 @@ void AvatarDataManager::InitNewPlayerData(int32_t playerID) {
         CurrProtectMode = ForverData.NextNight();
         OpenManager::GetInst().InitOpenDict(false);
         ReturnExcess();
+        MercenaryManager::GetInst().CatchUp();
     }
     UpdateAvatarCard();
 }

@@ -105,6 +105,16 @@ TEST_F(Mercenaries, NeedMoreExperienceWithEachStar) {
     }
 }
 
+TEST_F(Mercenaries, OfOlderSavesCatchUpOnce) {
+    const Mercenary scout = Hire(Scout, 11);
+    scout->AttackRate = 2; // of five
+    for (int start = 0; start < 2; ++start) {
+        mercenaries.CatchUp();
+        EXPECT_EQ(scout->AttackRate(), 5);
+        EXPECT_EQ(scout->Attack(), 50 + 3 * 10);
+    }
+}
+
 TEST_F(Mercenaries, WaitAtTheEndOfAStarUntilTheyEvolve) {
     const Mercenary scout = Hire();
     mercenaries.AddMercenaryExp(scout, 50 + 200 + 7);
