@@ -116,7 +116,7 @@ TEST_F(Preloads, FollowSkillsRoundTheirCircles) {
     CLoadingCommon::PreloadAvatar(1, false);
     EXPECT_THAT(Asked(), ElementsAre("hero_ctrl", "claw"));
     CLoadingCommon::PreloadAvatar(1, true);
-    EXPECT_THAT(Asked(), ElementsAre("hero_ctrl", "slash", "hit", "blood", "claw"));
+    EXPECT_THAT(Asked(), ElementsAre("hero_ctrl", "hero_model", "slash", "hit", "blood", "claw"));
     CLoadingCommon::PreloadAvatar(2, true);
     EXPECT_THAT(Asked(), ElementsAre());
 }
