@@ -45,15 +45,15 @@ void AvatarDataManager::InitNewPlayerData(int32_t playerID) {
 
     if (unlocked->IsNewPlayer() == 1) {
         MakeHero(*row, *unlocked);
-        CurrProtectMode = 0; // whoever played before was stronger
     } else {
         LoadAvatarData(unlocked->HeroGameDataString());
         MyAvatarData->PlayerID = playerID;
-        CurrProtectMode = ForverData.NextNight();
         OpenManager::GetInst().InitOpenDict(false);
         ReturnExcess();
         MercenaryManager::GetInst().CatchUp();
     }
+    constexpr int32_t Grown = 8; // younger heroes begin with the first night, whoever played before them
+    CurrProtectMode = MyAvatarData->Level() < Grown ? 0 : ForverData.NextNight();
     UpdateAvatarCard();
 }
 
