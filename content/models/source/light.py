@@ -9,14 +9,14 @@ sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 import bpy, numpy
 from mathutils import Vector
 from mathutils.bvhtree import BVHTree
-import places, scenes
+import floors, places, scenes
 from kit import PREVIEW, SCENES
 from unwrap import pack
 
 SIZE = 1024
-SHEETS = dict(stage_tower=1, stage_mine=1, hero_choice=1)             # pictures a scene, usually 2
+SHEETS = dict(stage_tower=1, stage_mine=1, hero_choice=1, **{make.__name__: 1 for make in floors.MAKERS})       # pictures a scene, usually 2
 SAMPLES = 96
-FIRE = dict(town=3.5, stage_forest=6, stage_tower=4, stage_snow=6, stage_mine=5, hero_choice=4)                                 # lamps are stronger and warmer than in scenes.py: their pools make the mood
+FIRE = dict(town=3.5, stage_forest=6, stage_tower=4, stage_snow=6, stage_mine=5, hero_choice=4)                                 # lamps are stronger and warmer than in scenes.py: their pools make the mood; usually 4
 GLOW = 3                                                              # so are windows, embers and the forge
 FILL = dict(stage_mine="#7C7888")                                     # light from above without a source, so that a fight in the dark can be read
 DUSK = 0.15                                                           # how much of the horizon's colour falls on upright walls
@@ -206,7 +206,7 @@ def illuminate(scene, copies, points, normals, samples):
         thing.visible_shadow = False
     for lamp, light in zip(lamps, scene.lights):
         lamp.data.use_nodes = lamp.hide_render = True
-        fade(lamp.data, light, FIRE[scene.name])
+        fade(lamp.data, light, FIRE.get(scene.name, 4))
     for copy in copies:
         copy.hide_render = copy.instance_collection.name in MOVING
     ambient, horizon = (numpy.array(scenes.rgb(colour)) for colour in (settings["ambient"]["colour"], settings["sky"]["horizon"]))
@@ -409,7 +409,7 @@ def look(scene, spots):
 
 def main():
     words = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []
-    for make in scenes.chosen((scenes.town, scenes.stage_forest, *places.MAKERS), words):
+    for make in scenes.chosen((scenes.town, scenes.stage_forest, *places.MAKERS, *floors.MAKERS), words):
         if "look" not in words:
             bake(make(), 32 if "draft" in words else SAMPLES)
         look(make(), [tuple(map(float, word.split(","))) for word in words if "," in word])

@@ -1,0 +1,65 @@
+"""Rooms inside of the lantern tower. Each has the points of its roof (places.py), so that any floor can be fought in any of them.
+
+blender --background --python floors.py [-- stage_library] [empty] [X,Z ...]      See scenes.py for how scenes are made; then run light.py.
+"""
+import math, os, sys
+sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+import library_kit, scenes
+from scenes import Scene
+
+
+# What has a soft light around it: how high that is, how large, and its colour.
+HALOS = dict(tower_lamp=(0.95, 3.4, (1, 0.56, 0.22)), reading_table=(1.4, 3.6, (0.8, 1, 0.4)))
+
+
+def glowing(s):
+    """The place with a halo around each of its lamps that the camera looks at from afar."""
+    things = s.settings.setdefault("things", [])
+    for placed in s.pieces:
+        high, size, colour = HALOS.get(placed["piece"], (0, 0, ()))
+        (x, _, z), scale = placed["at"], placed["scale"]
+        if colour and z > -6:
+            things.append(dict(name=f"halo{len(things)}", picture="pictures/effects/glow.png", at=[x, round(high * scale, 2), z], scale=round(size * scale, 2),
+                               components=[dict(kind="CreateShaderParticleAdd", depth=-5, picture="glow", color=[*colour, 1], alpha=[0.3] * 4), dict(kind="LookCamera", upright=False)]))
+    return s
+
+
+def room(name, wide, deep, sound="3043_wind", **settings):
+    """A floor `wide` and `deep` metres from its middle, with a gate on three sides and stairs on the fourth."""
+    s = Scene(name, camera=dict(yaw=0, back=9, up=10, field_of_view=40), **settings)
+    s.overview = (15, 25, -31), (0, -3.5, 0), 46
+    s.put("tower_gate", 0, deep + 0.4, 180), s.put("tower_door", wide + 0.4, 0, 270), s.put("tower_door", -wide - 0.4, 0, 90), s.put("tower_stairs", 0, -deep - 0.4, 180)
+    for i, (x, z) in enumerate(((0, deep - 2), (wide - 2.4, 0), (2.4 - wide, 0), (0, 2.2 - deep))):
+        s.point(f"spawn1_{i + 1}", round(x, 2), round(z, 2), (180, 270, 90, 0)[i])
+    for i, (x, z) in enumerate(((1, 1), (-1, 1), (-1, -1), (1, -1))):
+        s.point(f"spawn2_{i + 1}", x * 4.6, z * 4.8, (225, 135, 45, 315)[i])
+    s.point("born", 0, 2.6), s.point("born2", -1.6, 2.2), s.point("boss", 0, deep - 2.4, 180), s.point("sound_" + sound, 0, 0)
+    s.ground((-wide, -deep), (-wide, deep), (wide, deep), (wide, -deep))
+    return s
+
+
+def stage_library():
+    wide, deep = library_kit.WIDE, library_kit.DEEP
+    s = room("stage_library", wide, deep, "3042_lamps", sky=dict(top="#0C0A12", middle="#120E16", horizon="#1A1218"), ambient=dict(colour="#8F8AA8", strength=0.62),
+             sun=dict(colour="#D8B48C", strength=0.22, direction=[-0.3, -1.0, 0.5]), fog=dict(colour="#1A1218", start=26, end=90, most=0.8))
+    s.put("library_floor", 0, 0, 180), s.put("library_cases", 0, 0, 180)
+    for side in (-1, 1):
+        s.put("book_wall", side * 7.6, 3.7, 90), s.wall(side * 7.6, 5.9, 1.6, 0.8, 1.4)                # nobody's feet are hidden behind it
+        s.put("reading_table", side * 8.2, -4.6, 180 + side * 8)
+        s.light(side * 7.2, 1.7, -4.9, "#FFE0A0", range=7, strength=1.0), s.light(side * 9.2, 1.7, -4.9, "#FFE0A0", range=7, strength=1.0)
+        for x, z in ((2.9, deep - 0.6), (wide - 0.7, 2.8), (wide - 0.7, -2.8)):
+            s.put("tower_lamp", side * x, z, 0, 0.7)
+            s.light(side * (x - 0.4), 1.5, z - 0.4, range=8, strength=0.9)
+        s.light(side * 10, 3.2, 7.4, "#FFD08C", range=7, strength=0.8)
+        s.wall(side * (deep + 3), deep + 0.3, 2 * deep, 1), s.wall(side * (wide + 0.3), 0, 1, 2 * deep + 2), s.wall(side * 7, -deep - 0.2, 9.6, 1)
+    for x, z in ((0, 1.5), (-3.6, -2.5), (3.6, -2.5)):
+        s.light(x, 3.4, z, "#FFDCA8", range=7.5, strength=0.8)
+    s.put("globe", -10.4, 8, 20), s.put("reading_table", 10, 8.5, 180, 0.8)
+    s.wall(0, deep + 0.5, 6, 1.2), s.wall(0, -deep - 0.5, 6, 1.2)
+    return glowing(s)
+
+
+MAKERS = (stage_library,)
+
+if __name__ == "__main__":
+    scenes.main(MAKERS)
