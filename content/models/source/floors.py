@@ -4,12 +4,12 @@ blender --background --python floors.py [-- stage_library] [empty] [X,Z ...]    
 """
 import math, os, sys
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
-import library_kit, scenes
+import garden_kit, library_kit, scenes
 from scenes import Scene
 
 
 # What has a soft light around it: how high that is, how large, and its colour.
-HALOS = dict(tower_lamp=(0.95, 3.4, (1, 0.56, 0.22)), reading_table=(1.4, 3.6, (0.8, 1, 0.4)))
+HALOS = dict(tower_lamp=(0.95, 3.4, (1, 0.56, 0.22)), reading_table=(1.4, 3.6, (0.8, 1, 0.4)), bell_flower=(1.4, 2.6, (0.5, 1, 0.6)))
 
 
 def glowing(s):
@@ -59,7 +59,30 @@ def stage_library():
     return glowing(s)
 
 
-MAKERS = (stage_library,)
+def stage_garden():
+    wide, deep, corner = garden_kit.WIDE, garden_kit.DEEP, garden_kit.CORNER
+    s = room("stage_garden", wide, deep, sky=dict(top="#1A2C4C", middle="#2C4468", horizon="#4C6C94"), ambient=dict(colour="#7CA4B8", strength=0.72),
+             sun=dict(colour="#CFE4FF", strength=0.5, direction=[-0.5, -1.0, -0.35]), fog=dict(colour="#4C6C94", start=18, end=60, most=0.9),
+             things=[dict(name=f"fireflies{i}", effect="effects/place_fireflies.json", at=[x, 0.3, z]) for i, (x, z) in enumerate(((7.2, 4.9), (-7.2, -4.9)))])
+    s.put("garden_ground", 0, 0, 180), s.put("garden_glass", 0, 0, 180)
+    s.put("lily_pond", 7.2, 4.9), s.put("lily_pond", -7.2, -4.9, 120)
+    s.put("flower_bed", -7.2, 5.0, 35), s.put("flower_bed", 7.2, -5.0, 35)
+    for side in (-1, 1):
+        s.put("orange_tree", side * 3.4, deep - 0.9), s.put("orange_tree", side * (wide - 0.9), 3.1)
+        for x, z in ((6.2, deep - 1.2), (wide - 1.1, 5.4), (wide - 0.9, -3.2), (3.2, 0.9 - deep)):
+            s.put("bell_flower", side * x, z, side * 40 + z * 30)
+            s.light(side * (x - 0.4), 1.4, round(z * 0.94, 2), "#A8FFC8", range=7, strength=0.9)
+        s.light(side * 7.2, 0.9, side * 4.9, "#60E0E8", range=5, strength=0.8)
+        s.wall(side * (wide - 0.6), 4.9, 1.5, 3.4)                  # behind the oranges, where the camera would lose the hero
+        s.wall(side * (wide + 0.3), 0, 1, 2 * deep), s.wall(0, side * (deep + 0.3), 2 * wide, 1)
+        for end in (-1, 1):
+            s.wall(side * (wide - corner / 2 + 0.4), end * (deep - corner / 2 + 0.4), 7, 1.1, 4, 45 * side * end)
+    for x, z, size in ((-14, 13, 1.2), (-9, 15.5, 1), (-4.6, 13.4, 0.9), (5, 14, 1.1), (10.4, 14.6, 0.9), (14.6, 12, 1.3), (16, 5, 1), (-16.4, 6, 1.1), (15.4, -4, 0.9), (-15.6, -3, 1)):
+        s.put("fir_snow", x, z, x * 50, size, -0.3)
+    return glowing(s)
+
+
+MAKERS = (stage_library, stage_garden)
 
 if __name__ == "__main__":
     scenes.main(MAKERS)
