@@ -4,7 +4,7 @@ blender --background --python floors.py [-- stage_library] [empty] [X,Z ...]    
 """
 import math, os, sys
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
-import garden_kit, library_kit, scenes
+import garden_kit, library_kit, loft_kit, scenes
 from scenes import Scene
 
 
@@ -82,7 +82,31 @@ def stage_garden():
     return glowing(s)
 
 
-MAKERS = (stage_library, stage_garden)
+def stage_loft():
+    half = loft_kit.HALF
+    s = room("stage_loft", half, half, sky=dict(top="#0E1830", middle="#1C2E54", horizon="#33508A"), ambient=dict(colour="#7C94CC", strength=0.66),
+             sun=dict(colour="#CFE0FF", strength=0.75, direction=[-0.7, -1.0, -0.3]), fog=dict(colour="#2C4478", start=26, end=170, most=0.9))
+    s.put("loft_floor", 0, 0, 180), s.put("great_bell", 0, 0), s.put("night_town", 0, 0, y=-46)
+    for side in (-1, 1):
+        s.put("bell_frame", side * 5.9, half - 0.3, 180, 0.95), s.put("bell_frame", side * (half - 0.3), 6.6, side * -90, 0.9)
+        for z in (-half + 0.2, half - 0.2):
+            s.put("lantern_pole", side * (half - 0.2), z)
+        for x, z, turn in ((3.7, -half + 0.2, 0), (6.4, -half + 0.2, 0), (9.0, -half + 0.2, 0), (half - 0.2, -8.4, 90), (half - 0.2, -5.7, 90)):
+            s.put("tower_rail", side * x, z, turn)
+        for x, z in ((2.9, half - 0.8), (half - 0.8, -2.9), (half - 0.8, 3.0)):
+            s.put("tower_lamp", side * x, z, 0, 0.7), s.light(side * (x - 0.3), 1.5, z, range=7, strength=0.8)
+        s.wall(side * (half + 0.3), 0, 1, 2 * half), s.wall(0, side * (half + 0.3), 2 * half, 1)
+    s.put("fallen_bell", -7.2, -6.2, 24), s.put("rope_coil", 7.4, -7.4), s.put("rope_coil", 8.4, -6.6, 40, 0.8), s.put("crates", 8.6, 4.0, 20)
+    s.light(0, -1.2, 2.1, "#FF9A4C", range=7, strength=1.4), s.light(0, -1.2, -2.1, "#FF9A4C", range=7, strength=1.4)
+    for x, y, z, size in ((-22, -13, 20, 1.1), (24, -16, 28, 1.3), (-4, -20, 36, 1.2), (30, -12, 2, 0.9), (-29, -17, -4, 1.2), (-19, -9, 8, 0.7)):
+        s.put("cloud", x, z, x * 3, size, y)
+    s.point("born", 0, -3.9), s.point("born2", -1.6, -4.3), s.point("spawn1_4", 0, 1.5 - half)
+    for i, (x, z) in enumerate(((1, 1), (-1, 1), (-1, -1), (1, -1))):
+        s.point(f"spawn2_{i + 1}", x * 5.2, z * 5.2, (225, 135, 45, 315)[i])
+    return glowing(s)
+
+
+MAKERS = (stage_library, stage_garden, stage_loft)
 
 if __name__ == "__main__":
     scenes.main(MAKERS)
