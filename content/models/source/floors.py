@@ -4,12 +4,13 @@ blender --background --python floors.py [-- stage_library] [empty] [X,Z ...]    
 """
 import math, os, sys
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
-import garden_kit, library_kit, loft_kit, scenes
+import garden_kit, library_kit, loft_kit, scenes, stars_kit
 from scenes import Scene
 
 
 # What has a soft light around it: how high that is, how large, and its colour.
-HALOS = dict(tower_lamp=(0.95, 3.4, (1, 0.56, 0.22)), reading_table=(1.4, 3.6, (0.8, 1, 0.4)), bell_flower=(1.4, 2.6, (0.5, 1, 0.6)))
+HALOS = dict(tower_lamp=(0.95, 3.4, (1, 0.56, 0.22)), reading_table=(1.4, 3.6, (0.8, 1, 0.4)), bell_flower=(1.4, 2.6, (0.5, 1, 0.6)), armillary=(2.1, 3.4, (1, 0.5, 0.2)),
+             wanderer_red=(1.02, 3.2, (1, 0.4, 0.2)), wanderer_blue=(1.02, 3.2, (0.4, 0.6, 1)), wanderer_gold=(1.02, 3.2, (1, 0.76, 0.36)), wanderer_green=(1.02, 3.2, (0.3, 0.9, 0.7)))
 
 
 def glowing(s):
@@ -106,7 +107,26 @@ def stage_loft():
     return glowing(s)
 
 
-MAKERS = (stage_library, stage_garden, stage_loft)
+def stage_stars():
+    reach = stars_kit.REACH
+    s = room("stage_stars", reach + 0.6, reach + 0.6, sky=dict(top="#0A1020", middle="#0E1424", horizon="#141C34"), ambient=dict(colour="#8C94DC", strength=0.7),
+             sun=dict(colour="#C8D0FF", strength=0.45, direction=[-0.5, -1.0, -0.4]), fog=dict(colour="#141C3C", start=40, end=160, most=0.7))
+    s.put("stars_chart", 0, 0, 180), s.put("stars_night", 0, 0, 180)
+    for i in range(16):                        # nobody falls off
+        a = (i + 0.5) * math.tau / 16
+        s.wall(round(math.sin(a) * (reach + 0.3), 2), round(math.cos(a) * (reach + 0.3), 2), 4.6, 1.2, 4, math.degrees(a))
+        if i % 4 in (1, 2):
+            s.put("stars_rail", math.sin(a) * reach, math.cos(a) * reach, math.degrees(a), 1.16)
+        else:
+            s.put("tower_lamp", math.sin(a) * (reach - 0.4), math.cos(a) * (reach - 0.4), 0, 0.7)
+            s.light(round(math.sin(a) * (reach - 1), 2), 1.5, round(math.cos(a) * (reach - 1), 2), range=7, strength=0.75)
+    for piece, x, z, colour in (("wanderer_red", 6.2, 2.5, "#FF7A3C"), ("wanderer_blue", -6.2, 2.9, "#6CA0FF"), ("wanderer_gold", -5.6, -4.0, "#FFD070"), ("wanderer_green", 5.4, -4.4, "#60F0C0")):
+        s.put(piece, x, z, x * 20), s.light(x, 1.2, z - 0.5, colour, range=6.5, strength=1.3)
+    s.put("telescope", -6.4, 6.9, 312), s.put("armillary", 6.3, 7.0, 20), s.light(6.0, 2.2, 6.2, "#FF9A4C", range=7, strength=0.9)
+    return glowing(s)
+
+
+MAKERS = (stage_library, stage_garden, stage_loft, stage_stars)
 
 if __name__ == "__main__":
     scenes.main(MAKERS)

@@ -18,8 +18,8 @@ numpy.bool = bool       # Blender 3.4's glTF reader still asks for this old name
 
 # category: its pieces; the game gives no light to those of "adorneffect"
 CATEGORIES = dict(
-    terrain="plaza meadow hills road_ember road_stones ground_forest ground_arena ground_path ruin_stairs hero_stage tower_floor tower_roofs night_town snow_ground snow_road snow_patch snow_arena ice_pond snow_drift cliff snow_ridge mine_floor mine_walls mine_rails library_floor library_cases garden_ground garden_glass loft_floor",
-    building="house_gable house_long house_tower gate_house smithy stall card_tent town_wall wall_broken wall_low ruin_arch pillar_broken pillar_brazier tower_rail tower_gate tower_door tower_stairs great_lamp cairn pass_gate mine_frame book_wall great_bell bell_frame",
+    terrain="plaza meadow hills road_ember road_stones ground_forest ground_arena ground_path ruin_stairs hero_stage tower_floor tower_roofs night_town snow_ground snow_road snow_patch snow_arena ice_pond snow_drift cliff snow_ridge mine_floor mine_walls mine_rails library_floor library_cases garden_ground garden_glass loft_floor stars_chart stars_night",
+    building="house_gable house_long house_tower gate_house smithy stall card_tent town_wall wall_broken wall_low ruin_arch pillar_broken pillar_brazier tower_rail tower_gate tower_door tower_stairs great_lamp cairn pass_gate mine_frame book_wall great_bell bell_frame stars_rail",
     tree="tree_round tree_fir tree_dead fir_snow orange_tree", grass="grass_tuft bush flower_bed bell_flower",
     usableeffect="portal target_ring", mechanism="barrier chest hero_box", other="")
 CATEGORY = {piece: category for category, pieces in CATEGORIES.items() for piece in pieces.split()}
@@ -32,7 +32,8 @@ SOLID = dict(house_gable=(5.6, 8, 6.4), house_long=(8.2, 6, 5.4), house_tower=(7
              crystal_small=(1.4, 1, 1), crystal_large=(3, 3, 1.8), crystal_heart=(7, 5, 4), mine_cart=(1.5, 1.6, 2.2), mine_lamp=(0.4, 1.8, 0.4), stalagmite=(1.4, 2, 1.2), ore_heap=(2.2, 1, 1.8),
              book_wall=(3.9, 1.4, 1.7), reading_table=(3.2, 1, 1.4), globe=(1.3, 1.6, 1.3),
              flower_bed=(3.6, 1, 2), lily_pond=(3.9, 1, 3.9), bell_flower=(0.8, 2, 0.8), orange_tree=(1.2, 3, 1.2),
-             great_bell=(5.8, 1.8, 5.9), bell_frame=(5.4, 4, 1.4), fallen_bell=(2.2, 1.6, 2.4), rope_coil=(1.2, 0.6, 1.2))
+             great_bell=(5.8, 1.8, 5.9), bell_frame=(5.4, 4, 1.4), fallen_bell=(2.2, 1.6, 2.4), rope_coil=(1.2, 0.6, 1.2),
+             telescope=(2.2, 4, 2.2), armillary=(1.6, 3, 1.6), wanderer_red=(1.2, 1.6, 1.2), wanderer_blue=(1.2, 1.6, 1.2), wanderer_gold=(1.2, 1.6, 1.2), wanderer_green=(1.2, 1.6, 1.2))
 
 
 class Scene:
