@@ -4,7 +4,7 @@ blender --background --python floors.py [-- stage_library] [empty] [X,Z ...]    
 """
 import math, os, sys
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
-import garden_kit, library_kit, loft_kit, scenes, stars_kit
+import clock_kit, garden_kit, library_kit, loft_kit, scenes, stars_kit
 from scenes import Scene
 
 
@@ -57,6 +57,33 @@ def stage_library():
         s.light(x, 3.4, z, "#FFDCA8", range=7.5, strength=0.8)
     s.put("globe", -10.4, 8, 20), s.put("reading_table", 10, 8.5, 180, 0.8)
     s.wall(0, deep + 0.5, 6, 1.2), s.wall(0, -deep - 0.5, 6, 1.2)
+    return glowing(s)
+
+
+def stage_clock():
+    reach = clock_kit.DIAL
+    turning = lambda name, model, x, y, z, scale, turn=0: dict(name=name, model=f"models/things/{model}.glb", at=[x, y, z], turn=turn, scale=scale)
+    wheels = [(0, -0.95, 0.6, 0.95), (2.9, -0.8, -2.1, 0.62), (-2.6, -0.85, -2.3, 0.58)]
+    wheels += [(math.cos(a) * 12.1, -1.6 - i % 2 * 0.9, math.sin(a) * 12.1, 1.15) for i, a in enumerate(math.radians(v) for v in (38, 66, 114, 142, 208, 238, 302, 332))]
+    walls = [(math.sin(a) * 12.2, high, math.cos(a) * 12.2, size) for a, high, size in ((0.44, 2.2, 0.84), (0.82, 2.7, 0.62), (-0.46, 2.0, 0.94), (-0.86, 2.8, 0.6))]
+    sunk = [(side * 6.2, 0.2, z, 0.48) for side in (-1, 1) for z in (6.0, -6.0)]
+    things = [turning("hands", "clock_hands", 0, 0, 0, 1, 180)]
+    things += [turning(f"wheel{i}", "cogwheel", *(round(v, 2) for v in place), turn=i * 50) for i, place in enumerate(wheels)]
+    things += [turning(f"upright{i}", "cogwheel_upright", *(round(v, 2) for v in place), turn=round(180 + (math.degrees(math.atan2(place[0], place[2])) if place in walls else 0), 1)) for i, place in enumerate(walls + sunk)]
+    s = room("stage_clock", reach + 0.6, reach + 0.6, "3072_clock", sky=dict(top="#0E0A14", middle="#140E18", horizon="#1C121A"), ambient=dict(colour="#9C90B4", strength=0.6),
+             sun=dict(colour="#FFD8A0", strength=0.3, direction=[-0.4, -1.0, 0.4]), fog=dict(colour="#241420", start=24, end=80, most=0.85), things=things)
+    s.put("clock_dial", 0, 0, 180), s.put("clock_shaft", 0, 0, 180)
+    for i in range(16):                        # nobody falls off
+        a = (i + 0.5) * math.tau / 16
+        s.wall(round(math.sin(a) * (reach + 0.45), 2), round(math.cos(a) * (reach + 0.45), 2), 4.6, 1.2, 4, math.degrees(a))
+        if i % 4 in (0, 3):
+            x, z = math.sin(a) * (reach - 0.5), math.cos(a) * (reach - 0.5)
+            s.put("tower_lamp", x, z, 0, 0.75), s.light(round(x * 0.93, 2), 1.6, round(z * 0.93, 2), "#FFC88C", range=9, strength=0.6)
+    for x, _, z, _ in sunk:
+        s.wall(x, z, 2.9, 0.9, 1.6)
+    for a in (45, 135, 225, 315):
+        s.light(round(math.sin(math.radians(a)) * 11.5, 2), 1.2, round(math.cos(math.radians(a)) * 11.5, 2), "#FF8A3C", range=8, strength=0.9)
+    s.light(0, 2.4, 0, "#FFB868", range=8, strength=0.7)
     return glowing(s)
 
 
@@ -126,7 +153,7 @@ def stage_stars():
     return glowing(s)
 
 
-MAKERS = (stage_library, stage_garden, stage_loft, stage_stars)
+MAKERS = (stage_library, stage_clock, stage_garden, stage_loft, stage_stars)
 
 if __name__ == "__main__":
     scenes.main(MAKERS)

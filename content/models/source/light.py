@@ -16,7 +16,7 @@ from unwrap import pack
 SIZE = 1024
 SHEETS = dict(stage_tower=1, stage_mine=1, hero_choice=1, **{make.__name__: 1 for make in floors.MAKERS})       # pictures a scene, usually 2
 SAMPLES = 96
-FIRE = dict(town=3.5, stage_forest=6, stage_tower=4, stage_snow=6, stage_mine=5, hero_choice=4)                                 # lamps are stronger and warmer than in scenes.py: their pools make the mood; usually 4
+FIRE = dict(town=3.5, stage_forest=6, stage_tower=4, stage_snow=6, stage_mine=5, hero_choice=4, stage_clock=3)                  # lamps are stronger and warmer than in scenes.py: their pools make the mood; usually 4
 GLOW = 3                                                              # so are windows, embers and the forge
 FILL = dict(stage_mine="#7C7888")                                     # light from above without a source, so that a fight in the dark can be read
 DUSK = 0.15                                                           # how much of the horizon's colour falls on upright walls

@@ -18,7 +18,7 @@ numpy.bool = bool       # Blender 3.4's glTF reader still asks for this old name
 
 # category: its pieces; the game gives no light to those of "adorneffect"
 CATEGORIES = dict(
-    terrain="plaza meadow hills road_ember road_stones ground_forest ground_arena ground_path ruin_stairs hero_stage tower_floor tower_roofs night_town snow_ground snow_road snow_patch snow_arena ice_pond snow_drift cliff snow_ridge mine_floor mine_walls mine_rails library_floor library_cases garden_ground garden_glass loft_floor stars_chart stars_night",
+    terrain="plaza meadow hills road_ember road_stones ground_forest ground_arena ground_path ruin_stairs hero_stage tower_floor tower_roofs night_town snow_ground snow_road snow_patch snow_arena ice_pond snow_drift cliff snow_ridge mine_floor mine_walls mine_rails library_floor library_cases clock_dial clock_shaft garden_ground garden_glass loft_floor stars_chart stars_night",
     building="house_gable house_long house_tower gate_house smithy stall card_tent town_wall wall_broken wall_low ruin_arch pillar_broken pillar_brazier tower_rail tower_gate tower_door tower_stairs great_lamp cairn pass_gate mine_frame book_wall great_bell bell_frame stars_rail",
     tree="tree_round tree_fir tree_dead fir_snow orange_tree", grass="grass_tuft bush flower_bed bell_flower",
     usableeffect="portal target_ring", mechanism="barrier chest hero_box", other="")

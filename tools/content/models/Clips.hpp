@@ -7,7 +7,7 @@
 namespace content {
 
 // Clips that go on until another one follows; all others are played through once.
-constexpr const char* EndlessClips[] = {"idle", "walk", "run", "yun"};
+constexpr const char* EndlessClips[] = {"idle", "walk", "run", "yun", "turn", "roll", "tick"};
 // In these the feet tell when they come down: one at the start, the other halfway.
 constexpr const char* ClipsOfSteps[] = {"walk", "run"};
 // Its way over the ground is that of the whole body.
