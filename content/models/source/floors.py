@@ -73,9 +73,9 @@ def stage_clock():
     s = room("stage_clock", reach + 0.6, reach + 0.6, "3072_clock", sky=dict(top="#0E0A14", middle="#140E18", horizon="#1C121A"), ambient=dict(colour="#9C90B4", strength=0.6),
              sun=dict(colour="#FFD8A0", strength=0.3, direction=[-0.4, -1.0, 0.4]), fog=dict(colour="#241420", start=24, end=80, most=0.85), things=things)
     s.put("clock_dial", 0, 0, 180), s.put("clock_shaft", 0, 0, 180)
-    for i in range(16):                        # nobody falls off
+    for i in range(16):                        # nobody falls off, or stands in a corner outside
         a = (i + 0.5) * math.tau / 16
-        s.wall(round(math.sin(a) * (reach + 0.45), 2), round(math.cos(a) * (reach + 0.45), 2), 4.6, 1.2, 4, math.degrees(a))
+        s.wall(round(math.sin(a) * (reach + 2.35), 2), round(math.cos(a) * (reach + 2.35), 2), 6.6, 5, 4, math.degrees(a))
         if i % 4 in (0, 3):
             x, z = math.sin(a) * (reach - 0.5), math.cos(a) * (reach - 0.5)
             s.put("tower_lamp", x, z, 0, 0.75), s.light(round(x * 0.93, 2), 1.6, round(z * 0.93, 2), "#FFC88C", range=9, strength=0.6)
@@ -104,7 +104,7 @@ def stage_garden():
         s.wall(side * (wide - 0.6), 4.9, 1.5, 3.4)                  # behind the oranges, where the camera would lose the hero
         s.wall(side * (wide + 0.3), 0, 1, 2 * deep), s.wall(0, side * (deep + 0.3), 2 * wide, 1)
         for end in (-1, 1):
-            s.wall(side * (wide - corner / 2 + 0.4), end * (deep - corner / 2 + 0.4), 7, 1.1, 4, 45 * side * end)
+            s.wall(round(side * (wide - corner / 2 + 1.3), 2), round(end * (deep - corner / 2 + 1.3), 2), 9, 3.6, 4, 45 * side * end)
     for x, z, size in ((-14, 13, 1.2), (-9, 15.5, 1), (-4.6, 13.4, 0.9), (5, 14, 1.1), (10.4, 14.6, 0.9), (14.6, 12, 1.3), (16, 5, 1), (-16.4, 6, 1.1), (15.4, -4, 0.9), (-15.6, -3, 1)):
         s.put("fir_snow", x, z, x * 50, size, -0.3)
     return glowing(s)
@@ -139,9 +139,9 @@ def stage_stars():
     s = room("stage_stars", reach + 0.6, reach + 0.6, sky=dict(top="#0A1020", middle="#0E1424", horizon="#141C34"), ambient=dict(colour="#8C94DC", strength=0.7),
              sun=dict(colour="#C8D0FF", strength=0.45, direction=[-0.5, -1.0, -0.4]), fog=dict(colour="#141C3C", start=40, end=160, most=0.7))
     s.put("stars_chart", 0, 0, 180), s.put("stars_night", 0, 0, 180)
-    for i in range(16):                        # nobody falls off
+    for i in range(16):                        # nobody falls off, or stands in a corner outside
         a = (i + 0.5) * math.tau / 16
-        s.wall(round(math.sin(a) * (reach + 0.3), 2), round(math.cos(a) * (reach + 0.3), 2), 4.6, 1.2, 4, math.degrees(a))
+        s.wall(round(math.sin(a) * (reach + 2.2), 2), round(math.cos(a) * (reach + 2.2), 2), 6.6, 5, 4, math.degrees(a))
         if i % 4 in (1, 2):
             s.put("stars_rail", math.sin(a) * reach, math.cos(a) * reach, math.degrees(a), 1.16)
         else:
