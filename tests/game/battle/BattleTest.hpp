@@ -1,9 +1,17 @@
-// Fighters without bodies, whose numbers are set by hand. Tables are written on the spot: see Rows.hpp.
+// Fighters whose numbers are set by hand. All are born at zero: `Stand` puts them elsewhere. Tables are written on the
+// spot: see Rows.hpp.
 #pragma once
 
 #include "engine/base/Random.hpp"
+#include "engine/physics/Collider.hpp"
+#include "engine/physics/PhysicsWork.hpp"
+#include "engine/scene/SceneWork.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/stage/BattleScene.hpp"
+#include "game/core/DEFINE.hpp"
+#include "game/core/objects/Factories.hpp"
+#include "tests/game/core/PackagedFiles.hpp"
 #include "tests/game/features/FeaturesTest.hpp"
 
 namespace game {
@@ -11,6 +19,7 @@ namespace game {
 class Fighter : public CBaseNpc {
 public:
     using Attributes = std::vector<std::pair<int32_t, double>>; // EnumAttr
+    static constexpr const char* Body = "fighter.x";
 
     Fighter(const Attributes& attributes, eNpcGroup side, eNpcSort kind = eNpcSort::Mercenary) {
         static uint32_t last = 0;
@@ -26,6 +35,13 @@ public:
         m_bLoadComplete = true;
         m_nHp = static_cast<int64_t>(m_pOriginCard.GetAttr(EnumAttr::ATTR_MAXHP));
         UpdateCharacterCard();
+        Update(); // looks at its body
+        EnterState(eActionState::Idle);
+    }
+
+    void Stand(engine::Vector3 place, engine::Vector3 looks) const {
+        GetTransform()->SetPosition(place);
+        GetTransform()->SetRotation(engine::LookRotation(looks));
     }
 
     eNpcSortType GetNpcSortType() const override { return sortType; }
@@ -36,11 +52,16 @@ public:
     bool IsBeatFly() const override { return true; }
     uint32_t GetDeadActID() const override { return 0; }
     std::string GetName() const override { return "Fighter"; }
+    void SimpleMove(engine::Vector3 direction, float speed) override { Moving().MoveWalking(direction, speed); }
 
     eNpcSortType sortType = eNpcSortType::NormalMonster;
 
 private:
-    void CreateNpc(engine::Vector3, engine::Quaternion) override {}
+    void CreateNpc(engine::Vector3, engine::Quaternion) override {
+        auto model = std::make_unique<CObject>(Body);
+        model->ObjectType = eObjectType::Monster;
+        LoadModel(std::move(model));
+    }
 };
 
 class BattleTest : public FeaturesTest {
@@ -49,10 +70,27 @@ protected:
     static constexpr uint32_t Blow = 1;
 
     BattleTest() {
+        engine::Folders::Set(m_folder.path, m_folder.path);
+        const engine::Data::List walks{engine::Data::Map{{"kind", "CharacterController"}}};
+        WriteTemplate(m_folder, Fighter::Body, engine::Data::Map{{"components", walks}});
+        LoadHelp::LoadObject("", Fighter::Body, LoadPriority::Normal, {}, false, true);
+        while (LoadHelp::IsSomethingInLoading()) {
+            engine::Host::DeliverMessages();
+            LoadHelp::Update();
+        }
+        engine::Object& ground = engine::Object::Make("ground");
+        ground.SetLayer(DEFINE::TERRAINLAYER);
+        ground.GetTransform().SetPosition({0, -0.5f, 0});
+        ground.Add<engine::BoxCollider>().SetSize({100, 1, 100});
         HolderManager::m_AttrHolder.Init({Row<AttrHolder>(
             {{"Key", static_cast<int32_t>(Blow)}, {"Target", 2}, {"AttrType", eAttrType::ReduceValue}, {"DamageList", IntList{1, 10000}}})});
     }
-    ~BattleTest() override { BattleScene::GetInst().Reuse(); }
+    ~BattleTest() override {
+        BattleScene::GetInst().Reuse();
+        NpcFactory::GetInst().ClearAllMemory(true);
+        LoadHelp::LetGoOfAll();
+        engine::SceneWork::Clear();
+    }
 };
 
 } // namespace game

@@ -79,16 +79,6 @@ TEST_F(DamageTest, IsHalvedByAShieldUntilItBreaks) {
     }
 }
 
-TEST_F(DamageTest, ARaisedShieldGuardsTheFrontAlone) {
-    HolderManager::m_BuffHolder.Init({Row<BuffHolder>(
-        {{"Key", 9}, {"LastTime", 10}, {"SpliceNum", 1}, {"DamageAbsorb", 7000}, {"OnlyAhead", true}})});
-    Fighter fighter({{ATTR_MAXHP, 100}}, eNpcGroup::Evil);
-    fighter.AddBuff(9, nullptr, nullptr, false);
-    EXPECT_NEAR(fighter.GetBuffManager()->GetResultDamage(100, false), 30, 1e-3);
-    EXPECT_EQ(fighter.GetBuffManager()->GetResultDamage(100, true), 100);
-    EXPECT_NEAR(fighter.GetBuffManager()->AbsorbedOnlyAhead(), 0.7f, 1e-6);
-}
-
 TEST_F(DamageTest, WhatBuffsAddKeepsTheLimits) {
     HolderManager::m_BuffHolder.Init(
         {Row<BuffHolder>({{"Key", 9}, {"LastTime", 10}, {"SpliceNum", 5}, {"DamageAbsorb", 4000}})});

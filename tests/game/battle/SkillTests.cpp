@@ -42,13 +42,6 @@ TEST(AreaTest, StrikesWhoStandsInThem) {
     }
 }
 
-// Raised shields do not help against what comes from there.
-TEST(AreaTest, TellsWhoStandsBehind) {
-    const Areas::Place looksAside{{1, 0, 1}, {1, 0, 0}};
-    EXPECT_TRUE(Areas::IsBehind(looksAside, {0, 0, 3}));
-    EXPECT_FALSE(Areas::IsBehind(looksAside, {2, 0, 3}));
-}
-
 class SkillTest : public BattleTest {};
 
 // Fire that breaks out of somebody burns friend and foe, but not him.

@@ -21,6 +21,14 @@
 
 namespace game {
 
+// An object tree, as the queue looks for it below the packaged files.
+inline void WriteTemplate(const engine::TestFolder& files, const std::string& path, const engine::Data& tree) {
+    engine::ByteWriter bytes;
+    engine::WriteData(bytes, tree);
+    const std::string name = std::filesystem::path(path).stem();
+    files.Write(path + ".android", engine::PackBundle({{name, "template", bytes.Take()}}));
+}
+
 class PackagedFiles : public testing::Test {
 protected:
     PackagedFiles() {
@@ -49,11 +57,7 @@ protected:
         const std::string name = std::filesystem::path(path).stem();
         Write(path, {name, kind, bytes});
     }
-    void WriteTemplate(const std::string& path, const engine::Data& tree) {
-        engine::ByteWriter writer;
-        engine::WriteData(writer, tree);
-        Write(path, "template", writer.Take());
-    }
+    void WriteTemplate(const std::string& path, const engine::Data& tree) { game::WriteTemplate(m_folder, path, tree); }
 
     static void Pump(int times = 1) {
         for (int i = 0; i < times; ++i) {

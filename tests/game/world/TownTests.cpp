@@ -1,5 +1,3 @@
-#include "engine/assets/Bundle.hpp"
-#include "engine/assets/DataRecord.hpp"
 #include "engine/assets/FileRequest.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/host/Host.hpp"
@@ -16,6 +14,7 @@
 #include "game/world/town/CHomeNpc.hpp"
 #include "game/world/town/CPlayer.hpp"
 #include "game/world/town/HomeScene.hpp"
+#include "tests/game/core/PackagedFiles.hpp"
 #include "tests/game/features/FeaturesTest.hpp"
 
 #include <thread>
@@ -49,8 +48,8 @@ protected:
         engine::Folders::Set(m_folder.path, m_folder.path);
         engine::Clock::Reset();
         Smithy::GetInst().opened = 0;
-        WriteTemplate("body_model.x", {});
-        WriteTemplate("body_ctrl.x", {Data::Map{{"kind", "Animator"}}});
+        WriteTemplate(m_folder, "body_model.x", Data::Map());
+        WriteTemplate(m_folder, "body_ctrl.x", Data::Map{{"components", Data::List{Data::Map{{"kind", "Animator"}}}}});
 
         engine::Object& ground = engine::Object::Make("ground");
         ground.SetLayer(DEFINE::TERRAINLAYER);
@@ -92,12 +91,6 @@ protected:
         engine::Clock::Reset();
     }
 
-    void WriteTemplate(const std::string& path, Data::List components) const {
-        engine::ByteWriter bytes;
-        WriteData(bytes, Data::Map{{"components", std::move(components)}});
-        const std::string name = std::filesystem::path(path).stem();
-        m_folder.Write(path + ".android", engine::PackBundle({{name, "template", bytes.Take()}}));
-    }
     static void Turn(float seconds) {
         for (float left = seconds; left > 0; left -= 1.0f / 30) {
             engine::Clock::Advance(1.0f / 30);

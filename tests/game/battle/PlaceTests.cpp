@@ -1,0 +1,102 @@
+#include "game/battle/body/ActorSight.hpp"
+#include "game/core/CommonSpace.hpp"
+#include "game/tables/BuffTables.hpp"
+#include "game/tables/SkillEnums.hpp"
+#include "game/tables/SkillTables.hpp"
+#include "tests/game/battle/BattleTest.hpp"
+
+namespace game {
+
+namespace {
+
+using engine::Vector3;
+using enum EnumAttr::Value;
+
+class PlaceTest : public BattleTest {
+protected:
+    static constexpr int32_t Sweep = 51, Push = 52, Shield = 53, Chill = 54;
+
+    PlaceTest() {
+        HolderManager::m_SkillHolder.Init({Row<SkillHolder>({{"Key", Sweep},
+                                                             {"SkillType", eSkillType::AttackType},
+                                                             {"AffectType", eAffectType::AffectEnemy},
+                                                             {"LockList", IntList{eLockType::None}},
+                                                             {"AffectEffect", eAffectEffect::NegativeEffect},
+                                                             {"SkillRange", eSkillRange::Arc},
+                                                             {"RangeArgs", FloatList{180, 2}},
+                                                             {"AttrID", static_cast<int32_t>(Blow)},
+                                                             {"DefenceID", Push}})});
+        HolderManager::m_ActionHolder.Init({Row<ActionHolder>({{"Key", Push},
+                                                               {"BehitType", eActionType::Behit},
+                                                               {"ActionName", std::string("hit")},
+                                                               {"Displacement", -2},
+                                                               {"HorSpeed", 5}})});
+        HolderManager::m_BuffHolder.Init(
+            {Row<BuffHolder>(
+                 {{"Key", Shield}, {"LastTime", 10}, {"SpliceNum", 1}, {"DamageAbsorb", 5000}, {"OnlyAhead", true}}),
+             Row<BuffHolder>({{"Key", Chill}, {"LastTime", 10}, {"SpliceNum", 1}})});
+        HolderManager::m_AuraHolder.Init({Row<AuraHolder>({{"Key", Chill},
+                                                           {"AuraRange", 4},
+                                                           {"AffectType", eAffectType::AffectEnemy},
+                                                           {"LockList", IntList{eLockType::None}},
+                                                           {"BuffID", Chill}})});
+    }
+
+    static Fighter& Add(eNpcGroup side) {
+        auto fighter = std::make_unique<Fighter>(Fighter::Attributes{{ATTR_MAXHP, 1000}, {ATTR_ATTACK, 100}}, side);
+        Fighter& added = *fighter;
+        BattleScene::GetInst().AddNpc(std::move(fighter));
+        return added;
+    }
+    static void Turn(float seconds) {
+        for (float left = seconds; left > 0; left -= 1.0f / 30) {
+            engine::Clock::Advance(1.0f / 30);
+            engine::PhysicsWork::Update();
+            BattleScene::GetInst().Update();
+        }
+    }
+};
+
+} // namespace
+
+TEST_F(PlaceTest, DecidesWhomABlowReachesAndWhatItDoes) {
+    const struct {
+        const char* where;
+        Vector3 place, looks; // seen by the striker, who looks along z
+        bool noticed, chilled;
+        int64_t lost;
+        float pushed;
+    } cases[] = {
+        {"face to face", {0, 0, 2}, {0, 0, -1}, true, true, 50, 2}, // a shield counts twice
+        {"his back turned", {1, 0, 2}, {0, 0, 1}, true, true, 200, 2},
+        {"behind him", {0, 0, -2}, {0, 0, 1}, true, true, 0, 0},
+        {"a step too far", {0, 0, 3.5f}, {0, 0, 1}, true, true, 0, 0},
+        {"outside the cold", {0, 0, 5}, {0, 0, 1}, true, false, 0, 0},
+        {"out of sight", {0, 0, 15}, {0, 0, 1}, false, false, 0, 0},
+    };
+    for (const auto& expected : cases) {
+        SCOPED_TRACE(expected.where);
+        Fighter& striker = Add(eNpcGroup::Justice);
+        Fighter& other = Add(eNpcGroup::Evil);
+        striker.Stand({10, 0, -5}, {1, 0, 0});
+        const engine::Transform& from = *striker.GetTransform();
+        const Vector3 place = from.ToWorld(expected.place);
+        other.Stand(place, from.DirectionToWorld(expected.looks));
+        other.AddBuff(Shield, nullptr, nullptr, false);
+        striker.AuraManager()->AddAura(Chill, nullptr);
+        Turn(0.2f);
+        EXPECT_EQ(!striker.Sight().GetRangeNpcList().empty(), expected.noticed);
+        EXPECT_EQ(other.GetBuffManager()->FindBuff(Chill) != nullptr, expected.chilled);
+
+        striker.AttackResult({.skill = HolderManager::m_SkillHolder.GetStaticInfo(Sweep), .bByScript = true});
+        EXPECT_EQ(1000 - other.GetHp(), expected.lost);
+        Turn(0.5f);
+        const float before = Common::GetHorizontalDis(from.Position(), place);
+        EXPECT_NEAR(Common::GetHorizontalDis(from.Position(), other.GetPosition()) - before, expected.pushed, 0.2f);
+        striker.RemoveNpc();
+        other.RemoveNpc();
+        Turn(0.1f);
+    }
+}
+
+} // namespace game
