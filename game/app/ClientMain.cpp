@@ -45,7 +45,6 @@
 #include "game/screens/title/SystemNoticeMediator.hpp"
 #include "game/ui/notices/PopFrameMediator.hpp"
 #include "game/ui/notices/Say.hpp"
-#include "game/ui/panels/WayBack.hpp"
 #include "game/world/stories/CStoryManage.hpp"
 #include "game/world/town/CHomeNpc.hpp"
 #include "game/world/town/CPlayer.hpp"
@@ -94,7 +93,8 @@ void ClientMain::OnUpdate() {
     FollowFocus();
     TellHealthOfSave();
     if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape") &&
-        !PopFrameMediator::GetInst().TapBeside() && !TapWayBack() && !UIManager::GetInst().IsLocked()) {
+        !PopFrameMediator::GetInst().TapBeside() && !UIManager::GetInst().TapWayBack() &&
+        !UIManager::GetInst().IsLocked()) {
         SDKManager::GetInst().QuitGame();
     }
 }

@@ -17,7 +17,7 @@ void PaymentMediator::Ask(const PaymentFields& payment, std::function<void(Outco
 void PaymentMediator::AddEvent() {
     m_backdrop->SetClickDelegate({}, 0, true, false); // fills the screen
     m_approve->SetClickDelegate([this] { Answer(Outcome::Approve); });
-    m_decline->SetClickDelegate([this] { Answer(Outcome::Decline); });
+    SetWayBack(*m_decline);
     m_silent->SetClickDelegate([this] { Answer(Outcome::Silent); });
     m_lost->SetClickDelegate([this] { Answer(Outcome::Lost); });
 }

@@ -17,6 +17,7 @@ public:
 
     void AddEvent() override;
     void UpdatePanel() override;
+    void GoBack() override { Answer(DesktopHost::Outcome::Decline); }
 
 private:
     void Answer(DesktopHost::Outcome outcome);

@@ -27,10 +27,6 @@ CollectInfoAttrComponent::CollectInfoAttrComponent(CPanel& panel, int32_t qualit
     lab_attr->SetText(bonus.front());
 }
 
-void CollectInfoMediator::AddEvent() {
-    btn_back->SetClickDelegate([this] { OnClickBack(); });
-}
-
 void CollectInfoMediator::ResetLabelLanguage() {
     SetStaticLabel("(Label)attr", 5200004);
     SetStaticLabel("(Label)drop", 5200005);
@@ -64,7 +60,7 @@ void CollectInfoMediator::CreateNpc(const CollectContent& monster) {
     m_avatarLoading.CreatNpc(monster.MonsterID, NpcLoading::Monster);
 }
 
-void CollectInfoMediator::OnClickBack() {
+void CollectInfoMediator::GoBack() {
     Close();
     if (CollectMediator::GetInst().IsOpen()) {
         CollectMediator::GetInst().OpenEffect(); // its own blur again

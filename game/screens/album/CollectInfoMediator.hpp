@@ -26,16 +26,14 @@ public:
 
     void SetInfo(const CollectContent& monster); // opens it
 
-    void AddEvent() override;
+    void GoBack() override;
     void ResetLabelLanguage() override;
     void OpenEffect() override { BlurBehind(eUICameraType::OrthographicThree); }
 
 private:
     void Show(const CollectContent& monster);
     void CreateNpc(const CollectContent& monster);
-    void OnClickBack();
 
-    Bound<CButton> btn_back{this, "(Button)back"};
     Bound<CLabel> lab_name{this, "(Label)name"};
     Bound<CLabel> lab_phyple{this, "(Label)race"};
     Bound<CUITexture> tex_phyple{this, "(Texture)race"};

@@ -50,7 +50,6 @@ CollectAttrComponent::CollectAttrComponent(CPanel& panel, const std::string& tex
 
 void CollectMediator::AddEvent() {
     ResourceMediator::AddEvent();
-    btn_back->SetClickDelegate([this] { BackToHub(); });
     m_cardsPlace = m_cards.List().LocalPosition();
 }
 

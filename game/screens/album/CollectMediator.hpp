@@ -52,7 +52,6 @@ private:
     Rows<CollectTitleComponent> m_titleList{this, "(DynamicComponent)racecomponent", "component_collect_select"};
     Rows<CollectComponent> m_cards{this, "(DynamicComponent)collectcomonent", "component_collect"};
     Rows<CollectAttrComponent> m_attrs{this, "(DynamicComponent)collecttotalattrs", "component_collect_attr"};
-    Bound<CButton> btn_back{this, "(Button)back"};
     Bound<CLabel> lab_total{this, "(Label)total"};
 };
 

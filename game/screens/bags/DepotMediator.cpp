@@ -15,7 +15,6 @@ void DepotMediator::AddEvent() {
     for (int32_t page = 0; page < Pages; ++page) {
         m_depotPages[page].button->SetClickDelegate([this, page] { OnClickPage(page); });
     }
-    btn_back->SetClickDelegate([this] { BackToHub(); });
 }
 
 void DepotMediator::ResetLabelLanguage() {

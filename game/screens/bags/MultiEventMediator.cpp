@@ -24,7 +24,7 @@ void MultiEventMediator::AddEvent() {
         each.name->SetColor(Common::GetQualityColor(static_cast<uint8_t>(quality)));
         ++quality;
     }
-    btn_cancel->SetClickDelegate([this] { Close(); });
+    SetWayBack(*btn_cancel);
     btn_sell->SetClickDelegate([this] { OnClickDo(); });
 }
 

@@ -109,11 +109,7 @@ void BattleInfoMediator::AddEvent() {
     m_texts = std::make_unique<StageTexts>(panel);
     m_joyStick = Joystick::Of(*this);
 
-    pauseButton->SetClickDelegate([this] {
-        if (MayLeave()) {
-            PauseGameMediator::GetInst().Open(true);
-        }
-    });
+    SetWayBack(*pauseButton);
     autoButton->SetClickDelegate([this] { SetAuto(!m_bUseAuto); });
     speedButton->SetClickDelegate([this] { SetSpeed(!m_bSpeed); });
     mercenaryButton->SetClickDelegate([this] {
@@ -257,6 +253,12 @@ bool BattleInfoMediator::MayLeave() const {
     return !BattleScene::GetInst().IsGameOver() && !(m_next && m_next->State() == eBaseMediatorState::Loading);
 }
 
+void BattleInfoMediator::GoBack() {
+    if (MayLeave()) {
+        PauseGameMediator::GetInst().Open(true);
+    }
+}
+
 void BattleInfoMediator::GoTo(BaseMediator& screen) {
     if (MayLeave()) {
         m_next = &screen;
@@ -383,5 +385,7 @@ void BattleInfoMediator::ShowStartTween() {
         }
     });
 }
+
+REGISTER_SCREEN(BattleInfoMediator);
 
 } // namespace game

@@ -59,6 +59,7 @@ public:
     void UpdatePanel() override;
     void Update() override;
     void Close(CButton* source = nullptr) override;
+    void GoBack() override;
     void ResetLabelLanguage() override;
     void OnNews(const std::string& news, const engine::Args& args) override;
 

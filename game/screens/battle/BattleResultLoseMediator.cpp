@@ -194,7 +194,7 @@ void BattleResultLoseMediator::ShowPrice() {
 
 // --- the ways on ---
 
-void BattleResultLoseMediator::OnClickExit() {
+void BattleResultLoseMediator::GoBack() {
     BattleExits::AskToLeave();
 }
 

@@ -17,7 +17,7 @@ public:
     void Release() override;
 
 private:
-    void OnClickExit() override;
+    void GoBack() override;
     void OnClickRelive();
     void ShowPrice(); // diamonds, or an advert
     void ShowReason();

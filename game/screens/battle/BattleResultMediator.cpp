@@ -21,7 +21,7 @@ const ChallengeContent* BattleResultMediator::Challenge() {
 }
 
 void BattleResultMediator::AddEvent() {
-    btn_exit->SetClickDelegate([this] { OnClickExit(); });
+    SetWayBack(*btn_exit);
     btn_refight->SetClickDelegate([this] { OnClickRefight(); });
 }
 
@@ -83,7 +83,7 @@ void BattleResultMediator::ShowStage() {
 
 // --- the ways on ---
 
-void BattleResultMediator::OnClickExit() {
+void BattleResultMediator::GoBack() {
     BattleExits::Leave();
 }
 

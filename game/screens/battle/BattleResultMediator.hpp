@@ -19,6 +19,7 @@ public:
     void ResetLabelLanguage() override;
     void Update() override;
     void Close(CButton* source = nullptr) override;
+    void GoBack() override;
 
 protected:
     struct Look {
@@ -31,7 +32,6 @@ protected:
     };
     explicit BattleResultMediator(const Look& look) : BaseMediator(look.panel), m_look(look) {}
 
-    virtual void OnClickExit();
     virtual void OnClickRefight();
 
     static const ChallengeContent* Challenge(); // may be absent

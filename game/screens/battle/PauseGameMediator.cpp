@@ -33,7 +33,6 @@ void PauseGameMediator::Open(bool bShowExit) {
 
 void PauseGameMediator::AddEvent() {
     closeBtn->SetClickDelegate([this] { OnCloseClick(); }, 0, true);
-    btn_close->SetClickDelegate([this] { Close(); });
     backBtn->SetClickDelegate([this] { ChangeToState(ePauseGameState::Main); });
     BindMain();
     BindBattleSetting();

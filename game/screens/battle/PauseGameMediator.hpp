@@ -44,7 +44,6 @@ private:
     Bound<CButton> btn_cdk{this, "(Button)cdk"};
     Bound<CButton> existBtn{this, "(Button)09exit"};
     Bound<CButton> closeBtn{this, "(Button)screenClick"};
-    Bound<CButton> btn_close{this, "(Button)close"};
     Bound<CButton> backBtn{this, "(Button)back"};
 
     // --- what battles do by themselves ---

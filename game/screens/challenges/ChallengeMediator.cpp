@@ -6,11 +6,6 @@
 
 namespace game {
 
-void ChallengeMediator::AddEvent() {
-    ResourceMediator::AddEvent();
-    btn_back->SetClickDelegate([this] { BackToHub(); });
-}
-
 void ChallengeMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
     const AvatarDataManager& player = AvatarDataManager::GetInst();

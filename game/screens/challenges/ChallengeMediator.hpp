@@ -16,12 +16,10 @@ public:
     CElementBase* GetComponent(const std::string& component, const std::string& index,
                                const std::string& elementName) override;
 
-    void AddEvent() override;
     void UpdatePanel() override;
     void Update() override;
 
 private:
-    Bound<CButton> btn_back{this, "(Button)back"};
     Rows<ChallengeComponent> m_challengeList{this, "(DynamicComponent)content", "component_challenge"};
 };
 

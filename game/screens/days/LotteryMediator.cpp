@@ -25,7 +25,6 @@ constexpr float Degrees = 360.0f / PlaceCount; // of a place
 
 void LotteryMediator::AddEvent() {
     ResourceMediator::AddEvent();
-    btn_back->SetClickDelegate([this] { BackToHub(); });
     lotteryOnce_button->SetClickDelegate([this] { OnStartClick(); });
     lab_lottery->SetText("0");
     if (engine::Object* const label = lab_lottery->ElementObj()) {

@@ -29,7 +29,6 @@ private:
     engine::Ref<ItemData> m_currPickData; // won, while the arrow turns
     engine::Ref<UIScrollNumber> lotteryUiScroll;
 
-    Bound<CButton> btn_back{this, "(Button)back"};
     Bound<CButton> lotteryOnce_button{this, "(Button)Once"};
     Bound<CLabel> onceCost_label{this, "(Label)lottery_one_cost"};
     Bound<CSprite> spr_money{this, "(Sprite)diamondOnce_icon"};

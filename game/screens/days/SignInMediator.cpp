@@ -39,7 +39,6 @@ SignInMediator::SignInMediator()
                                        EquipSignComponent::Component, HeroSignComponent::Component}) {}
 
 void SignInMediator::AddEvent() {
-    btn_back->SetClickDelegate([this] { BackToHub(); });
     btn_fillup->SetClickDelegate([this] { OnClickFillUp(); });
 }
 

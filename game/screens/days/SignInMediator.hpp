@@ -25,7 +25,6 @@ private:
 
     std::vector<std::unique_ptr<BaseSign>> m_signList;
     std::vector<CDynamicComponent*> m_filled; // the places where they stand
-    Bound<CButton> btn_back{this, "(Button)back"};
     Bound<CButton> btn_fillup{this, "(Button)fillup"};
     Bound<CLabel> lab_day{this, "(Label)choiceequip"};
 };

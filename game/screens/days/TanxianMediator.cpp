@@ -34,7 +34,6 @@ void TanxianComponent::Choose() {
 // --- the screen ---
 
 void TanxianMediator::AddEvent() {
-    btn_back->SetClickDelegate([this] { BackToHub(); });
     btn_start->SetClickDelegate([this] { TanxianManager::GetInst().EnterBattle(m_currData); });
 }
 

@@ -35,7 +35,6 @@ private:
     engine::Ref<TanxianData> m_currData; // absent when there is none
     Rows<TanxianComponent> m_tanxianList{this, "(DynamicComponent)tanxiancomponent", "component_tanxian_select"};
     Rows<ChallengeAward> m_awards{this, "(DynamicComponent)awardcomponent", ChallengeAward::Component};
-    Bound<CButton> btn_back{this, "(Button)back"};
     Bound<CButton> btn_start{this, "(Button)start"};
     Bound<CLabel> lab_target{this, "(Label)target"};
     Bound<CLabel> lab_describe{this, "(Label)describe"};

@@ -2,11 +2,6 @@
 
 namespace game {
 
-void TaskListMediator::AddEvent() {
-    ResourceMediator::AddEvent();
-    btn_back->SetClickDelegate([this] { BackToHub(); }, 0, false, false);
-}
-
 void TaskListMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
     ShowList();

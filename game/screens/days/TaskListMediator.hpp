@@ -8,7 +8,6 @@ namespace game {
 
 class TaskListMediator : public ResourceMediator {
 public:
-    void AddEvent() override;
     void UpdatePanel() override;
 
 protected:
@@ -16,9 +15,6 @@ protected:
 
     explicit TaskListMediator(const char* panel) : ResourceMediator(panel, false, true) {}
     virtual void ShowList() = 0;
-
-private:
-    Bound<CButton> btn_back{this, "(Button)back"};
 };
 
 } // namespace game

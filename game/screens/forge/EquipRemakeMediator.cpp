@@ -45,8 +45,11 @@ void EquipRemakeMediator::AddEvent() {
     };
     bind(*checkbox_chongzhu, eEquipRemakeType::Chongzhu);
     bind(*checkbox_fumo, eEquipRemakeType::Fumo);
-    btn_back->SetClickDelegate([this] { BackTo(EquipStrengthMediator::GetInst()); });
     btn_remake->SetClickDelegate([this] { OnClickRemake(); });
+}
+
+void EquipRemakeMediator::GoBack() {
+    BackTo(EquipStrengthMediator::GetInst());
 }
 
 void EquipRemakeMediator::ResetLabelLanguage() {

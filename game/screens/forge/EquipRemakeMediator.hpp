@@ -18,6 +18,7 @@ public:
     void ResetLabelLanguage() override;
     void SetGold(int32_t goldNum) override;
     void OnNews(const std::string& news, const engine::Args& args) override;
+    void GoBack() override;
 
 private:
     using Item = engine::Ref<ItemData>;
@@ -48,7 +49,6 @@ private:
     Rows<RemakeMaterial> m_materialList{this, "(DynamicComponent)material_component", RemakeMaterial::Component};
     Bound<CCheckbox> checkbox_chongzhu{this, "(Toggle)fumo"};
     Bound<CCheckbox> checkbox_fumo{this, "(Toggle)zengfu"};
-    Bound<CButton> btn_back{this, "(Button)back"};
     Bound<CButton> btn_remake{this, "(Button)xilian"};
     Bound<CLabel> lab_chongzhuTip{this, "(Label)fumotip"};
     Bound<CSprite> spr_price{this, "(Sprite)price"};

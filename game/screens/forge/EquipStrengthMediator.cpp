@@ -15,11 +15,6 @@ EquipStrengthComponent::EquipStrengthComponent(CPanel& panel, const SmithTrade& 
     lab_title->SetText(Common::GetText(trade.title));
 }
 
-void EquipStrengthMediator::AddEvent() {
-    ResourceMediator::AddEvent();
-    btn_back->SetClickDelegate([this] { BackToHub(); });
-}
-
 void EquipStrengthMediator::UpdatePanel() {
     static constexpr SmithTrade Trades[] = {
         {"equip_fumo", 3500003, "panel_ui_xilian"},

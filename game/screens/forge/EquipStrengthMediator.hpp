@@ -29,12 +29,10 @@ class EquipStrengthMediator : public ResourceMediator, public SingletonObject<Eq
 public:
     EquipStrengthMediator() : ResourceMediator("panel_ui_equipstrength", true, true) {}
 
-    void AddEvent() override;
     void UpdatePanel() override;
 
 private:
     Rows<EquipStrengthComponent> m_equipStrengList{this, "(DynamicComponent)equipstrength", "component_equipstrength"};
-    Bound<CButton> btn_back{this, "(Button)back"};
 };
 
 } // namespace game

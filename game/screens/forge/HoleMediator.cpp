@@ -54,9 +54,12 @@ void HoleMediator::AddEvent() {
             eToggleGroup::Hole);
         m_tabs[page]->SetMayBeNone(false);
     }
-    btn_back->SetClickDelegate([this] { BackTo(EquipStrengthMediator::GetInst()); });
     btn_hole->SetClickDelegate([this] { OnClickHole(); });
     tex_jewelBg->SetClickDelegate([this] { ShowJewel({}); });
+}
+
+void HoleMediator::GoBack() {
+    BackTo(EquipStrengthMediator::GetInst());
 }
 
 void HoleMediator::UpdatePanel() {

@@ -18,6 +18,7 @@ public:
     void UpdatePanel() override;
     void SetGold(int32_t goldNum) override;
     void OnNews(const std::string& news, const engine::Args& args) override;
+    void GoBack() override;
 
 private:
     using Item = engine::Ref<ItemData>;
@@ -51,7 +52,6 @@ private:
                                            {this, "(DynamicComponent)removecomponent", HoleComponent::Component}};
     Rows<RemakeMaterial> m_materialList{this, "(DynamicComponent)material_component", RemakeMaterial::Component};
     Bound<CCheckbox> m_tabs[3]{{this, "(Toggle)hole"}, {this, "(Toggle)inlay"}, {this, "(Toggle)remove"}};
-    Bound<CButton> btn_back{this, "(Button)back"};
     Bound<CUITexture> tex_jewelBg{this, "(Texture)jewelbg"}; // a tap takes the jewel back
     Bound<CUITexture> tex_jewel{this, "(Texture)jewel"};
     Bound<CButton> btn_hole{this, "(Button)hole"};

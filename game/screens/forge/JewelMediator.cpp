@@ -28,7 +28,6 @@ ItemManager& Smith() {
 void JewelMediator::AddEvent() {
     ResourceMediator::AddEvent();
     m_peifangPanel.AddEvent();
-    btn_back->SetClickDelegate([this] { BackTo(EquipStrengthMediator::GetInst()); });
     btn_hecheng->SetClickDelegate([this] { OnClickHecheng(); });
     const auto bind = [](CCheckbox& tab, std::function<void()> show) {
         tab.SetStateChange(
@@ -46,6 +45,10 @@ void JewelMediator::AddEvent() {
         tex_jewelBgs[place]->SetClickDelegate([this, place] { TakeBack(place); });
     }
     tex_jewelBgs[Places]->SetClickDelegate([this] { ShowResult(0); });
+}
+
+void JewelMediator::GoBack() {
+    BackTo(EquipStrengthMediator::GetInst());
 }
 
 void JewelMediator::UpdatePanel() {

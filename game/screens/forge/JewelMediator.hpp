@@ -19,6 +19,7 @@ public:
     void UpdatePanel() override;
     void SetGold(int32_t goldNum) override;
     void OnNews(const std::string& news, const engine::Args& args) override;
+    void GoBack() override;
 
 private:
     using Item = engine::Ref<ItemData>;
@@ -57,7 +58,6 @@ private:
                                              {this, "(Texture)jewel5"}, {this, "(Texture)jewel6"}};
     Bound<CCheckbox> checkbox_hecheng{this, "(Toggle)hecheng"};
     Bound<CCheckbox> checkbox_peifang{this, "(Toggle)peifang"};
-    Bound<CButton> btn_back{this, "(Button)back"};
     Bound<CButton> btn_hecheng{this, "(Button)hecheng"};
     Bound<CSprite> spr_price{this, "(Sprite)price"};
     Bound<CLabel> lab_price{this, "(Label)price"};

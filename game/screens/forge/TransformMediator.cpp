@@ -31,7 +31,6 @@ constexpr uint32_t Appears = 10001601;
 
 void TransformMediator::AddEvent() {
     ResourceMediator::AddEvent();
-    btn_back->SetClickDelegate([this] { BackToHub(); });
     btn_explain->SetClickDelegate([] { RuleMediator::GetInst().SetRule(Common::GetText(5800004)); });
     btn_hecheng->SetClickDelegate([this] { OnClickHecheng(); });
     for (int slot = 0; slot <= Result; ++slot) {

@@ -53,7 +53,6 @@ private:
     // Where light shines; those of the materials are turned towards the middle.
     Bound<CSprite> spr_center[Result + 1]{
         {this, "(Sprite)center1"}, {this, "(Sprite)center2"}, {this, "(Sprite)center3"}, {this, "(Sprite)center4"}};
-    Bound<CButton> btn_back{this, "(Button)back"};
     Bound<CButton> btn_explain{this, "(Button)explain"};
     Bound<CButton> btn_hecheng{this, "(Button)hecheng"};
     Bound<CLabel> lab_price{this, "(Label)price"};

@@ -2,12 +2,10 @@
 
 #include "engine/base/Text.hpp"
 #include "game/core/Common.hpp"
-#include "game/core/GameState.hpp"
 #include "game/features/News.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
-#include "game/screens/battle/BattleInfoMediator.hpp"
 #include "game/screens/battle/PauseFight.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -32,7 +30,6 @@ void PlayerInfoMediator::AddEvent() {
             eToggleGroup::PlayerInfo);
         m_tabs[page]->SetMayBeNone(false);
     }
-    btn_back->SetClickDelegate([this] { OnClickBack(); });
 }
 
 void PlayerInfoMediator::ResetLabelLanguage() {
@@ -86,14 +83,6 @@ void PlayerInfoMediator::ShowPage(ePage page) {
 }
 
 // --- the way back ---
-
-void PlayerInfoMediator::OnClickBack() {
-    if (GetCurrentState() == eGameState::Battle) {
-        BackTo(BattleInfoMediator::GetInst());
-    } else {
-        BackToHub();
-    }
-}
 
 void PlayerInfoMediator::Close(CButton* source) {
     const bool wasOpen = IsOpen();

@@ -34,7 +34,6 @@ private:
     void UpdateEquip(bool glow); // whether what is new glows
     void UpdateExp();
     void CheckRedPoint();
-    void OnClickBack();
 
     ePage m_page = Items;
     BagPanel m_itemInfoPanel{this};
@@ -55,7 +54,6 @@ private:
                                {this, "(Toggle)weapon"}}; // by ePage
     Bound<CSprite> spr_itemsNew{this, "(Sprite)itemsnew"};
     Bound<CSprite> spr_skillsNew{this, "(Sprite)skillsnew"};
-    Bound<CButton> btn_back{this, "(Button)back"};
 };
 
 } // namespace game

@@ -9,7 +9,6 @@
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
-#include "game/screens/battle/BattleInfoMediator.hpp"
 #include "game/screens/battle/PauseFight.hpp"
 #include "game/screens/mercenaries/MercenaryShopMediator.hpp"
 #include "game/screens/tips/SkillTipMediator.hpp"
@@ -70,7 +69,6 @@ void MercenaryMediator::OpenFromShop(const Mercenary& offer) {
 
 void MercenaryMediator::AddEvent() {
     ResourceMediator::AddEvent();
-    btn_back->SetClickDelegate([this] { OnClickClose(); });
     btn_evolve->SetClickDelegate([this] { OnClickEvolve(); });
     btn_promotion->SetClickDelegate([this] { OnClickPromotion(); });
     btn_fight->SetClickDelegate([this] { OnClickFight(); });
@@ -160,14 +158,12 @@ void MercenaryMediator::ShowButtons(const MercenaryContent& row) {
 
 // --- the way back ---
 
-void MercenaryMediator::OnClickClose() {
+void MercenaryMediator::GoBack() {
     if (std::exchange(m_offer, nullptr)) {
         Close();
         MercenaryShopMediator::GetInst().OpenDirect();
-    } else if (GetCurrentState() == eGameState::Battle) {
-        BackTo(BattleInfoMediator::GetInst());
     } else {
-        BackToHub();
+        ResourceMediator::GoBack();
     }
 }
 

@@ -50,11 +50,11 @@ public:
     void ResetLabelLanguage() override;
     void UpdatePanel() override;
     void Close(CButton* source = nullptr) override;
+    void GoBack() override;
 
 private:
     void InitData();
     void ShowButtons(const MercenaryContent& row);
-    void OnClickClose();
 
     // What its buttons do (MercenaryActions.cpp).
     void OnClickEvolve();
@@ -63,7 +63,6 @@ private:
     void OnClickFire();
     void OnClickRefreshSkill();
 
-    Bound<CButton> btn_back{this, "(Button)back"};
     Bound<CButton> btn_evolve{this, "(Button)evolve"};
     Bound<CButton> btn_promotion{this, "(Button)promotion"};
     Bound<CButton> btn_fight{this, "(Button)fight"};

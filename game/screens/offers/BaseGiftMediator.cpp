@@ -15,7 +15,6 @@ constexpr const char* Backdrop = "icon_copy_nvshen";
 } // namespace
 
 void BaseGiftMediator::AddEvent() {
-    btn_back->SetClickDelegate([this] { OnClickBack(); });
     btn_pay->SetClickDelegate([this] { OnClickPay(); });
 }
 

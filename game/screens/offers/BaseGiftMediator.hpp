@@ -21,7 +21,6 @@ public:
 
 protected:
     using BaseMediator::BaseMediator;
-    virtual void OnClickBack() { Close(); }
     virtual void OnClickPay() = 0;
 
     // The article with its three texts, of which the last one tells the price. Nothing is shown for one that no shop
@@ -29,7 +28,6 @@ protected:
     const ShopContent* ShowArticle(int32_t shopID, int32_t title1, int32_t title2, int32_t title3);
     void SetGlow(bool glows); // the pay button
 
-    Bound<CButton> btn_back{this, "(Button)back"};
     Bound<CButton> btn_pay{this, "(Button)pay"};
     Bound<CUITexture> tex_title{this, "(Texture)gifttitle"};
     Bound<CUITexture> tex_avatar{this, "(Texture)bg", false};

@@ -27,7 +27,6 @@ private:
     bool IsClaimed() const; // for good
     void MarkClaimed();
     void GetAward();
-    void OnClickBack() override { BackToHub(); }
     void OnClickPay() override;
 
     Bound<CButton> btn_sponsor{this, "(Button)sponsor"};

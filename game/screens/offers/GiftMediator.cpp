@@ -37,10 +37,6 @@ void GiftMediator::Close(CButton* source) {
     m_goods.Stop();
 }
 
-void GiftMediator::OnClickBack() {
-    BackToHub();
-}
-
 void GiftMediator::OnClickPay() {
     SDKManager::GetInst().Pay(m_nGiftID, [this, giftID = m_nGiftID] { OnBought(giftID); });
 }

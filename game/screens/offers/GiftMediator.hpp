@@ -17,7 +17,6 @@ public:
 
 private:
     void InitData();
-    void OnClickBack() override;
     void OnClickPay() override;
     void OnBought(int32_t giftID);
 

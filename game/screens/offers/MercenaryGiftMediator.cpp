@@ -41,7 +41,7 @@ void MercenaryGiftMediator::UpdatePanel() {
     }
 }
 
-void MercenaryGiftMediator::OnClickBack() {
+void MercenaryGiftMediator::GoBack() {
     Close();
     MercenaryShopMediator::GetInst().OpenDirect();
 }

@@ -13,7 +13,7 @@ public:
     void UpdatePanel() override;
 
 private:
-    void OnClickBack() override; // into the camp
+    void GoBack() override; // into the camp
     void OnClickPay() override;
 
     MercenaryProfile m_profile{this};

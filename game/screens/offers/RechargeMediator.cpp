@@ -25,7 +25,6 @@ void RechargeMediator::AddEvent() {
     ResourceMediator::AddEvent();
     SetGoldEnable(false); // they lead here
     SetDiamondEnable(false);
-    btn_back->SetClickDelegate([this] { OnClickBack(); });
     tab_recharge->SetClickDelegate([this](auto&&...) { ShowPacks(); });
     tab_shop->SetClickDelegate([this](auto&&...) { ShowGoods(); });
 }
@@ -88,7 +87,7 @@ void RechargeMediator::ShowGoods() {
 
 // --- the way back ---
 
-void RechargeMediator::OnClickBack() {
+void RechargeMediator::GoBack() {
     Close();
     if (const auto from = std::exchange(m_fromMediator, nullptr)) {
         from->BaseMediator::Open(); // as it was: without its entrance, or what stands before it the first time

@@ -18,15 +18,14 @@ public:
     void AddEvent() override;
     void UpdatePanel() override;
     void Close(CButton* source = nullptr) override;
+    void GoBack() override;
 
 private:
     static bool SellsGoods();
     void Arrange(size_t cards); // many run across the whole screen, few stand in its middle
     void ShowPacks();
     void ShowGoods();
-    void OnClickBack();
 
-    Bound<CButton> btn_back{this, "(Button)back"};
     Bound<CTabButton> tab_recharge{this, "(TabButton)recharge"};
     Bound<CTabButton> tab_shop{this, "(TabButton)shop"};
     Bound<CSprite> spr_allbg{this, "(Sprite)allbg"};

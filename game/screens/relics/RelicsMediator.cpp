@@ -23,7 +23,6 @@ void RelicsMediator::Loading() {
 }
 
 void RelicsMediator::AddEvent() {
-    _mClose->SetClickDelegate([this] { BackToHub(); });
     for (RelicHole& hole : m_holes) {
         hole.SetFeedDelegate([this, &hole](bool pressed, bool isClick) { OnHolePress(hole, pressed, isClick); });
     }

@@ -29,7 +29,6 @@ private:
     void ShowMaxAttribute();
     void StartSpinning();
 
-    Bound<CButton> _mClose{this, "(Button)back"};
     Bound<CButton> _spinwithmouse{this, "(Button)spinwithmouse"};
     Bound<CLabel> lab_name{this, "(Label)name"};
     Bound<CLabel> mMaxAttribute{this, "(Label)maxattribute"}; // what the relic does once all holes are full

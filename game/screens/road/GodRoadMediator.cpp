@@ -64,7 +64,6 @@ void GodRoadComponent::SetActive(bool active) {
 
 void GodRoadMediator::AddEvent() {
     ResourceMediator::AddEvent();
-    btn_close->SetClickDelegate([this] { BackToHub(); });
     lab_material->SetText("0");
     if (engine::Object* const label = lab_material->ElementObj()) {
         materialUiScroll = &label->GetOrAdd<UIScrollNumber>();

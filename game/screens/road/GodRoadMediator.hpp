@@ -44,7 +44,6 @@ private:
     engine::Ref<engine::Object> m_drag; // what all of it hangs on
     engine::Ref<UIScrollNumber> materialUiScroll;
 
-    Bound<CButton> btn_close{this, "(Button)back"};
     Bound<CLabel> lab_material{this, "(Label)materialnum"};
     Bound<CUITexture> tex_material{this, "(Texture)material"};
 };

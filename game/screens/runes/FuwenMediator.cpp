@@ -70,10 +70,6 @@ void FuwenComponent::OnClickClear() {
 
 // --- the screen ---
 
-void FuwenMediator::AddEvent() {
-    btn_back->SetClickDelegate([this] { Close(); });
-}
-
 void FuwenMediator::UpdatePanel() {
     constexpr int MostRows = 8; // two more than can be seen
     BaseMediator::UpdatePanel();

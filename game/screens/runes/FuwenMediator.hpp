@@ -31,13 +31,11 @@ class FuwenMediator : public BaseMediator, public SingletonObject<FuwenMediator>
 public:
     FuwenMediator() : BaseMediator("panel_ui_fuwen") {}
 
-    void AddEvent() override;
     void UpdatePanel() override;
     void Close(CButton* source = nullptr) override;
 
 private:
     Rows<FuwenComponent> m_fuwenList{this, "(DynamicComponent)fuwencomponent", "component_fuwen_record"};
-    Bound<CButton> btn_back{this, "(Button)back"};
 };
 
 } // namespace game

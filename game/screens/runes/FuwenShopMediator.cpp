@@ -45,7 +45,6 @@ void FuwenShopComponent::ShowGlow() {
 void FuwenShopMediator::AddEvent() {
     ResourceMediator::AddEvent();
     btn_refresh->SetClickDelegate([this] { Refresh(); });
-    btn_back->SetClickDelegate([this] { BackToHub(); });
 }
 
 void FuwenShopMediator::UpdatePanel() {

@@ -43,7 +43,6 @@ private:
     Rows<FuwenShopComponent> m_shopItemList{this, "(DynamicComponent)shop", "component_fuwenshopitem"};
     Bound<CLabel> lab_refresh{this, "(Label)tip"};
     Bound<CButton> btn_refresh{this, "(Button)refresh"};
-    Bound<CButton> btn_back{this, "(Button)back"};
 };
 
 } // namespace game

@@ -14,9 +14,7 @@ public:
     void SetRule(const std::string& rule) { // opens it
         Open([this, rule] { lab_ruleContent->SetText(rule); });
     }
-    void AddEvent() override {
-        btn_ok->SetClickDelegate([this] { Close(); });
-    }
+    void AddEvent() override { SetWayBack(*btn_ok); }
 
 private:
     Bound<CButton> btn_ok{this, "(Button)ok"};

@@ -8,7 +8,6 @@ ShopScreen::ShopScreen(std::string name, For money, std::string restocked)
 
 void ShopScreen::AddEvent() {
     ResourceMediator::AddEvent();
-    btn_back->SetClickDelegate([this] { OnClickBack(); });
     m_refresh.OnClick([this] { OnClickRefresh(); });
 }
 

@@ -20,7 +20,6 @@ protected:
     ShopScreen(std::string name, For money, std::string restocked);
 
     virtual void InitData() = 0; // shows the offers
-    virtual void OnClickBack() { BackToHub(); }
     virtual void OnClickRefresh() = 0;
     virtual std::string TimeText() const = 0;
 
@@ -28,7 +27,6 @@ protected:
 
 private:
     const std::string m_restocked;
-    Bound<CButton> btn_back{this, "(Button)back"};
 };
 
 } // namespace game

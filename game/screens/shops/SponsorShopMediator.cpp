@@ -26,7 +26,7 @@ void SponsorShopMediator::UpdatePanel() {
     RareShopMediator::UpdatePanel();
 }
 
-void SponsorShopMediator::OnClickBack() {
+void SponsorShopMediator::GoBack() {
     Close();
     UIManager::GetInst().OpenMediator("panel_ui_firstrecharge"); // with the thanks that it showed
 }

@@ -12,7 +12,7 @@ public:
     void UpdatePanel() override;
 
 private:
-    void OnClickBack() override;
+    void GoBack() override;
     void Refresh() override;
     void ShowRefresh() override;
     std::string TimeText() const override;

@@ -68,11 +68,6 @@ void ProtectUpComponent::OnClickBuy() {
 
 // --- the lamplighter ---
 
-void ProtectUpMediator::AddEvent() {
-    ResourceMediator::AddEvent();
-    btn_back->SetClickDelegate([this] { BackToHub(); });
-}
-
 void ProtectUpMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
     BlurBehind();

@@ -36,12 +36,10 @@ class ProtectUpMediator : public ResourceMediator, public SingletonObject<Protec
 public:
     ProtectUpMediator() : ResourceMediator("panel_ui_protectup", true, false) {}
 
-    void AddEvent() override;
     void UpdatePanel() override;
     void SetGold(int32_t goldNum) override;
 
 private:
-    Bound<CButton> btn_back{this, "(Button)back"};
     Rows<ProtectUpComponent> m_protectUplList{this, "(DynamicComponent)protectup", "component_protectup"};
 };
 

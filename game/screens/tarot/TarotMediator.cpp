@@ -15,7 +15,6 @@ REGISTER_SCREEN(TarotMediator);
 
 void TarotMediator::AddEvent() {
     ResourceMediator::AddEvent();
-    btn_back->SetClickDelegate([this] { BackToHub(); });
     btn_reset->SetClickDelegate([this] { OnClickReset(); });
     lab_resetPrice->SetText(DEFINE::TAROT_RESET_PRICE);
 }

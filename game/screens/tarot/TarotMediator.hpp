@@ -21,7 +21,6 @@ private:
     void OnClickReset();
 
     Rows<TarotComponent> m_tarotList{this, "(DynamicComponent)tarotcomponent", "component_tarot"};
-    Bound<CButton> btn_back{this, "(Button)back"};
     Bound<CButton> btn_reset{this, "(Button)refresh"};
     Bound<CLabel> lab_resetPrice{this, "(Label)price"};
     Bound<CLabel> lab_resetTime{this, "(Label)tips"};

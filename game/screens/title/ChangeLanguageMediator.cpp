@@ -10,7 +10,6 @@ namespace game {
 void ChangeLanguageMediator::AddEvent() {
     btn_chinese->SetClickDelegate([this] { Ask(eLanguageType::SimpleChinese); });
     btn_english->SetClickDelegate([this] { Ask(eLanguageType::English); });
-    btn_close->SetClickDelegate([this] { Close(); });
 }
 
 void ChangeLanguageMediator::ResetLabelLanguage() {

@@ -20,7 +20,6 @@ private:
 
     Bound<CButton> btn_chinese{this, "(Button)chinese"};
     Bound<CButton> btn_english{this, "(Button)english"};
-    Bound<CButton> btn_close{this, "(Button)close"};
 };
 
 } // namespace game

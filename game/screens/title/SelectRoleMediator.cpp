@@ -77,7 +77,6 @@ void SelectRoleMediator::Loading() {
 
 void SelectRoleMediator::AddEvent() {
     ResourceMediator::AddEvent();
-    btn_back->SetClickDelegate([this] { OnBackClick(); });
     btn_enterGame->SetClickDelegate([this] { OnEnterClick(); });
     btn_left->SetClickDelegate([this] { SetSelectRole(m_curSelectRole - 1); });
     btn_right->SetClickDelegate([this] { SetSelectRole(m_curSelectRole + 1); });
@@ -339,7 +338,7 @@ void SelectRoleMediator::OnEnterClick() {
         eGameState::ChooseRole, eGameState::Home, [] { screensPort.CHomeLoading.EnterScene(); }, true);
 }
 
-void SelectRoleMediator::OnBackClick() {
+void SelectRoleMediator::GoBack() {
     Close();
     MainMediator::GetInst().Open([] { MainMediator::GetInst().ShowMainMenu(true); });
     m_stage.Release();

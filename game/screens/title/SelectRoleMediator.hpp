@@ -25,6 +25,7 @@ public:
     void AddEvent() override;
     void UpdatePanel() override;
     void Update() override;
+    void GoBack() override;
 
 private:
     void StartEffect();
@@ -48,7 +49,6 @@ private:
     void OfferSpecialHeroGift(const PlayerContent& hero);
 
     void OnEnterClick();
-    void OnBackClick();
 
     Bound<CButton> btn_back{this, "(Button)back"};
     Bound<CButton> btn_enterGame{this, "(Button)ok"};

@@ -14,7 +14,7 @@ void SystemNoticeMediator::UpdateNotice(const std::string& notice) {
 }
 
 void SystemNoticeMediator::AddEvent() {
-    _btnClose->SetClickDelegate([this] { Close(); });
+    SetWayBack(*_btnClose);
 }
 
 void SystemNoticeMediator::ResetLabelLanguage() {

@@ -35,11 +35,6 @@ class DevListsMediator : public ResourceMediator {
 public:
     DevListsMediator() : ResourceMediator("panel_dev_lists", true, true) {}
 
-    void AddEvent() override {
-        ResourceMediator::AddEvent();
-        btn_back->SetClickDelegate([this] { Close(); });
-    }
-
     void UpdatePanel() override {
         ResourceMediator::UpdatePanel();
         m_rows.ShowLong(Entries, SeenRows);
@@ -47,7 +42,6 @@ public:
     }
 
 private:
-    Bound<CButton> btn_back{this, "(Button)back"};
     Rows<DevRow> m_rows{this, "(DynamicComponent)packitem", "component_dev_row"};
     Rows<DevCell> m_cells{this, "(DynamicComponent)cells", "component_dev_cell"};
 };

@@ -43,7 +43,6 @@ public:
     DevToolsMediator() : BaseMediator("panel_dev_tools") {}
 
     void AddEvent() override {
-        btn_close->SetClickDelegate([this] { Close(); });
         btn_run->SetClickDelegate([this] { Run(input_command->Text()); });
         input_command->SetSubmitDelegate([this] { Run(input_command->Text()); });
     }
@@ -83,7 +82,6 @@ private:
         }
     }
 
-    Bound<CButton> btn_close{this, "(Button)close"};
     Bound<CButton> btn_run{this, "(Button)run"};
     Bound<CInput> input_command{this, "(Input)command"};
     Bound<CLabel> lab_log{this, "(Label)log"};

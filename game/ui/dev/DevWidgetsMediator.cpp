@@ -44,8 +44,7 @@ public:
     DevWidgetsMediator() : BaseMediator("panel_dev_widgets") {}
 
     void AddEvent() override {
-        btn_back->SetClickDelegate([this] { Close(); });
-        btn_cancel->SetClickDelegate([this] { Close(); });
+        SetWayBack(*btn_cancel);
         btn_ok->SetClickDelegate([](CButton& button) { HUDTextMediator::GetInst().ShowTextTip(button.Text()); });
         tex_logo->SetTexture(engine::BuiltIn::Get<engine::Texture>("logo"));
         if (auto* const sound = Panelobj()->Child("settings/sound")->Get<engine::Slider>()) {
@@ -77,7 +76,6 @@ private:
         });
     }
 
-    Bound<CButton> btn_back{this, "(Button)back"};
     Bound<CButton> btn_cancel{this, "(Button)cancel"};
     Bound<CButton> btn_ok{this, "(Button)ok"};
     Bound<CLabel> lab_soundvalue{this, "(Label)soundvalue"};

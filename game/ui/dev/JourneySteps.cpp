@@ -2,12 +2,15 @@
 //
 //   open panel_ui_shop                     any screen that tables can name; is done when it is open
 //   only panel_ui_shop                     the same, and all others close before: so a player finds it
+//   escape                                 opens all that tables can name: Esc has to lead back to the town
 //   ask Shall we go? / tell Here we are.   a question, or a notice; the log says which answer it got
 //   tip Here we are.                       white news; good and bad news: tip+ and tip-
 //   award 41900101 0 500                   item or equipment, quality, count
 #include "engine/app/Journey.hpp"
 #include "engine/base/Log.hpp"
 #include "engine/base/Text.hpp"
+#include "game/tables/HolderManager.hpp"
+#include "game/tables/ScreenTables.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
 #include "game/ui/notices/HUDTextMediator.hpp"
 #include "game/ui/notices/PopFrameMediator.hpp"
@@ -66,9 +69,38 @@ bool OpenOnly(const std::string& panel) {
     return Open(panel);
 }
 
+// Who catches no touches traps nobody.
+bool EscapeFromAll(const std::string& /*arguments*/) {
+    static std::vector<const PanelContent*> left;
+    static bool isInside = false;
+    const UIManager& screens = UIManager::GetInst();
+    if (left.empty()) {
+        for (const auto& [key, panel] : HolderManager::m_PanelHolder.GetDict()) {
+            if (!panel.AddCollider && screens.GetMediator(panel.PanelName)) {
+                left.push_back(&panel);
+            }
+        }
+    }
+    const std::string& panel = left.back()->PanelName;
+    if (!isInside) {
+        const bool liesOverScreens = left.back()->UIType >= eUICameraType::OrthographicThree;
+        isInside = liesOverScreens ? Open(panel) : OpenOnly(panel);
+        if (isInside) {
+            engine::Log::Info("Escape from ", panel);
+        }
+    } else if (screens.IsOpen(panel) || !screens.IsOpen("panel_ui_home")) {
+        screens.TapWayBack();
+    } else {
+        isInside = false;
+        left.pop_back();
+    }
+    return left.empty();
+}
+
 [[maybe_unused]] const bool added = [] {
     Journey::AddStep("open", Open);
     Journey::AddStep("only", OpenOnly);
+    Journey::AddStep("escape", EscapeFromAll);
     Journey::AddStep("ask", Show(PopFrameType::okCancelButton));
     Journey::AddStep("tell", Show(PopFrameType::singleOkButton));
     Journey::AddStep("tip", Tip(HUDTextMediator::White));

@@ -8,11 +8,13 @@
 #include "engine/ui/Panel.hpp"
 #include "game/core/CGameConfig.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/GameState.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/tables/ScreenTables.hpp"
 #include "game/ui/UIPort.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/panels/Layouts.hpp"
+#include "game/ui/widgets/CButton.hpp"
 #include "game/ui/widgets/CLabel.hpp"
 #include "game/ui/widgets/CUITexture.hpp"
 #include "game/ui/widgets/UITweenControl.hpp"
@@ -178,6 +180,11 @@ void BaseMediator::SetUp() {
     if (auto* const title = m_panel->Get<CUITexture>("(Texture)texttipsbg", false)) {
         UITool::LoadIconTexture(*title, "title_ration", eResType::Public);
     }
+    for (const char* const key : {"(Button)back", "(Button)close"}) {
+        if (auto* const button = m_panel->Get<CButton>(key, false)) {
+            SetWayBack(*button);
+        }
+    }
     AddEvent();
     m_panel->ReleaseCallback = [this] {
         if (m_mediatorState == eBaseMediatorState::Close) { // it may be on its way back
@@ -330,7 +337,33 @@ void BaseMediator::BackTo(BaseMediator& other) {
 
 void BaseMediator::BackToHub() {
     Close();
-    UIManager::GetInst().OpenMediator("panel_ui_home");
+    if (GetCurrentState() != eGameState::Login) { // the title is still there
+        const bool fights = GetCurrentState() == eGameState::Battle;
+        UIManager::GetInst().OpenMediator(fights ? "panel_ui_battle" : "panel_ui_home");
+    }
+}
+
+void BaseMediator::GoBack() {
+    const bool liesOverScreens = DepthIndex() >= eUICameraType::OrthographicThree;
+    liesOverScreens ? Close() : BackToHub();
+}
+
+void BaseMediator::SetWayBack(CButton& button) {
+    button.SetClickDelegate([this] { GoBack(); });
+    m_waysBack.push_back(&button);
+}
+
+bool BaseMediator::TapWayBack() const {
+    constexpr int NoFinger = 99;
+    for (CButton* const button : m_waysBack) {
+        const engine::BoxCollider* const area = button->MyCollider();
+        if (const auto place = area ? engine::EventCamera::PlaceOf(*area) : std::nullopt) {
+            engine::Input::Pointer(NoFinger, true, *place);
+            engine::Input::Pointer(NoFinger, false, *place);
+            return true;
+        }
+    }
+    return false;
 }
 
 void BaseMediator::SetStaticLabel(const std::string& key, int32_t textID) {

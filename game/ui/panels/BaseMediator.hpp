@@ -34,6 +34,7 @@ public:
     // The source is the button that was clicked, if it was one.
     virtual void Close(CButton* source = nullptr);
     void PreloadUI(); // loads the panel without showing it, so that the first opening is quick
+    bool TapWayBack() const; // as a finger would; false where none can be reached now
 
     eBaseMediatorState State() const { return m_mediatorState; }
     bool IsOpen() const { return m_mediatorState == eBaseMediatorState::Open; }
@@ -49,6 +50,7 @@ public:
     virtual void OpenEffect() {}         // for UpdatePanel to call
     virtual void Update() {}             // every frame while open
     virtual void LateUpdate() {}         // the same, after all updates
+    virtual void GoBack();               // out of it: to the town or the fight; a box over screens only closes
     virtual void Release();              // after it has gone from the screen. Call the base as well
 
     // While open.
@@ -94,7 +96,9 @@ protected:
     // Blurs what lies behind, until the screen closes.
     void BlurBehind(int32_t camera = eUICameraType::OrthographicOne);
     void BackTo(BaseMediator& other); // closes this one, opens the other
-    void BackToHub();                 // the same with the town's home screen
+    void BackToHub();                 // the same with the town's home screen, or the fight's
+    // Its buttons "back" and "close" call GoBack by themselves. So does this one, and Esc taps it.
+    void SetWayBack(CButton& button);
     void SetStaticLabel(const std::string& key, int32_t textID);
 
     // --- an opening move; touches are locked until it ends ---
@@ -128,6 +132,7 @@ private:
     std::string m_panelName;
     std::vector<std::string> m_components;
     std::unique_ptr<CPanel> m_panel;
+    std::vector<CButton*> m_waysBack; // the panel's
     CUICameraAtr m_camera;
     eBaseMediatorState m_mediatorState = eBaseMediatorState::None;
     bool m_isInited = false; // the panel is set up

@@ -292,6 +292,11 @@ bool UIManager::IsOpen(const std::string& winName) const {
                                [&](const auto& screen) { return screen && screen->PanelName() == winName; });
 }
 
+bool UIManager::TapWayBack() const {
+    const std::vector<Ref<BaseMediator>> open(m_openMediatorList.rbegin(), m_openMediatorList.rend());
+    return std::ranges::any_of(open, [](const auto& screen) { return screen && screen->TapWayBack(); });
+}
+
 bool UIManager::IsTopDepth(const BaseMediator& bm) const {
     return std::ranges::none_of(
         m_openMediatorList, [&](const Ref<BaseMediator>& screen) { return screen && screen->Depth() > bm.Depth(); });

@@ -54,6 +54,7 @@ public:
     void CloseConflictWindow(const BaseMediator& bm); // if it is a conflicting one: the other open ones of these
     bool IsOpen(const std::string& winName) const;
     bool IsTopDepth(const BaseMediator& bm) const;    // no open screen lies higher
+    bool TapWayBack() const; // of the last opened screen that has one within reach; false where none has
 
     // Calls OnNews of every open screen. A manager tells what has changed, and whoever shows it refreshes.
     void Tell(const std::string& news, const engine::Args& args = {});

@@ -16,10 +16,6 @@ class DevModelsMediator : public BaseMediator, public SingletonObject<DevModelsM
 public:
     DevModelsMediator() : BaseMediator("panel_dev_models") {}
 
-    void AddEvent() override {
-        btn_back->SetClickDelegate([this] { Close(); });
-    }
-
     void UpdatePanel() override {
         BaseMediator::UpdatePanel();
         m_hero.CreatPartner(10102);
@@ -41,7 +37,6 @@ private:
     static constexpr auto Limited = BaseRenderAvatar::eLook::Limited;
     static constexpr auto Picture = BaseRenderAvatar::eLook::Picture;
 
-    Bound<CButton> btn_back{this, "(Button)back"};
     AvatarLoading m_hero{this, "(Texture)hero"};
     NpcLoading m_dragon{this, "(Texture)dragon", Limited};
     EquipLoading m_weapon{this, "(Texture)weapon"};
