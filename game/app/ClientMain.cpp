@@ -43,6 +43,7 @@
 #include "game/screens/title/MainMediator.hpp"
 #include "game/screens/title/SelectRoleMediator.hpp"
 #include "game/screens/title/SystemNoticeMediator.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/PopFrameMediator.hpp"
 #include "game/ui/notices/Say.hpp"
 #include "game/world/stories/CStoryManage.hpp"
@@ -105,8 +106,9 @@ void ClientMain::TellHealthOfSave() {
     if (GetCurrentState() == eGameState::None || std::exchange(m_healthOfSave, health) == health) {
         return; // the texts are there from the title on
     }
-    const std::map<Health, int32_t> texts = {
-        {Health::Repaired, 9000206}, {Health::Incomplete, 9000207}, {Health::Unwritten, 9000208}};
+    const std::map<Health, int32_t> texts = {{Health::Repaired, Texts::SaveRepaired},
+                                             {Health::Incomplete, Texts::SaveIncomplete},
+                                             {Health::Unwritten, Texts::DiskIsFull}};
     if (const auto text = texts.find(health); text != texts.end()) {
         Announce(Common::GetText(text->second));
     }

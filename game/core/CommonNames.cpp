@@ -6,6 +6,7 @@
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "game/tables/Texts.hpp"
 
 #include <cstdio>
 
@@ -21,7 +22,7 @@ engine::Color GetQualityColor(uint8_t quality) {
 }
 
 std::string GetColorName(uint8_t quality) {
-    return quality >= 1 && quality <= 7 ? GetText(5200006 + quality) : "";
+    return quality >= 1 && quality <= 7 ? GetText(Texts::QualityName + quality) : "";
 }
 
 std::string GetColorString(engine::Color color) {
@@ -51,16 +52,54 @@ std::string GetPhyleString(int32_t race) {
     if (race <= ePhyleType::None || race > ePhyleType::God) {
         return {};
     }
-    return engine::Concat(Colors[race], GetText(2940000 + race), "[-]");
+    return engine::Concat(Colors[race], GetText(Texts::FirstRace + race - 1), "[-]");
 }
 
 std::string GetAttrString(int32_t attribute) {
     // By eTechAttr; a value and its percentage share their name, and the last four have none.
     constexpr int32_t Names[] = {
-        2000051, 2000051, 2000052, 2000052, 2000053, 2000053, 2000054, 2000054, 2000127, 2000057, 2000055,
-        2000058, 2000060, 2000060, 2000061, 2000061, 2000056, 2000062, 2000063, 2000065, 2000064, 2000066,
-        2000048, 2000048, 2000049, 2000049, 2000050, 2000050, 2000067, 2000067, 2000059, 2500027, 2500026,
-        2000128, 2000129, 2000130, 2000131, 2000132, 2000133, 2000134, 2000135, 2000136,
+        Texts::MaxHp,
+        Texts::MaxHp,
+        Texts::MaxMp,
+        Texts::MaxMp,
+        Texts::Attack,
+        Texts::Attack,
+        Texts::Defence,
+        Texts::Defence,
+        Texts::Accuracy,
+        Texts::Dodge,
+        Texts::CriticalChance,
+        Texts::MovementSpeed,
+        Texts::HpRegeneration,
+        Texts::HpRegeneration,
+        Texts::MpRegeneration,
+        Texts::MpRegeneration,
+        Texts::CriticalDamage,
+        Texts::DamageReduction,
+        Texts::DamageBonus,
+        Texts::LifeSteal,
+        Texts::DamageReflection,
+        Texts::CooldownReduction,
+        Texts::Strength,
+        Texts::Strength,
+        Texts::Agility,
+        Texts::Agility,
+        Texts::Intelligence,
+        Texts::Intelligence,
+        Texts::Luck,
+        Texts::Luck,
+        Texts::AttackSpeed,
+        Texts::ExperienceGained,
+        Texts::GoldFound,
+        Texts::DodgeCap,
+        Texts::CriticalChanceCap,
+        Texts::DamageReductionCap,
+        Texts::LifeStealCap,
+        Texts::CooldownReductionCap,
+        Texts::MovementSpeedCap,
+        Texts::DamageReflectionCap,
+        Texts::AttackSpeedCap,
+        Texts::AttributeBookCap,
     };
     static_assert(std::size(Names) == eTechAttr::TECH_ATTR_MAX_BOOK_NUM + 1);
     const bool named = attribute >= 0 && attribute <= eTechAttr::TECH_ATTR_MAX_BOOK_NUM;

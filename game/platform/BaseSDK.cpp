@@ -9,6 +9,7 @@
 #include "game/platform/ExternalInterface.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/Ask.hpp"
 #include "game/ui/notices/Say.hpp"
 
@@ -65,7 +66,7 @@ void BaseSDK::Quit() {
 }
 
 void BaseSDK::PopQuit(std::function<void()> onOk) {
-    Ask(Common::GetText(9000008), std::move(onOk));
+    Ask(Common::GetText(Texts::AskToLeaveGame), std::move(onOk));
 }
 
 // --- answers ---
@@ -81,7 +82,7 @@ void BaseSDK::ShowVideoAdFinished(const std::string& result) {
     constexpr int32_t Points = 30;
     if (result == "1") {
         AvatarDataManager::GetInst().ForverData.TotalAdvertisingSponsor += Points;
-        Succeed(Common::GetTextS(4900035, Points));
+        Succeed(Common::GetTextS(Texts::PointsForAdvert, Points));
     }
 }
 

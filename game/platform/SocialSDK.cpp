@@ -16,6 +16,7 @@
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/StageTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/Say.hpp"
 
 namespace game {
@@ -163,7 +164,7 @@ void Give(const SocialReward& reward) {
 } // namespace
 
 void SocialSDK::ShowPanel() {
-    Announce(Common::GetText(26000107));
+    Announce(Common::GetText(Texts::NoLettersTonight));
 }
 
 void OnHuddleRewards(const std::vector<SocialReward>& rewards) {

@@ -23,6 +23,7 @@
 #include "engine/ui/Label.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/GameState.hpp"
+#include "game/tables/Texts.hpp"
 
 #include <deque>
 #include <random>
@@ -59,9 +60,8 @@ std::string SomewhereOnTheGround() {
 }
 
 bool AsksWhetherToQuit() {
-    constexpr int32_t Question = 9000008;
     return std::ranges::any_of(Scene::GetAll<Label>(), [](const Label* label) {
-        return label->Running() && label->Text() == game::Common::GetText(Question);
+        return label->Running() && label->Text() == game::Common::GetText(game::Texts::AskToLeaveGame);
     });
 }
 

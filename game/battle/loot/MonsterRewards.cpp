@@ -31,6 +31,7 @@
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/ScriptTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/Say.hpp"
 
 namespace game {

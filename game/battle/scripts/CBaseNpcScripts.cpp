@@ -63,6 +63,7 @@
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ScriptTables.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/Say.hpp"
 
 namespace game {
@@ -176,7 +177,7 @@ void AddAlly(const Call& call) {
         return;
     }
     if (IsHero(npc) && npc.AllyList().size() >= MostAllies) {
-        Refuse(9000036);
+        Refuse(Texts::TooManyCompanions);
         return;
     }
     CBaseNpc* const ally = npc.CurrBattleScene()->CreateMonster({.npcType = call.fields.ID(0),

@@ -20,6 +20,7 @@
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/notices/Say.hpp"
 #include "game/ui/panels/UIManager.hpp"
@@ -81,7 +82,7 @@ void BattleScene::UpdateWinProcess(int32_t condition, const std::string& arg) {
         if (wave % WavesKept == 1) {
             AvatarDataManager& player = AvatarDataManager::GetInst();
             player.ForverData.UpdateWave(player.CurrChallengeID, wave);
-            Say(9000026);
+            Say(Texts::ProgressSaved);
         }
         battlePort.BattleInfoMediator.SetWave(wave);
         won = wave == limits[1];

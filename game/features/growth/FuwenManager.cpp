@@ -9,6 +9,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
 
 namespace game {
@@ -28,7 +29,6 @@ struct Kind {
 };
 
 // In the order of their texts.
-constexpr int32_t FirstText = 5600001;
 constexpr Kind Kinds[] = {
     {SkilLevel, Total::Sum, Number::Plus},
     {EquipAttrAdd, Total::Sum, Number::PlusPercent},
@@ -217,7 +217,7 @@ std::string FuwenManager::GetFuwenDescribe(int32_t fuwenID) const {
     if (!kind) {
         return {};
     }
-    const auto textID = static_cast<int32_t>(FirstText + (kind - Kinds));
+    const auto textID = static_cast<int32_t>(Texts::FirstRune + (kind - Kinds));
     return kind->number == Number::None ? Common::GetText(textID)
                                         : Common::GetTextS(textID, Written(row->EffectArg, kind->number));
 }

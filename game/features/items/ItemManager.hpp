@@ -6,10 +6,10 @@
 #pragma once
 
 #include "game/core/Singleton.hpp"
-#include "game/features/Texts.hpp"
 #include "game/save/ItemData.hpp"
 #include "game/tables/Columns.hpp"
 #include "game/tables/ItemEnums.hpp"
+#include "game/tables/Texts.hpp"
 
 namespace game {
 

@@ -8,6 +8,7 @@
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/notices/Say.hpp"
 #include "game/ui/panels/UIManager.hpp"
@@ -106,10 +107,10 @@ bool ItemManager::DoEquip(const Item& item, int32_t equipPos) {
         return false;
     }
     if (!Fits(row->EquipType, equipPos)) {
-        return Refuse(2000069);
+        return Refuse(Texts::DoesNotFitThere);
     }
     if (Hero().Level() < row->UseLevel) {
-        return Refuse(Common::GetTextS(2000068, row->UseLevel));
+        return Refuse(Common::GetTextS(Texts::NeedsLevel, row->UseLevel));
     }
 
     const Item old = GetEquip(equipPos);
@@ -119,7 +120,7 @@ bool ItemManager::DoEquip(const Item& item, int32_t equipPos) {
         AddEquip(old);
         Hero().RemoveEquip(old);
     }
-    Say(Common::GetTextS(2000070, InQualityColor(Common::GetText(row->Name), item->Quality())));
+    Say(Common::GetTextS(Texts::Equipped, InQualityColor(Common::GetText(row->Name), item->Quality())));
     ReplaceEquipSpecial(*item);
     item->Pos = equipPos;
     item->IsNew = false;

@@ -14,6 +14,7 @@
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/SkillEnums.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/notices/Say.hpp"
 
@@ -117,7 +118,7 @@ void GetRandomItem(const RandomEventContent& content) {
     const int32_t itemID = Random::Pick(content.EventArgs[0].list);
     GainItem(itemID, num);
     if (const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(itemID)) {
-        Announce(Common::GetTextS(1400099, num, Common::GetText(row->Name)));
+        Announce(Common::GetTextS(Texts::FoundItems, num, Common::GetText(row->Name)));
     }
 }
 
@@ -127,7 +128,7 @@ void GetRandomEquip(uint8_t quality) {
     const auto equip = ItemManager::GetInst().CreateEquip(type, quality, level, eDropBattleType::Shop);
     GainEquip(equip);
     if (const EquipContent* const row = HolderManager::m_EquipHolder.GetStaticInfo(equip->ItemID())) {
-        Announce(Common::GetTextS(1400100, InQualityColor(Common::GetText(row->Name), equip->Quality())));
+        Announce(Common::GetTextS(Texts::FoundEquipment, InQualityColor(Common::GetText(row->Name), equip->Quality())));
     }
 }
 
@@ -137,7 +138,7 @@ void CallMerchant() {
         FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::SecretShopRefreshNum);
     ItemManager::GetInst().RefreshSecretShop(true);
     featuresPort.CHomeNpc.CreateHomeNpc();
-    Announce(Common::GetText(1400105));
+    Announce(Common::GetText(Texts::StrangerHasCome));
 }
 
 } // namespace
@@ -158,13 +159,13 @@ void ItemManager::RandomEvent(const RandomEventContent& content) {
     case eRandomEventType::GetGold: {
         const int32_t gold = drawAmount();
         player.AddGold(gold, true);
-        Announce(Common::GetTextS(1400098, gold));
+        Announce(Common::GetTextS(Texts::FoundGold, gold));
         break;
     }
     case eRandomEventType::GetDiamond: {
         const int32_t diamonds = drawAmount();
         player.AddDiamond(diamonds, true);
-        Announce(Common::GetTextS(1400104, diamonds));
+        Announce(Common::GetTextS(Texts::FoundDiamonds, diamonds));
         break;
     }
     case eRandomEventType::RandomItem:
@@ -178,7 +179,7 @@ void ItemManager::RandomEvent(const RandomEventContent& content) {
         break;
     case eRandomEventType::Tanxian:
         TanxianManager::GetInst().AddTanxianData(ArgAt(content, 0));
-        Announce(Common::GetTextS(1400106, TanxianManager::GetTanxianName(ArgAt(content, 0))));
+        Announce(Common::GetTextS(Texts::FoundTrail, TanxianManager::GetTanxianName(ArgAt(content, 0))));
         break;
     default: // the others give nothing
         break;

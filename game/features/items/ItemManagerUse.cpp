@@ -7,6 +7,7 @@
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/Say.hpp"
 
 namespace game {
@@ -18,16 +19,16 @@ bool MayUse(const ItemScript& script) {
     const bool inBattle = GetCurrentState() == eGameState::Battle;
     const bool isDead = inBattle && featuresPort.Avatar.GetHp() <= 0;
     if (script.where == ItemScript::Battle && !inBattle) {
-        return Refuse(2000037);
+        return Refuse(Texts::SaveItForBattle);
     }
     if (script.where == ItemScript::Battle && isDead) {
         return false;
     }
     if (script.where == ItemScript::Alive && isDead) {
-        return Refuse(9000003);
+        return Refuse(Texts::NotWhileDown);
     }
     if (script.where == ItemScript::Town && inBattle) {
-        return Refuse(9000002);
+        return Refuse(Texts::NotInBattle);
     }
     return !script.needsCell || ItemManager::GetInst().HasRoom(0);
 }
@@ -40,10 +41,10 @@ bool ItemManager::UseItem(const Item& item, int32_t num) {
         return false;
     }
     if (AvatarDataManager::GetInst().MyAvatarData->Level() < row->Level) {
-        return Refuse(Common::GetTextS(2000072, int32_t{row->Level}));
+        return Refuse(Common::GetTextS(Texts::LevelTooLow, int32_t{row->Level}));
     }
     if (item->Num() < num) {
-        return Refuse(2000077);
+        return Refuse(Texts::NotThatMany);
     }
     const ItemScript* const script = FindItemScript(row->ScriptID);
     if (script && (!MayUse(*script) || !script->run({*row, item, num}))) {

@@ -26,6 +26,7 @@
 #include "game/tables/ScriptTables.hpp"
 #include "game/tables/StageEnums.hpp"
 #include "game/tables/StageTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/notices/Ask.hpp"
 #include "game/ui/notices/Say.hpp"
@@ -42,7 +43,7 @@ namespace {
 // "Book of Strength: Strength+2"
 bool TellUse(const ItemUse& use, int32_t labelID, int64_t amount) {
     const std::string name = Common::GetText(use.row.Name);
-    Say(engine::Concat(Common::GetTextS(2000073, name), Common::GetText(labelID), "+", amount));
+    Say(engine::Concat(Common::GetTextS(Texts::NameAndColon, name), Common::GetText(labelID), "+", amount));
     return true;
 }
 
@@ -59,7 +60,7 @@ void ShowHpAndMp() {
 // Both potions; the amount for one is worked out from the maximum.
 bool Drink(const ItemUse& use, int32_t labelID, int64_t forOne, void (*add)(int64_t amount)) {
     if (featuresPort.BattleScene.BattleType() == eBattleType::Tower) {
-        return Refuse(1400016);
+        return Refuse(Texts::NoPotionsInTheTower);
     }
     if (use.item->CD > 0) {
         return false;
@@ -73,12 +74,12 @@ bool Drink(const ItemUse& use, int32_t labelID, int64_t forOne, void (*add)(int6
 
 bool AddHp(const ItemUse& use) {
     const float share = static_cast<float>(featuresPort.Avatar.GetMaxHp()) / 10000 * static_cast<float>(use.Arg());
-    return Drink(use, 2000074, engine::Saturate<int64_t>(share), [](int64_t hp) { featuresPort.Avatar.AddHp(hp); });
+    return Drink(use, Texts::Hp, engine::Saturate<int64_t>(share), [](int64_t hp) { featuresPort.Avatar.AddHp(hp); });
 }
 
 bool AddPower(const ItemUse& use) {
     const int64_t share = int64_t{use.Arg()} * featuresPort.Avatar.GetMaxMp() / 10000;
-    return Drink(use, 2000075, share, [](int64_t mp) { featuresPort.Avatar.AddMp(engine::ToInt32(mp)); });
+    return Drink(use, Texts::Mp, share, [](int64_t mp) { featuresPort.Avatar.AddMp(engine::ToInt32(mp)); });
 }
 
 // --- chests and boxes ---
@@ -159,7 +160,7 @@ bool IsAtMaxLevel() {
 
 bool AddExp(const ItemUse& use) {
     if (IsAtMaxLevel()) {
-        return Refuse(9000004);
+        return Refuse(Texts::AtLevelCap);
     }
     Player().AddExp(use.Amount(), true);
     ShowHpAndMp();
@@ -168,7 +169,7 @@ bool AddExp(const ItemUse& use) {
 
 bool LevelUp(const ItemUse& use) {
     if (IsAtMaxLevel()) {
-        return Refuse(9000004);
+        return Refuse(Texts::AtLevelCap);
     }
     Player().LevelUp(engine::ToInt32(int64_t{Hero().Level()} + use.Amount()));
     ShowHpAndMp();
@@ -178,7 +179,7 @@ bool LevelUp(const ItemUse& use) {
 bool ReadBook(const ItemUse& use, const Saved<int32_t>& readSoFar, void (AvatarDataManager::*read)(int32_t count),
               int32_t labelID) {
     if (Player().CurrCharacterCard().GetAttr(EnumAttr::ATTR_MAX_BOOK_NUM) <= readSoFar()) {
-        return Refuse(9000020);
+        return Refuse(Texts::BooksTeachNoMore);
     }
     (Player().*read)(use.num);
     ShowHpAndMp();
@@ -203,12 +204,21 @@ bool AddRandomAttr(const ItemUse& use) {
         int32_t fullID;
         std::vector<int32_t> gain; // texts; the value follows
     } Kinds[] = {
-        {TECH_ATTR_MAXHP_VALUE, DEFINE::MAX_BLOOD_HP, 9000066, {2000051}},
-        {TECH_ATTR_STRENGTH_VALUE, DEFINE::MAX_CHICKEN_NUM, 9000063, {2000048}},
-        {TECH_ATTR_AGILITY_VALUE, DEFINE::MAX_CHICKEN_NUM, 9000064, {2000049}},
-        {TECH_ATTR_INTELLIGENCE_VALUE, DEFINE::MAX_CHICKEN_NUM, 9000065, {2000050}},
-        {TECH_ATTR_LUCK_VALUE, DEFINE::MAX_LUCKY_FRUIT_NUM * DEFINE::LUCKY_FRUIT_LUCK_NUM, 9000067, {9000037, 2000067}},
-        {TECH_ATTR_MAX_BOOK_NUM, 1, 9000068, {9000025, 9000024}},
+        {TECH_ATTR_MAXHP_VALUE, DEFINE::MAX_BLOOD_HP, Texts::NoMoreDragonBlood, {Texts::MaxHp}},
+        {TECH_ATTR_STRENGTH_VALUE, DEFINE::MAX_CHICKEN_NUM, Texts::NoMoreStrengthFromFood, {Texts::Strength}},
+        {TECH_ATTR_AGILITY_VALUE, DEFINE::MAX_CHICKEN_NUM, Texts::NoMoreAgilityFromFood, {Texts::Agility}},
+        {TECH_ATTR_INTELLIGENCE_VALUE,
+         DEFINE::MAX_CHICKEN_NUM,
+         Texts::NoMoreIntelligenceFromFood,
+         {Texts::Intelligence}},
+        {TECH_ATTR_LUCK_VALUE,
+         DEFINE::MAX_LUCKY_FRUIT_NUM * DEFINE::LUCKY_FRUIT_LUCK_NUM,
+         Texts::NoMoreLuckyFruit,
+         {Texts::LuckyFruitIsSweet, Texts::Luck}},
+        {TECH_ATTR_MAX_BOOK_NUM,
+         1,
+         Texts::OneFruitOfFateIsEnough,
+         {Texts::StoneOfFateSprouted, Texts::ToAttributeBookCap}},
     };
     const auto entries = use.Lists();
     const IntList& entry = Random::Pick(entries);
@@ -224,7 +234,7 @@ bool AddRandomAttr(const ItemUse& use) {
         for (const int32_t textID : kind->gain) {
             gain += (gain.empty() ? "" : ",") + Common::GetText(textID);
         }
-        gain += engine::Concat(Common::GetText(2500007), entry[1]);
+        gain += engine::Concat(Common::GetText(Texts::Plus), entry[1]);
     }
     Hero().AddExtraAttr(entry[0], entry[1]);
     Player().UpdateAvatarCard();
@@ -234,9 +244,9 @@ bool AddRandomAttr(const ItemUse& use) {
 
 bool AddWeaponExp(const ItemUse& use) {
     if (!WeaponManager::GetInst().AddWeaponExp(use.Arg())) {
-        return Refuse(9000047);
+        return Refuse(Texts::WeaponCannotTakeMoreSoul);
     }
-    Say(Common::GetTextS(9000030, use.Arg()));
+    Say(Common::GetTextS(Texts::WeaponSoulGained, use.Arg()));
     return true;
 }
 
@@ -244,14 +254,14 @@ bool AddWeaponExp(const ItemUse& use) {
 
 bool ForgetSkill(const ItemUse& use) {
     if (!SkillManager::GetInst().ForgetSkill(use.Arg() - 1)) {
-        return Refuse(1400015);
+        return Refuse(Texts::NoSkillToForget);
     }
     Player().UpdateAvatarCard();
-    return Succeed(1400209);
+    return Succeed(Texts::SkillForgotten);
 }
 
 bool LearnSkill(const ItemUse& use) {
-    return SkillManager::GetInst().LearnSkill(use.Arg()) && Succeed(1400210);
+    return SkillManager::GetInst().LearnSkill(use.Arg()) && Succeed(Texts::SkillLearned);
 }
 
 bool CallScripts(const ItemUse& use) {
@@ -264,7 +274,7 @@ bool CallScripts(const ItemUse& use) {
 bool CallOneScript(const ItemUse& use) {
     const auto scripts = use.Lists();
     featuresPort.Avatar.RequestScript(Random::Pick(scripts)[0]);
-    Tell(9000032, use.row.Name, use.row.Quality);
+    Tell(Texts::BurstIntoLight, use.row.Name, use.row.Quality);
     return true;
 }
 
@@ -298,16 +308,16 @@ bool ReadFate(const ItemUse&) {
 
 bool ResetPub(const ItemUse&) {
     if (!OpenManager::GetInst().IsOpen(eOpenType::YongBing)) {
-        return Refuse(1400212);
+        return Refuse(Texts::CampNotOpen);
     }
     Hero().RefreshMercenaryNum = 0;
-    return Succeed(9000016);
+    return Succeed(Texts::CampPriceIsBack);
 }
 
 // Entries of id and odds. With bad luck nobody comes.
 bool HireMercenary(const ItemUse& use) {
     if (Hero().MyMercenaryData().size() >= DEFINE::MAX_MERCENARY_NUM) {
-        return Refuse(9000031);
+        return Refuse(Texts::NoRoomForMercenary);
     }
     int64_t left = Random::Below(10000);
     for (const IntList& entry : use.Lists()) {
@@ -317,7 +327,7 @@ bool HireMercenary(const ItemUse& use) {
         MercenaryManager& mercenaries = MercenaryManager::GetInst();
         mercenaries.EmployMercenary(mercenaries.CreateMercenary(entry[0], 0, false), false);
         if (const MercenaryContent* const row = HolderManager::m_MercenaryHolder.GetStaticInfo(entry[0])) {
-            Tell(9000023, row->Name, row->Quality);
+            Tell(Texts::CompanionJoined, row->Name, row->Quality);
         }
         break;
     }
@@ -338,7 +348,7 @@ bool UseMap(const ItemUse& use) {
     const int32_t challengeID = use.Arg();
     if (HolderManager::m_ChallengeHolder.GetStaticInfo(challengeID)) {
         const std::string name = InQualityColor(Common::GetText(use.row.Name), use.row.Quality);
-        Ask(Common::GetTextS(9000022, name),
+        Ask(Common::GetTextS(Texts::AskToFollowMap, name),
             [map = use.item, num = use.num, challengeID] { EnterMap(map, num, challengeID); });
     }
     return false;
@@ -360,20 +370,25 @@ constexpr ItemScript Scripts[] = {
     {eItemUseType::DropItem, Where::Alive, false, DropItems},
     {eItemUseType::AddStrength, Where::Alive, false,
      [](const ItemUse& use) {
-         return ReadBook(use, Hero().StrengthBookNum, &AvatarDataManager::AddStrength, 2000048);
+         return ReadBook(use, Hero().StrengthBookNum, &AvatarDataManager::AddStrength, Texts::Strength);
      }},
     {eItemUseType::AddAgility, Where::Alive, false,
-     [](const ItemUse& use) { return ReadBook(use, Hero().AgilityBookNum, &AvatarDataManager::AddAgility, 2000049); }},
+     [](const ItemUse& use) {
+         return ReadBook(use, Hero().AgilityBookNum, &AvatarDataManager::AddAgility, Texts::Agility);
+     }},
     {eItemUseType::AddIntelligence, Where::Alive, false,
      [](const ItemUse& use) {
-         return ReadBook(use, Hero().IntelligenceBookNum, &AvatarDataManager::AddIntelligence, 2000050);
+         return ReadBook(use, Hero().IntelligenceBookNum, &AvatarDataManager::AddIntelligence, Texts::Intelligence);
      }},
     {eItemUseType::ForgetSkill, Where::Alive, false, ForgetSkill},
     {eItemUseType::MaxLevel, Where::Alive, false,
-     [](const ItemUse& use) { return RaiseCap(use, Hero().ExtraLevel, DEFINE::MAX_EXTRA_LEVEL, 9000018, 1500027); }},
+     [](const ItemUse& use) {
+         return RaiseCap(use, Hero().ExtraLevel, DEFINE::MAX_EXTRA_LEVEL, Texts::ExtraLevelsAtCap, Texts::LevelCap);
+     }},
     {eItemUseType::MaxSkillLevel, Where::Alive, false,
      [](const ItemUse& use) {
-         return RaiseCap(use, Hero().ExtraSkillLevel, DEFINE::MAX_EXTRA_SKILL_LEVEL, 9000019, 1500028);
+         return RaiseCap(use, Hero().ExtraSkillLevel, DEFINE::MAX_EXTRA_SKILL_LEVEL, Texts::ExtraSkillLevelsAtCap,
+                         Texts::SkillLevelCap);
      }},
     {eItemUseType::FateBook, Where::Town, true, ReadFate},
     {eItemUseType::CallScriptBattleAll, Where::Battle, false, CallScripts},

@@ -10,6 +10,7 @@
 #include "game/features/progress/AchieveManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressEnums.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UIPort.hpp"
 #include "game/ui/notices/Ask.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
@@ -67,7 +68,7 @@ bool AvatarDataManager::CheckGold(int32_t amount, BaseMediator* screen) {
         return true;
     }
     if (!uiPort.RechargeMediator.IsOpen()) {
-        OfferRecharge(2920001, screen, true);
+        OfferRecharge(Texts::AskToTradeForGold, screen, true);
     }
     return false;
 }
@@ -77,9 +78,9 @@ bool AvatarDataManager::CheckDiamond(int32_t amount, BaseMediator* screen, bool 
         return true;
     }
     if (uiPort.RechargeMediator.IsOpen() || !uiPort.RechargeMediator.SellsDiamonds()) {
-        Refuse(2920003);
+        Refuse(Texts::NotEnoughDiamonds);
     } else {
-        OfferRecharge(2920002, screen, closeScreen);
+        OfferRecharge(Texts::AskToLookAtDiamonds, screen, closeScreen);
     }
     return false;
 }

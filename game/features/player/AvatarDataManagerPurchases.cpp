@@ -13,6 +13,7 @@
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
 #include "game/ui/notices/Say.hpp"
 
@@ -116,7 +117,7 @@ void AvatarDataManager::GiveHero(int32_t playerID) {
     }
     ForverData.AddUnlockHero(playerID);
     if (const PlayerContent* const row = HolderManager::m_PlayerHolder.GetStaticInfo(playerID)) {
-        ShowTip(9000060, row->NpcName);
+        ShowTip(Texts::HeroWalksWithYou, row->NpcName);
     }
 }
 
@@ -138,11 +139,11 @@ void AvatarDataManager::GiveMercenary(int32_t mercenaryID) {
         Hold(engine::Concat("mercenary~", mercenaryID, buyer == 0 ? "" : engine::Concat("~", buyer)));
         if (mercenary) {
             mercenary->deleteKey();
-            Say(Common::GetTextS(9000077, Common::GetText(row->Name)));
+            Say(Common::GetTextS(Texts::MercenaryWaitsForPlace, Common::GetText(row->Name)));
         }
         return;
     }
-    ShowTip(9000069, row->Name);
+    ShowTip(Texts::MercenaryJoined, row->Name);
 }
 
 // A hero, or an item that works at once and for ever.

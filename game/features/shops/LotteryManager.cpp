@@ -12,6 +12,7 @@
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/Say.hpp"
 
 namespace game {
@@ -93,7 +94,7 @@ engine::Ref<ItemData> LotteryManager::Doit() {
     AvatarDataManager& player = AvatarDataManager::GetInst();
     ForverData& account = player.ForverData;
     if (account.LotteryList().empty()) {
-        Refuse(3400003);
+        Refuse(Texts::NothingLeftToWin);
         return {};
     }
     const int32_t price = GetPrice();

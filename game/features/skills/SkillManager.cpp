@@ -1,6 +1,5 @@
 // Learning and forgetting skills, and what their rows say.
 #include "game/features/skills/SkillManager.hpp"
-#include "game/features/Texts.hpp"
 
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Random.hpp"
@@ -13,6 +12,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/Say.hpp"
 
 namespace game {
@@ -85,7 +85,7 @@ bool SkillManager::LearnSkill(int32_t skillUpID) {
     const int32_t most = MostLevel(*row);
     if (skill) {
         if (skill->Level() >= most) {
-            return Refuse(2000079);
+            return Refuse(Texts::SkillAtHighestLevel);
         }
         skill->Level += 1;
     } else {
@@ -100,7 +100,7 @@ bool SkillManager::LearnSkill(int32_t skillUpID) {
         skill->Pos = pos;
         Hero().AddSkill(skill, true);
     }
-    Succeed(Common::GetTextS(2000207, skill->Level(), most));
+    Succeed(Common::GetTextS(Texts::SkillLevelReached, skill->Level(), most));
     Player().UpdateAvatarCard();
     return true;
 }
@@ -163,7 +163,7 @@ bool SkillManager::AddLevel(SkillData& skill) {
     }
     const bool isFull = skill.Level() >= MostLevel(*row);
     if (isFull || Hero().LeftSkillPoint() <= 0) {
-        return Refuse(isFull ? 2000079 : 2000038);
+        return Refuse(isFull ? Texts::SkillAtHighestLevel : Texts::NoSkillPoints);
     }
     skill.Level += 1;
     Hero().LeftSkillPoint += -1;

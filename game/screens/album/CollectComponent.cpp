@@ -8,6 +8,7 @@
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/Say.hpp"
 #include "game/ui/panels/CUIEffectLoading.hpp"
@@ -67,10 +68,10 @@ void CollectComponent::OnClickAdd() {
         m_onRaised();
         break;
     case TooFewSouls:
-        Refuse(5200001);
+        Refuse(Texts::NotEnoughSouls);
         break;
     case Highest:
-        Succeed(5200002);
+        Succeed(Texts::AtHighestQuality);
         break;
     case Unknown:
         break;

@@ -7,6 +7,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/UITool.hpp"
 
@@ -22,14 +23,14 @@ CollectInfoAttrComponent::CollectInfoAttrComponent(CPanel& panel, int32_t qualit
     const engine::Color color = CollectManager::GetQuality(monster.Key) < quality ? Locked : engine::Color(1);
     const auto grade = static_cast<uint8_t>(quality);
     lab_lock->SetColor(color);
-    lab_lock->SetText(Common::GetTextS(5200006, InQualityColor(Common::GetColorName(grade), grade)));
+    lab_lock->SetText(Common::GetTextS(Texts::QualityName, InQualityColor(Common::GetColorName(grade), grade)));
     lab_attr->SetColor(color);
     lab_attr->SetText(bonus.front());
 }
 
 void CollectInfoMediator::ResetLabelLanguage() {
-    SetStaticLabel("(Label)attr", 5200004);
-    SetStaticLabel("(Label)drop", 5200005);
+    SetStaticLabel("(Label)attr", Texts::Bonuses);
+    SetStaticLabel("(Label)drop", Texts::WhereToFindIt);
 }
 
 void CollectInfoMediator::SetInfo(const CollectContent& monster) {
@@ -43,7 +44,7 @@ void CollectInfoMediator::Show(const CollectContent& monster) {
         lab_name->SetText(Common::GetText(row->NpcName));
         lab_phyple->SetText(race);
     }
-    lab_drop->SetText(Common::GetTextS(5200014, race));
+    lab_drop->SetText(Common::GetTextS(Texts::LandsOf, race));
     if (const CollectLockContent* const page = CollectManager::GetPage(monster.Race)) {
         UITool::LoadIconTexture(*tex_phyple, page->PhypleSign, eResType::ItemOrEquip);
     }

@@ -8,6 +8,7 @@
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 
 namespace game {
@@ -54,8 +55,8 @@ void CollectMediator::AddEvent() {
 }
 
 void CollectMediator::ResetLabelLanguage() {
-    SetStaticLabel("(Label)race", 3800009);
-    SetStaticLabel("(Label)choiceequip", 5200003);
+    SetStaticLabel("(Label)race", Texts::Race);
+    SetStaticLabel("(Label)choiceequip", Texts::Collection);
 }
 
 void CollectMediator::UpdatePanel() {
@@ -124,7 +125,7 @@ void CollectMediator::CheckTotal() {
         m_attrs.Add(engine::Concat(Common::GetAttrString(attribute), " + ", number));
     }
     m_attrs.Done(ScrollTo::Nowhere);
-    lab_total->SetText(sums.Empty() ? "" : Common::GetText(5200015));
+    lab_total->SetText(sums.Empty() ? "" : Common::GetText(Texts::YourBonuses));
 }
 
 } // namespace game

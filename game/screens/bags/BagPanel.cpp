@@ -10,6 +10,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressEnums.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/notices/Ask.hpp"
 #include "game/ui/notices/Say.hpp"
@@ -17,11 +18,6 @@
 namespace game {
 
 namespace {
-
-constexpr int32_t SellText = 2000045;
-constexpr int32_t BulkSellText = 2700001;
-constexpr int32_t UseText = 2000039;
-constexpr int32_t EquipText = 2000040;
 
 const ItemContent* ItemRow(const BaseBag::Item& item) {
     return item && IsItemID(item->ItemID()) ? HolderManager::m_ItemHolder.GetStaticInfo(item->ItemID()) : nullptr;
@@ -58,8 +54,8 @@ void BagPanel::AddEvent() {
 }
 
 void BagPanel::ResetLabelLanguage() {
-    btn_sort->SetText(Common::GetText(2000044));
-    btn_multiSplit->SetText(Common::GetText(3500009));
+    btn_sort->SetText(Common::GetText(Texts::Sort));
+    btn_multiSplit->SetText(Common::GetText(Texts::BulkSalvage));
 }
 
 void BagPanel::Update() {
@@ -75,17 +71,17 @@ void BagPanel::ShowButtons() {
     const bool canBeUsed = row && row->ScriptID != eItemUseType::None;
     btn_sort->SetActive(!item);
     btn_sell->SetActive(true);
-    btn_sell->SetText(Common::GetText(item ? SellText : BulkSellText));
+    btn_sell->SetText(Common::GetText(item ? Texts::Sell : Texts::BulkSell));
     btn_multiSplit->SetActive(!item && OpenManager::GetInst().IsOpen(eOpenType::Tiejiang));
     btn_lock->SetActive(bool(item));
     btn_useOrEquip->SetActive(IsEquipment(item) || canBeUsed);
-    m_useLock.SetCaption(*btn_useOrEquip, IsEquipment(item) ? EquipText : UseText);
+    m_useLock.SetCaption(*btn_useOrEquip, IsEquipment(item) ? Texts::Equip : Texts::Use);
     SetLockText();
 }
 
 void BagPanel::SetLockText() {
     const bool isLocked = Selected() && Selected()->IsLocked() == 1;
-    btn_lock->SetText(GreenOrRed(!isLocked, Common::GetText(isLocked ? 9000040 : 9000039)));
+    btn_lock->SetText(GreenOrRed(!isLocked, Common::GetText(isLocked ? Texts::Unlock : Texts::Lock)));
 }
 
 void BagPanel::OnClickLock() {
@@ -103,13 +99,15 @@ void BagPanel::OnClickSell() {
     if (!item) {
         MultiEventMediator::GetInst().OpenType(eMultiEventType::Sell);
     } else if (item->IsLocked() == 1) {
-        Say(9000041);
+        Say(Texts::LockedForSale);
     } else if (item->JewelID() != 0) {
-        Refuse(1400207);
+        Refuse(Texts::JewelWouldBeSold);
     } else if (IsEquipment(item)) {
-        AskToLose({.darkGold = 1400090, .red = 1400220, .cyan = 1400218}, [this](const Item& equip) { Sell(equip); });
+        AskToLose({.darkGold = Texts::AskToSellDarkGold, .red = Texts::AskToSellRed, .cyan = Texts::AskToSellCyan},
+                  [this](const Item& equip) { Sell(equip); });
     } else if (ItemRow(item)) {
-        const std::string question = Common::GetTextS(1400092, item->Num(), Common::GetText(ItemLook::Name(*item)));
+        const std::string question =
+            Common::GetTextS(Texts::AskToSell, item->Num(), Common::GetText(ItemLook::Name(*item)));
         Ask(question, [this, item] {
             if (IsSelected(item)) {
                 Sell(item);
@@ -121,7 +119,7 @@ void BagPanel::OnClickSell() {
 void BagPanel::Sell(const Item& item) {
     const int64_t gold = ItemManager::GetInst().SellItem(item, true);
     if (gold == 0) {
-        Say(9000033);
+        Say(Texts::NobodyWillBuyIt);
         return;
     }
     AvatarDataManager::GetInst().AddGold(gold, true);
@@ -146,7 +144,7 @@ void BagPanel::UseItem(bool byButton) {
         Use(item, byButton);
         return;
     }
-    Ask(Common::GetTextS(1400214, row->ScriptArg), [this, item, byButton] {
+    Ask(Common::GetTextS(Texts::AskToForgetSkill, row->ScriptArg), [this, item, byButton] {
         if (IsSelected(item)) {
             Use(item, byButton);
         }
@@ -157,7 +155,7 @@ void BagPanel::Use(const Item& item, bool byButton) {
     const ItemContent* const row = ItemRow(item);
     if (ItemManager::GetInst().UseItem(item, 1) && byButton) {
         if (row->CanPressUse != 0) {
-            Succeed(9000006);
+            Succeed(Texts::Done);
         } else {
             m_useLock.Start(*btn_useOrEquip);
             btn_useOrEquip->EnabledEvent(true); // a tap on it still is none beside the things

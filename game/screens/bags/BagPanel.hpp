@@ -3,6 +3,7 @@
 #pragma once
 
 #include "game/screens/bags/BaseBag.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/widgets/RefreshLock.hpp"
 
 namespace game {
@@ -30,7 +31,7 @@ private:
     int32_t PosFor(const Item& equip) const; // eEquipPos; 0 for what cannot be worn
 
     bool m_bLeftRingPos = false; // which ring makes room when two are worn
-    RefreshLock m_useLock{1, 2000039};
+    RefreshLock m_useLock{1, Texts::Use};
 
     Bound<CButton> btn_sort;
     Bound<CButton> btn_sell; // sells what is chosen, else by quality

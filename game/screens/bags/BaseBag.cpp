@@ -6,6 +6,7 @@
 #include "game/core/Common.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/tables/ItemEnums.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/notices/Ask.hpp"
 
@@ -121,7 +122,7 @@ void BaseBag::UpdateBagNum() {
     const auto count = static_cast<int32_t>(ItemManager::GetInst().GetShowItemList().size());
     const int32_t most = ItemManager::GetInst().GetMaxBagNum();
     const std::string number = count < most ? engine::ToText(count) : InRed(count);
-    lab_bagNum->SetText(engine::Concat(Common::GetText(2950008), number, " / ", most));
+    lab_bagNum->SetText(engine::Concat(Common::GetText(Texts::ItemsInBag), number, " / ", most));
 }
 
 // --- what is chosen ---

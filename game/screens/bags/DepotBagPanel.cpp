@@ -6,6 +6,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/Say.hpp"
 
 namespace game {
@@ -23,8 +24,8 @@ void DepotBagPanel::AddEvent() {
 }
 
 void DepotBagPanel::ResetLabelLanguage() {
-    btn_getin->SetText(Common::GetText(2950001));
-    btn_getout->SetText(Common::GetText(2950002));
+    btn_getin->SetText(Common::GetText(Texts::Store));
+    btn_getout->SetText(Common::GetText(Texts::TakeOut));
 }
 
 // --- the page ---
@@ -82,9 +83,9 @@ void DepotBagPanel::GetIn(const Item& item) {
         IsItemID(item->ItemID()) ? HolderManager::m_ItemHolder.GetStaticInfo(item->ItemID()) : nullptr;
     const int32_t pos = ItemManager::GetInst().GetDepotEmptyPos(m_page, item->ItemID());
     if (pos < 0) {
-        Refuse(2950005);
+        Refuse(Texts::PageIsFull);
     } else if (row && row->CanSave == 0) {
-        Refuse(2950007);
+        Refuse(Texts::CannotBeStored);
     } else {
         ItemManager::GetInst().GetInItem(Item(item), pos);
     }

@@ -3,6 +3,7 @@
 #include "game/core/Common.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/Ask.hpp"
 
 namespace game {
@@ -65,7 +66,7 @@ void DepotMediator::OnClickPage(int32_t page) {
 // The next one, whichever was tapped.
 void DepotMediator::BuyPage() {
     const int32_t price = ItemManager::GetInst().GetDepotPagePrice();
-    Ask(Common::GetTextS(2950006, price), [this, price] {
+    Ask(Common::GetTextS(Texts::AskToAddPage, price), [this, price] {
         if (PayDiamonds(price, this)) {
             Account().DepotPage = static_cast<uint8_t>(Account().DepotPage() + 1);
             RefreshPageState();

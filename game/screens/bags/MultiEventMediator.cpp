@@ -5,6 +5,7 @@
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/ItemEnums.hpp"
+#include "game/tables/Texts.hpp"
 
 namespace game {
 
@@ -29,16 +30,16 @@ void MultiEventMediator::AddEvent() {
 }
 
 void MultiEventMediator::ResetLabelLanguage() {
-    int32_t text = 2700002;
+    int32_t text = Texts::FirstQuality;
     for (const Quality& each : m_qualities) {
         each.name->SetText(Common::GetText(text++));
     }
-    btn_cancel->SetText(Common::GetText(9000001));
+    btn_cancel->SetText(Common::GetText(Texts::Cancel));
 }
 
 void MultiEventMediator::UpdatePanel() {
     BaseMediator::UpdatePanel();
-    btn_sell->SetText(Common::GetText(m_eventType == eMultiEventType::Split ? 3500009 : 2700001));
+    btn_sell->SetText(Common::GetText(m_eventType == eMultiEventType::Split ? Texts::BulkSalvage : Texts::BulkSell));
 }
 
 MultiEventMediator::Items MultiEventMediator::Chosen() const {

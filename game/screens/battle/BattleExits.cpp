@@ -8,6 +8,7 @@
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/ScreensPort.hpp"
 #include "game/tables/StageTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/Ask.hpp"
 
 namespace game::BattleExits {
@@ -32,7 +33,7 @@ void AskToLeave() {
         Leave();
         return;
     }
-    Ask(Common::GetText(9000034), Leave);
+    Ask(Common::GetText(Texts::AskToLeaveFate), Leave);
 }
 
 void Again() {

@@ -3,10 +3,10 @@
 #include "engine/base/Text.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
-#include "game/features/Texts.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/widgets/UITweenControl.hpp"
 
 namespace game {

@@ -12,7 +12,6 @@
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/features/News.hpp"
-#include "game/features/Texts.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
@@ -21,6 +20,7 @@
 #include "game/screens/battle/PauseGameMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/BannerMediator.hpp"
@@ -39,9 +39,9 @@ std::string FloorName(const ChallengeContent& challenge) {
     const AvatarDataManager& player = AvatarDataManager::GetInst();
     switch (challenge.BattleType) {
     case eBattleType::Forver:
-        return Common::GetTextS(1810012, player.ForverData.ForverFloor() + 1);
+        return Common::GetTextS(Texts::Mile, player.ForverData.ForverFloor() + 1);
     case eBattleType::Tower:
-        return Common::GetTextS(1810004, challenge.Key - 2000);
+        return Common::GetTextS(Texts::Floor, challenge.Key - 2000);
     default:
         return Common::GetText(challenge.Name);
     }
@@ -125,7 +125,7 @@ void BattleInfoMediator::AddEvent() {
 }
 
 void BattleInfoMediator::ResetLabelLanguage() {
-    autoButton->SetText(Common::GetText(2600015));
+    autoButton->SetText(Common::GetText(Texts::Auto));
 }
 
 void BattleInfoMediator::UpdatePanel() {
@@ -190,7 +190,7 @@ void BattleInfoMediator::ShowKind() {
         const ChallengeContent* const challenge = Challenge();
         const int32_t mode = challenge ? challenge->Mode : 0;
         if (mode >= 1 && mode <= 3) {
-            m_texts->ShowMode(Common::GetText(Texts::Difficulty) + " : " + Common::GetText(1800001 + mode));
+            m_texts->ShowMode(Common::GetText(Texts::Difficulty) + " : " + Common::GetText(Texts::BeforeModes + mode));
         }
         m_texts->SetWave(TriggerManager::GetInst().CurrWave());
     } else if (scene.BattleType == eBattleType::PhypleMap) {
@@ -343,7 +343,7 @@ void BattleInfoMediator::CountDown() {
         return;
     }
     const auto left = static_cast<int32_t>(m_showTextTime->GetLeftTime());
-    leftTimelabel->SetText(Common::GetTextS(2600002, InGreen(" ", left, " ")));
+    leftTimelabel->SetText(Common::GetTextS(Texts::NextWaveIn, InGreen(" ", left, " ")));
     if (m_showTextTime->IsExpired(false)) {
         m_showTextTime.reset();
         spr_finalFrame->GetTweenAlpha().Begin(spr_finalFrame->ElementObj(), 1, 0, 0.5f);
@@ -367,7 +367,7 @@ void BattleInfoMediator::ShowStartTween() {
     }
     const std::string name = FloorName(*challenge);
     if (challenge->BattleType == eBattleType::Forver) {
-        m_texts->ShowMode(Common::GetText(1810003) + " " + name);
+        m_texts->ShowMode(Common::GetText(Texts::EndlessRoad) + " " + name);
     }
     lab_typeTip->SetText(name);
     BannerMediator::Wait(Fade + Fly + Stay + Fade); // what was achieved would lie on it

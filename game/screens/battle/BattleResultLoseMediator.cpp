@@ -20,6 +20,7 @@
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/StageTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/BannerMediator.hpp"
 
 namespace game {
@@ -48,9 +49,9 @@ bool MayRelive() {
 int32_t BrokenRule(int32_t condition) {
     switch (condition) {
     case eBattleLoseCondition::TimeLimit:
-        return 2600032;
+        return Texts::FloorTookTooLong;
     case eBattleLoseCondition::BehitLimit:
-        return 2600033;
+        return Texts::FloorHitTooOften;
     case eBattleLoseCondition::AvatarHp:
         return 2600052;
     case eBattleLoseCondition::MonsterNum:
@@ -89,9 +90,9 @@ BattleResultLoseMediator::BattleResultLoseMediator()
     : BattleResultMediator({.panel = "panel_ui_battleresult_lose",
                             .block = "fail",
                             .effect = 10001502,
-                            .again = 2600005,
-                            .escort = 2600003,
-                            .tower = 2600012}) {}
+                            .again = Texts::FightAgainAfterDefeat,
+                            .escort = Texts::LamplighterHasFallen,
+                            .tower = Texts::FallenOnRoad}) {}
 
 void BattleResultLoseMediator::AddEvent() {
     BattleResultMediator::AddEvent();
@@ -114,7 +115,7 @@ void BattleResultLoseMediator::UpdatePanel() {
         const ChallengeContent* const road =
             HolderManager::m_ChallengeHolder.GetStaticInfo(DEFINE::CHALLENGE_FORVER_ID);
         const int32_t mile = AvatarDataManager::GetInst().ForverData.ForverFloor() + 1;
-        lab_tips->SetText(Common::GetTextS(2600012, road ? Common::GetText(road->Name) : "", mile));
+        lab_tips->SetText(Common::GetTextS(Texts::FallenOnRoad, road ? Common::GetText(road->Name) : "", mile));
     }
     if (kind == eBattleType::Protect || kind == eBattleType::Forver) {
         ContinueByItself();
@@ -154,7 +155,7 @@ void BattleResultLoseMediator::ShowReason() {
     }
     const std::string name = Common::GetText(stage->Name);
     if (scene.BattleType == eBattleType::Protect && !scene.HasLostProtectNpc()) {
-        lab_tips->SetText(Common::GetTextS(2600031, name));
+        lab_tips->SetText(Common::GetTextS(Texts::FallenAtLamp, name));
     } else if (const int32_t rule = BrokenRule(scene.LostBy()); rule && scene.BattleType == eBattleType::Tower) {
         lab_tips->SetText(Common::GetTextS(rule, name, stage->Key - DEFINE::CHALLENGE_TOWER_ID + 1));
     }
@@ -164,22 +165,22 @@ void BattleResultLoseMediator::ShowReason() {
 int32_t BattleResultLoseMediator::Advice() {
     constexpr int32_t FirstRoad = DEFINE::CHALLENGE_PROTECT_ID;
     if (SkillManager::GetInst().CanSpendPoint()) {
-        return 2600034;
+        return Texts::AdviceSkillPoints;
     }
     if (ItemManager::GetInst().HasBetter()) {
-        return 2600035;
+        return Texts::AdviceEquipment;
     }
     if (ProtectUp::GetPrice(eProtectUpType::Hp) <= Account().Gold()) {
-        return 2600036;
+        return Texts::AdviceBlessings;
     }
     if (HasMapToOpen()) {
         return 2600029;
     }
     const ChallengeContent* const stage = Challenge();
     if (!stage || stage->BattleType != eBattleType::Protect) {
-        return 2600037;
+        return Texts::AdviceLamplighter;
     }
-    return stage->Key == FirstRoad || Account().TowerNum() > 0 ? 2600038 : 2600039;
+    return stage->Key == FirstRoad || Account().TowerNum() > 0 ? Texts::AdviceTower : 2600039;
 }
 
 void BattleResultLoseMediator::ShowPrice() {

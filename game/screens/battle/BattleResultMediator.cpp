@@ -11,6 +11,7 @@
 #include "game/screens/battle/BattleExits.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/widgets/UITweenControl.hpp"
 
@@ -26,7 +27,7 @@ void BattleResultMediator::AddEvent() {
 }
 
 void BattleResultMediator::ResetLabelLanguage() {
-    btn_exit->SetText(Common::GetText(2000036));
+    btn_exit->SetText(Common::GetText(Texts::BackToTown));
 }
 
 void BattleResultMediator::UpdatePanel() {
@@ -65,8 +66,9 @@ void BattleResultMediator::ShowStage() {
     switch (BattleScene::GetInst().BattleType) {
     case eBattleType::Protect:
         if (stage) {
-            const std::string mode =
-                stage->Mode >= 1 && stage->Mode <= 3 ? Common::GetText(1800001 + stage->Mode) : std::string();
+            const std::string mode = stage->Mode >= 1 && stage->Mode <= 3
+                                         ? Common::GetText(Texts::BeforeModes + stage->Mode)
+                                         : std::string();
             lab_tips->SetText(Common::GetTextS(
                 m_look.escort, engine::Concat("[22ff22] ", Common::GetText(stage->Name), " [-](", mode, ")")));
         }

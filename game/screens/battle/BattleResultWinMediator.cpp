@@ -10,6 +10,7 @@
 #include "game/screens/battle/BattleRewards.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/Ask.hpp"
 #include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/notices/Say.hpp"
@@ -20,9 +21,9 @@ BattleResultWinMediator::BattleResultWinMediator()
     : BattleResultMediator({.panel = "panel_ui_battleresult_win",
                             .block = "win",
                             .effect = 10001501,
-                            .again = 2600006,
-                            .escort = 2600007,
-                            .tower = 2600011}) {}
+                            .again = Texts::FightAgain,
+                            .escort = Texts::SafeUntilDawn,
+                            .tower = Texts::FloorCleared}) {}
 
 void BattleResultWinMediator::Won() {
     m_itemList = BattleRewards::Grant(BattleScene::GetInst().BattleType, AvatarDataManager::GetInst().CurrChallengeID);
@@ -36,7 +37,7 @@ void BattleResultWinMediator::AddEvent() {
 
 void BattleResultWinMediator::ResetLabelLanguage() {
     BattleResultMediator::ResetLabelLanguage();
-    btn_next->SetText(Common::GetText(2600013));
+    btn_next->SetText(Common::GetText(Texts::NextFloor));
 }
 
 void BattleResultWinMediator::UpdatePanel() {
@@ -47,7 +48,7 @@ void BattleResultWinMediator::UpdatePanel() {
     if (kind == eBattleType::Protect) {
         ContinueByItself();
     } else if (kind == eBattleType::Destiny) {
-        lab_tips->SetText(Common::GetText(2600017));
+        lab_tips->SetText(Common::GetText(Texts::ShadowOfFateIsGone));
     }
     m_rewards.Show(m_itemList);
     constexpr float CardsCome = 2;
@@ -70,7 +71,7 @@ void BattleResultWinMediator::OnClickRefight() {
 void BattleResultWinMediator::OnClickNext() {
     const int32_t next = AvatarDataManager::GetInst().CurrChallengeID + 1;
     if (!HolderManager::m_ChallengeHolder.Contains(next)) {
-        Refuse(2600014);
+        Refuse(Texts::NothingAboveButSky);
     } else if (MayEnterTower()) {
         BattleExits::GoTo(*HolderManager::m_ChallengeHolder.GetStaticInfo(next));
     }
@@ -83,9 +84,10 @@ bool BattleResultWinMediator::MayEnterTower() {
     }
     const int32_t price = (account.TowerBuyNum() + 1) * DEFINE::TOWER_BUY_NUM_PRICE;
     if (MayOfferFor(price)) {
-        Ask(Common::GetTextS(1810008, price), [this, price] { BuyTowerEntry(price); });
+        Ask(Common::GetTextS(Texts::AskToBuyEntry, price), [this, price] { BuyTowerEntry(price); });
     } else {
-        Refuse(Common::GetText(1810018) + Common::TimeToString(CTimerManager::GetInst().GetTowerLeftTime()));
+        Refuse(Common::GetText(Texts::MoreEntriesIn) +
+               Common::TimeToString(CTimerManager::GetInst().GetTowerLeftTime()));
     }
     return false;
 }
@@ -94,7 +96,7 @@ void BattleResultWinMediator::BuyTowerEntry(int32_t price) {
     if (PayDiamonds(price, this, false)) {
         Account().TowerNum += 1;
         Account().TowerBuyNum += 1;
-        Succeed(1810010);
+        Succeed(Texts::OneMoreEntry);
     }
 }
 

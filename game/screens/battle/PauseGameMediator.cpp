@@ -11,6 +11,7 @@
 #include "game/screens/battle/GiftCodes.hpp"
 #include "game/screens/battle/PauseFight.hpp"
 #include "game/tables/ProgressEnums.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/PopFrameMediator.hpp"
 #include "game/ui/notices/Say.hpp"
 #include "game/world/town/HomeScene.hpp"
@@ -54,18 +55,21 @@ void PauseGameMediator::Close(CButton* source) {
 }
 
 void PauseGameMediator::ResetLabelLanguage() {
-    settingBtn->SetText(Common::GetText(9000044));
-    btn_exchange->SetText(Common::GetText(9000054));
-    constexpr std::pair<const char*, int32_t> Texts[] = {
-        {"(Label)autoskill", 9000009},    {"(Label)showflyword", 9000017}, {"(Label)alllowsummon", 9000028},
-        {"(Label)autocontinue", 9000043}, {"(Label)autosell", 9000045},    {"(Label)autosplit", 9000046},
-        {"(Label)cdktip", 9000053}};
+    settingBtn->SetText(Common::GetText(Texts::BattleSettings));
+    btn_exchange->SetText(Common::GetText(Texts::Redeem));
+    constexpr std::pair<const char*, int32_t> Texts[] = {{"(Label)autoskill", Texts::UseSkillsAutomatically},
+                                                         {"(Label)showflyword", Texts::ShowDamageNumbers},
+                                                         {"(Label)alllowsummon", Texts::NoSummons},
+                                                         {"(Label)autocontinue", Texts::ContinueAutomatically},
+                                                         {"(Label)autosell", Texts::SellAutomatically},
+                                                         {"(Label)autosplit", Texts::SalvageAutomatically},
+                                                         {"(Label)cdktip", Texts::EnterGiftCode}};
     for (const auto& [key, text] : Texts) {
         SetStaticLabel(key, text);
     }
     for (int bit = 0; bit < QualityCount; ++bit) {
         const std::string key = engine::Concat("(Label)", Qualities[bit]);
-        SetStaticLabel(key, 2700002 + bit);
+        SetStaticLabel(key, Texts::FirstQuality + bit);
         if (CLabel* const label = Panel()->Get<CLabel>(key)) {
             label->SetColor(Common::GetQualityColor(static_cast<uint8_t>(bit + 1)));
         }
@@ -103,11 +107,11 @@ void PauseGameMediator::OnCloseClick() {
 void PauseGameMediator::BindMain() {
     musicBtn->SetStateChange([this](auto&, bool on) {
         CMusicManager::GetInst().SetMusicState(on);
-        ShowSound(*musicLabel, 2000031, on);
+        ShowSound(*musicLabel, Texts::Music, on);
     });
     soundBtn->SetStateChange([this](auto&, bool on) {
         CMusicManager::GetInst().SetSoundState(on);
-        ShowSound(*soundLabel, 2000032, on);
+        ShowSound(*soundLabel, Texts::Sound, on);
     });
     settingBtn->SetClickDelegate([this] { ChangeToState(ePauseGameState::BattleSetting); });
     btn_cdk->SetClickDelegate([this] { ChangeToState(ePauseGameState::CDK); });
@@ -115,7 +119,7 @@ void PauseGameMediator::BindMain() {
 }
 
 void PauseGameMediator::ShowSound(CLabel& label, int32_t textID, bool on) {
-    label.SetText(Common::GetText(textID) + Common::GetText(on ? 2000033 : 2000034));
+    label.SetText(Common::GetText(textID) + Common::GetText(on ? Texts::On : Texts::Off));
 }
 
 void PauseGameMediator::ShowMain() {
@@ -123,12 +127,12 @@ void PauseGameMediator::ShowMain() {
     const bool sound = CMusicManager::GetInst().GetSoundState();
     musicBtn->SetToggleValue(music);
     soundBtn->SetToggleValue(sound);
-    ShowSound(*musicLabel, 2000031, music);
-    ShowSound(*soundLabel, 2000032, sound);
+    ShowSound(*musicLabel, Texts::Music, music);
+    ShowSound(*soundLabel, Texts::Sound, sound);
 
     const eGameState state = GetCurrentState();
     if (state == eGameState::Battle || state == eGameState::Home) {
-        existBtn->SetText(Common::GetText(state == eGameState::Battle ? 2000036 : 2000035));
+        existBtn->SetText(Common::GetText(state == eGameState::Battle ? Texts::BackToTown : Texts::BackToTitle));
     }
     btn_cdk->SetActive(state == eGameState::Battle || state == eGameState::Home);
 }
@@ -156,7 +160,8 @@ void PauseGameMediator::BindBattleSetting() {
     checkBox_forbidSummon->SetStateChange([](auto&, bool on) { CGameConfig::GetInst().SetForbidSummon(on); });
     checkBox_forbidSummon->SetClickDelegate([] {
         if (GetCurrentState() == eGameState::Battle) {
-            PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::singleOkButton, Common::GetText(9000029));
+            PopFrameMediator::GetInst().SetPopFrameText(PopFrameType::singleOkButton,
+                                                        Common::GetText(Texts::FromNextBattle));
         }
     });
     checkbox_failContinue->SetStateChange([](auto&, bool on) { CGameConfig::GetInst().SetFailContinue(on); });
@@ -208,10 +213,10 @@ CCheckbox* PauseGameMediator::QualityBox(int bit) const {
 void PauseGameMediator::OnClickExchange() {
     using enum GiftCodes::Answer;
     const GiftCodes::Answer answer = GiftCodes::Redeem(input_cdk->Text());
-    const int32_t text = answer == Empty        ? 9000055
-                         : answer == Unknown    ? 9000057
-                         : answer == UsedBefore ? 9000056
-                                                : 9000058;
+    const int32_t text = answer == Empty        ? Texts::EnterGiftCodeFirst
+                         : answer == Unknown    ? Texts::NoSuchCode
+                         : answer == UsedBefore ? Texts::CodeUsedAlready
+                                                : Texts::Redeemed;
     if (answer == Granted) {
         Succeed(text);
         input_cdk->SetText("");

@@ -18,17 +18,13 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/Say.hpp"
 
 namespace game {
 
 namespace {
-
-constexpr int32_t NoEnergy = 2600001;
-constexpr int32_t NoHealth = 2600020;
-constexpr int32_t Resting = 2600018;
-constexpr int32_t NobodyNear = 2600019;
 
 float ReachOf(const SkillContent& skill) {
     return skill.JudgeArgs.size() > 1 ? skill.JudgeArgs[1] : 0;
@@ -176,11 +172,11 @@ void SkillButtonComponent::OnSkillButton() {
         return;
     }
     if (!m_bMpEnough) {
-        Explain(m_costsMp ? NoEnergy : NoHealth);
+        Explain(m_costsMp ? Texts::NotEnoughMp : Texts::NotEnoughHp);
     } else if (!IsReady()) {
-        Explain(Resting);
+        Explain(Texts::StillResting);
     } else if (NeedsSomebody(*Skill()->GetSkillInfo())) {
-        Explain(NobodyNear);
+        Explain(Texts::NoEnemyWithinReach);
     } else {
         Avatar::GetInst().UseSkillManully(m_skillID, engine::Vector3(0), false);
     }
@@ -205,7 +201,7 @@ void RollComponent::BindRoll() {
 void RollComponent::OnSkillButton() {
     Avatar& hero = Avatar::GetInst();
     if (m_given && HeroMayAct() && !IsReady()) {
-        Explain(Resting);
+        Explain(Texts::StillResting);
     } else if (m_given && HeroMayAct() && !hero.Moving().IsPauseMove()) {
         hero.HandelClick(eMouseClick::OnDoubleClick, hero.GetPosition() + hero.Forward()); // it tells the new rest
     }

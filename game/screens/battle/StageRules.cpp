@@ -1,11 +1,12 @@
 #include "game/screens/battle/StageRules.hpp"
 
 #include "game/core/Common.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
-#include "game/tables/BuffTables.hpp"
 #include "game/tables/StageEnums.hpp"
 #include "game/tables/StageTables.hpp"
+#include "game/tables/Texts.hpp"
 
 namespace game::StageRules {
 
@@ -18,19 +19,19 @@ std::string Win(const SceneContent& stage) {
     const int32_t arg = stage.WinArg.empty() ? 0 : stage.WinArg[0];
     switch (stage.WinCondition) {
     case eBattleWinCondition::Wave:
-        return Common::GetTextS(1820002, arg);
+        return Common::GetTextS(Texts::WinByWave, arg);
     case eBattleWinCondition::AppointMonsterNum:
-        return Common::GetTextS(1820003, arg);
+        return Common::GetTextS(Texts::WinByNumber, arg);
     case eBattleWinCondition::KillNpc:
-        return Common::GetTextS(1820001, MonsterName(arg));
+        return Common::GetTextS(Texts::WinByDefeating, MonsterName(arg));
     case eBattleWinCondition::SurvivalTimeLimit:
-        return Common::GetTextS(1820004, arg);
+        return Common::GetTextS(Texts::WinBySurviving, arg);
     case eBattleWinCondition::ComboNum:
-        return Common::GetTextS(1820005, arg);
+        return Common::GetTextS(Texts::WinByCombo, arg);
     case eBattleWinCondition::KillAllMonster:
-        return Common::GetText(1820006);
+        return Common::GetText(Texts::WinByDefeatingAll);
     case eBattleWinCondition::DamagePerHit:
-        return Common::GetTextS(1820007, arg);
+        return Common::GetTextS(Texts::WinByOneBlow, arg);
     default:
         return "";
     }
@@ -39,19 +40,19 @@ std::string Win(const SceneContent& stage) {
 std::string Lose(int32_t condition, int32_t limit) {
     switch (condition) {
     case eBattleLoseCondition::TimeLimit:
-        return Common::GetTextS(1830001, limit);
+        return Common::GetTextS(Texts::LoseByTime, limit);
     case eBattleLoseCondition::BehitLimit:
-        return Common::GetTextS(1830002, limit);
+        return Common::GetTextS(Texts::LoseByHits, limit);
     case eBattleLoseCondition::AvatarDead:
-        return Common::GetText(1830003);
+        return Common::GetText(Texts::LoseWithHero);
     case eBattleLoseCondition::NpcDead:
-        return Common::GetTextS(1830004, MonsterName(limit));
+        return Common::GetTextS(Texts::LoseWithSomebody, MonsterName(limit));
     case eBattleLoseCondition::AvatarHp:
-        return Common::GetTextS(1830005, engine::Concat(limit / 100, "%"));
+        return Common::GetTextS(Texts::LoseByHealth, engine::Concat(limit / 100, "%"));
     case eBattleLoseCondition::MonsterNum:
-        return Common::GetTextS(1830006, limit);
+        return Common::GetTextS(Texts::LoseByCrowd, limit);
     case eBattleLoseCondition::KillInterval:
-        return Common::GetTextS(1830007, limit);
+        return Common::GetTextS(Texts::LoseByWaiting, limit);
     default:
         return "";
     }
@@ -67,14 +68,14 @@ std::string Special(const SceneContent& stage) {
     const BuffContent& enemies = *buff(stage.MapBuff);
     const bool isHelp = hero.BuffType == 1;
     const std::pair<bool, int32_t> rules[] = {
-        {stage.ForbiddenSummon, 1810016},
-        {hero.IsForbidHeal, 1810031},
-        {hero.ChangeSpeed < 0, 1810032},
-        {hero.AttrID != 0 && !isHelp, 1810033},
-        {hero.AttrID != 0 && isHelp, 1810034},
-        {enemies.ChangeSpeed > 0, 1810035},
-        {enemies.LifeStealblood > 0, 1810036},
-        {enemies.DamageReflex > 0, 1810037},
+        {stage.ForbiddenSummon, Texts::NoSummonsHere},
+        {hero.IsForbidHeal, Texts::NothingHealsHere},
+        {hero.ChangeSpeed < 0, Texts::YouAreSlowerHere},
+        {hero.AttrID != 0 && !isHelp, Texts::GroundBurnsYou},
+        {hero.AttrID != 0 && isHelp, Texts::YouStrikeHarderHere},
+        {enemies.ChangeSpeed > 0, Texts::EnemiesAreFaster},
+        {enemies.LifeStealblood > 0, Texts::EnemiesDrinkLife},
+        {enemies.DamageReflex > 0, Texts::EnemiesThrowBlowsBack},
     };
     std::string text;
     for (const auto& [holds, textID] : rules) {

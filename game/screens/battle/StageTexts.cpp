@@ -18,6 +18,7 @@
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "game/tables/Texts.hpp"
 
 namespace game {
 
@@ -94,7 +95,7 @@ void StageTexts::ShowMode(const std::string& mode) {
 }
 
 void StageTexts::SetWave(int32_t wave) {
-    lab_battle_wave->SetText(Concat(Common::GetText(2600009), " : [22ff22]", wave, " / 50[-]"));
+    lab_battle_wave->SetText(Concat(Common::GetText(Texts::Wave), " : [22ff22]", wave, " / 50[-]"));
     ClearSpecialList();
 }
 
@@ -121,12 +122,12 @@ void StageTexts::UpdateTowerCondition() {
     std::string lose;
     for (size_t i = 0; i < stage->LoseConditions.size() && i < stage->LoseArgs.size(); ++i) {
         const int32_t condition = stage->LoseConditions[i], limit = stage->LoseArgs[i];
-        lose += (i == 0 ? "" : Common::GetText(1810007)) + StageRules::Lose(condition, limit) +
+        lose += (i == 0 ? "" : Common::GetText(Texts::Or)) + StageRules::Lose(condition, limit) +
                 LoseProgress(condition, limit);
     }
     lab_battleMode->SetText(
-        Concat("[45f9f2]", Common::GetText(1810005), " : ", StageRules::Win(*stage), WinProgress(*stage), "[-]"));
-    lab_battle_wave->SetText(Concat("[ff624d]", Common::GetText(1810006), " : ", lose, "[-]"));
+        Concat("[45f9f2]", Common::GetText(Texts::ToWin), " : ", StageRules::Win(*stage), WinProgress(*stage), "[-]"));
+    lab_battle_wave->SetText(Concat("[ff624d]", Common::GetText(Texts::YouLoseIf), " : ", lose, "[-]"));
     Arrange();
 }
 
@@ -160,7 +161,7 @@ void StageTexts::SetSpecialSkill(uint32_t monsterID, const std::map<int32_t, int
     if (names.empty() || !m_extraSkillList.insert(monsterID).second) {
         return;
     }
-    lab_monsterSpecialSkill->SetText("[ffe88c]" + Common::GetText(2600010) + "[-]");
+    lab_monsterSpecialSkill->SetText("[ffe88c]" + Common::GetText(Texts::EnemiesPowers) + "[-]");
     SetSpecialTip("[ffe88c]" + StageRules::MonsterName(static_cast<int32_t>(monsterID)) + "[-] " + names);
     m_specialComponent->RepositionNow();
     Arrange();

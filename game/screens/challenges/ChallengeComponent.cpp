@@ -2,7 +2,6 @@
 
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
-#include "game/features/Texts.hpp"
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/player/MayOffer.hpp"
 #include "game/features/player/Player.hpp"
@@ -15,6 +14,7 @@
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/StageEnums.hpp"
 #include "game/tables/StageTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/Ask.hpp"
@@ -31,14 +31,14 @@ bool IsLocked(int32_t challengeID) {
 }
 
 std::string ModeName(int32_t mode) { // from 1 on
-    return mode >= 1 && mode <= 3 ? Common::GetText(1800001 + mode) : "";
+    return mode >= 1 && mode <= 3 ? Common::GetText(Texts::BeforeModes + mode) : "";
 }
 
 std::vector<std::string> EscortModes() {
     std::vector<std::string> names;
     for (int32_t mode = 1; mode <= 3; ++mode) {
         const bool locked = IsLocked(DEFINE::CHALLENGE_PROTECT_ID + mode - 1);
-        names.push_back(ModeName(mode) + (locked ? Common::GetText(1800005) : ""));
+        names.push_back(ModeName(mode) + (locked ? Common::GetText(Texts::InBracketsLocked) : ""));
     }
     return names;
 }
@@ -104,10 +104,11 @@ void ChallengeComponent::SetChallengeInfo(int32_t challengeID) {
 void ChallengeComponent::ShowOpenCondition(const ChallengeContent& closed) {
     if (const ChallengeContent* const before = HolderManager::m_ChallengeHolder.GetStaticInfo(closed.UnlockArgs)) {
         const std::string name = Common::GetText(before->Name);
-        lab_openCondition->SetText(Common::GetTextS(1810015, Common::GetText(closed.Name),
-                                                    before->BattleType == eBattleType::Protect
-                                                        ? Common::GetTextS(1810023, name, ModeName(before->Mode))
-                                                        : name));
+        lab_openCondition->SetText(
+            Common::GetTextS(Texts::FirstClear, Common::GetText(closed.Name),
+                             before->BattleType == eBattleType::Protect
+                                 ? Common::GetTextS(Texts::StageAndMode, name, ModeName(before->Mode))
+                                 : name));
     }
 }
 
@@ -133,11 +134,11 @@ void ChallengeComponent::ShowEscort() {
     lab_lock->ShowGroup(locked);
     lab_process->ShowGroup(!locked);
     lab_process->SetText(
-        Concat(Common::GetText(1800008), std::max(m_battleData->Wave(), 1), " / ", m_challenge->MaxWave));
+        Concat(Common::GetText(Texts::NextWave), std::max(m_battleData->Wave(), 1), " / ", m_challenge->MaxWave));
     btn_enter->SetActive(!locked);
     btn_reset->SetActive(!locked && m_battleData->Wave() > 1);
     lab_award->ShowGroup(!locked);
-    ShowAwards(isFirst ? Common::GetText(1800009) : "", isFirst);
+    ShowAwards(isFirst ? Common::GetText(Texts::FirstWinReward) : "", isFirst);
 }
 
 void ChallengeComponent::OnSelectChange(const std::string& mode) {
@@ -150,7 +151,7 @@ void ChallengeComponent::OnSelectChange(const std::string& mode) {
 }
 
 void ChallengeComponent::OnClickReset() {
-    Ask(Common::GetText(1810011), [this] {
+    Ask(Common::GetText(Texts::AskToGoBackToFirstWave), [this] {
         m_battleData->Wave = 0;
         SetChallengeInfo(m_challenge->Key);
     });
@@ -160,12 +161,12 @@ void ChallengeComponent::OnClickReset() {
 
 void ChallengeComponent::ShowTower() {
     const int32_t floor = m_challenge->Key;
-    lab_towerFloor->SetText(Common::GetTextS(1810004, m_challenge->Mode));
+    lab_towerFloor->SetText(Common::GetTextS(Texts::Floor, m_challenge->Mode));
     btn_last->SetActive(floor > DEFINE::CHALLENGE_TOWER_ID);
     btn_next->SetActive(floor < DEFINE::CHALLENGE_TOWER_ID + Account().TowerFloor() &&
                         HolderManager::m_ChallengeHolder.Contains(floor + 1));
     ShowEntries();
-    ShowAwards(Common::GetText(2300002), true);
+    ShowAwards(Common::GetText(Texts::Reward), true);
 
     const SceneContent* const stage = HolderManager::m_SceneHolder.GetStaticInfo(m_challenge->MapID);
     if (!stage) {
@@ -174,16 +175,16 @@ void ChallengeComponent::ShowTower() {
     std::string lose;
     for (size_t i = 0; i < std::min(stage->LoseConditions.size(), stage->LoseArgs.size()); ++i) {
         lose +=
-            (i == 0 ? "" : Common::GetText(1810007)) + StageRules::Lose(stage->LoseConditions[i], stage->LoseArgs[i]);
+            (i == 0 ? "" : Common::GetText(Texts::Or)) + StageRules::Lose(stage->LoseConditions[i], stage->LoseArgs[i]);
     }
-    lab_towerWinCondition->SetText(Common::GetText(1810005) + " : " + StageRules::Win(*stage));
-    lab_towerLoseCondition->SetText(Common::GetText(1810006) + " : " + lose);
+    lab_towerWinCondition->SetText(Common::GetText(Texts::ToWin) + " : " + StageRules::Win(*stage));
+    lab_towerLoseCondition->SetText(Common::GetText(Texts::YouLoseIf) + " : " + lose);
     lab_forbidden->SetText(StageRules::Special(*stage));
 }
 
 void ChallengeComponent::ShowEntries() {
     const int32_t left = Account().TowerNum();
-    lab_towerNum->SetText(Concat(Common::GetText(1810009), " ", GreenOrRed(left >= 1, std::max(left, 0)), "/",
+    lab_towerNum->SetText(Concat(Common::GetText(Texts::Entries), " ", GreenOrRed(left >= 1, std::max(left, 0)), "/",
                                  DEFINE::TOWER_NUM_EVERYDAY));
 }
 
@@ -198,11 +199,11 @@ void ChallengeComponent::BuyEntry() {
         Refuse(lab_resetTowerTime->Text());
         return;
     }
-    Ask(Common::GetTextS(1810008, price), [this, price] {
+    Ask(Common::GetTextS(Texts::AskToBuyEntry, price), [this, price] {
         if (PayDiamonds(price, &ChallengeMediator::GetInst())) {
             Account().TowerNum += 1;
             Account().TowerBuyNum += 1;
-            Succeed(1810010);
+            Succeed(Texts::OneMoreEntry);
             ShowEntries();
         }
     });
@@ -213,25 +214,25 @@ void ChallengeComponent::BuyEntry() {
 void ChallengeComponent::ShowForver() {
     const int32_t difficulty = Account().ForverDifficulty();
     lab_award->ShowGroup(false);
-    lab_forverFloor->SetText(Common::GetTextS(1810012, Account().ForverFloor() + 1));
+    lab_forverFloor->SetText(Common::GetTextS(Texts::Mile, Account().ForverFloor() + 1));
     lab_forverDifficulty->SetText(difficulty >= 1 ? InRed(Common::GetText(Texts::Difficulty), " ", difficulty) : "");
 }
 
 void ChallengeComponent::OnClickResetForver() {
     if (Account().ForverFloor() <= 0) {
-        Say(1810019);
+        Say(Texts::AtStartOfRoadAlready);
         return;
     }
     const auto [left, most] = ForverResets();
     if (left <= 0) {
-        Refuse(1810020);
+        Refuse(Texts::CannotStartOverYet);
         return;
     }
-    Ask(Common::GetTextS(1810014, left), [this] {
+    Ask(Common::GetTextS(Texts::AskToStartRoadOver, left), [this] {
         Account().ForverFloor = 0;
         Account().ResetForver = static_cast<uint8_t>(Account().ResetForver() + 1);
         SetChallengeInfo(m_challenge->Key);
-        Say(1810017);
+        Say(Texts::BackAtStartOfRoad);
     });
 }
 
@@ -247,9 +248,11 @@ void ChallengeComponent::Ask(const std::string& question, std::function<void()> 
 
 void ChallengeComponent::ShowTime() {
     const CTimerManager& timers = CTimerManager::GetInst();
-    lab_resetTowerTime->SetText(Common::GetText(1810018) + Common::TimeToString(timers.GetTowerLeftTime()));
+    lab_resetTowerTime->SetText(Common::GetText(Texts::MoreEntriesIn) +
+                                Common::TimeToString(timers.GetTowerLeftTime()));
     const auto [left, most] = ForverResets();
-    lab_resetForverTime->SetText(Concat(Common::GetText(1810021), Common::TimeToString(timers.GetForverLeftTime()), "(",
+    lab_resetForverTime->SetText(Concat(Common::GetText(Texts::MoreRestartsIn),
+                                        Common::TimeToString(timers.GetForverLeftTime()), "(",
                                         left <= 0 ? InRed(left) : engine::ToText(left), "/", most, ")"));
 }
 

@@ -5,13 +5,14 @@
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/tables/Texts.hpp"
 
 namespace game {
 
 BaseSign::BaseSign(CPanel& panel, eSignInState state, const SignInContent& day)
     : WidgetHolder(panel), m_state(state), m_day(day) {
     if (CLabel* const label = panel.Get<CLabel>("(Label)signdaytext")) {
-        label->SetText(Common::GetTextS(5000002, day.Key));
+        label->SetText(Common::GetTextS(Texts::Day, day.Key));
     }
     BaseSign::UpdateState();
 }

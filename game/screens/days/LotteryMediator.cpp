@@ -8,6 +8,7 @@
 #include "game/features/player/Player.hpp"
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/features/shops/LotteryManager.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
 #include "game/ui/widgets/UIScrollNumber.hpp"
 #include "game/ui/widgets/UITweenControl.hpp"
@@ -134,7 +135,7 @@ void LotteryMediator::Update() {
     for (int i = 0; i < PlaceCount; ++i) {
         m_places[static_cast<size_t>(i)]->Light(i == lit);
     }
-    lab_resetTime->SetText(Common::GetText(3400002) +
+    lab_resetTime->SetText(Common::GetText(Texts::NewPrizesIn) +
                            Common::TimeToString(CTimerManager::GetInst().GetLotteryLeftTime()));
 }
 

@@ -13,6 +13,7 @@
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/StageEnums.hpp"
 #include "game/tables/StageTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/Ask.hpp"
 
@@ -34,9 +35,8 @@ std::string ChallengeName(int32_t challengeID) {
     if (!row) {
         return {};
     }
-    constexpr int32_t FirstMode = 1800002;
-    const std::string mode = row->BattleType == eBattleType::Tower ? Common::GetTextS(1810004, row->Mode)
-                                                                   : Common::GetText(FirstMode + row->Mode - 1);
+    const std::string mode = row->BattleType == eBattleType::Tower ? Common::GetTextS(Texts::Floor, row->Mode)
+                                                                   : Common::GetText(Texts::Normal + row->Mode - 1);
     return engine::Concat(Common::GetText(row->Name), " ", mode);
 }
 
@@ -91,7 +91,7 @@ void MissionComponent::InitData(int index) {
 void MissionMediator::AddEvent() {
     TaskListMediator::AddEvent();
     btn_refresh->SetClickDelegate([this] { OnClickRefresh(); });
-    btn_explain->SetClickDelegate([] { RuleMediator::GetInst().SetRule(Common::GetText(3100002)); });
+    btn_explain->SetClickDelegate([] { RuleMediator::GetInst().SetRule(Common::GetText(Texts::RulesOfErrands)); });
     lab_costDiamond->SetText(DEFINE::MISSION_REFRESH_DIAMOND);
     if (const auto* const box = HolderManager::m_ItemHolder.GetStaticInfo(DEFINE::ITEM_MISSION_AWARD)) {
         UITool::LoadIconTexture(*tex_box, box->m_icon, eResType::ItemOrEquip);
@@ -108,11 +108,10 @@ void MissionMediator::ShowList() {
     const ForverData& account = Account();
     m_missions.ShowLong(static_cast<int>(account.MissionList().size()), SeenCards);
     lab_tip->SetText(Common::GetTextS(
-        3100003, engine::Concat(int32_t{account.MissionNum()}, "/", DEFINE::MISSION_GET_BOX_AWARD_NEED_NUM)));
+        Texts::ErrandBox, engine::Concat(int32_t{account.MissionNum()}, "/", DEFINE::MISSION_GET_BOX_AWARD_NEED_NUM)));
 }
 
 void MissionMediator::OnClickRefresh() {
-    constexpr int32_t RewardsWait = 3100004;
     const auto refresh = [this] {
         if (PayDiamonds(DEFINE::MISSION_REFRESH_DIAMOND, this)) {
             MissionManager::GetInst().RefreshMissionEveryday();
@@ -121,7 +120,7 @@ void MissionMediator::OnClickRefresh() {
     const bool losesReward = std::ranges::any_of(
         Account().MissionList(), [](const auto& mission) { return MissionManager::GetInst().IsDone(*mission); });
     if (losesReward) {
-        Ask(Common::GetText(RewardsWait), refresh);
+        Ask(Common::GetText(Texts::RewardsNotClaimed), refresh);
     } else {
         refresh();
     }

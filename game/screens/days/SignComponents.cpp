@@ -9,6 +9,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
 #include "game/ui/notices/Say.hpp"
@@ -94,7 +95,7 @@ void HeroSignComponent::Give(int32_t playerID, int32_t /*count*/) {
         return;
     }
     AvatarDataManager::GetInst().ForverData.AddUnlockHero(playerID);
-    Succeed(Common::GetTextS(9000060, Common::GetText(row->NpcName)));
+    Succeed(Common::GetTextS(Texts::HeroWalksWithYou, Common::GetText(row->NpcName)));
 }
 
 } // namespace game

@@ -9,6 +9,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/lists/ComponentFactory.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
 
@@ -51,7 +52,7 @@ void SignInMediator::UpdatePanel() {
 void SignInMediator::InitData() {
     constexpr int32_t FruitDay = 6;
     const ForverData& account = AvatarDataManager::GetInst().ForverData;
-    lab_day->SetText(Common::GetTextS(5000002, engine::Concat("  ", int32_t{account.SignInDay()}, "  ")));
+    lab_day->SetText(Common::GetTextS(Texts::Day, engine::Concat("  ", int32_t{account.SignInDay()}, "  ")));
     btn_fillup->SetActive(account.SignInDay() >= FruitDay && MayHaveFruit());
 
     ClearDays();

@@ -6,6 +6,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/StageTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 
 namespace game {
@@ -56,19 +57,18 @@ void TanxianMediator::InitData() {
 }
 
 void TanxianMediator::SetData(const engine::Ref<TanxianData>& data) {
-    constexpr int32_t NoTrail = 4800005, WhereFrom = 4800004; // for a newcomer
     const TanxianContent* const row = data ? HolderManager::m_TanxianHolder.GetStaticInfo(data->TanxianID()) : nullptr;
     m_currData = row ? data : nullptr;
     btn_start->SetUsable(row != nullptr);
-    lab_target->SetText(Common::GetText(row ? row->Target : NoTrail));
-    lab_describe->SetText(Common::GetText(row ? row->Describe : WhereFrom));
+    lab_target->SetText(Common::GetText(row ? row->Target : Texts::NoTrailYet));
+    lab_describe->SetText(Common::GetText(row ? row->Describe : Texts::WhereTrailsComeFrom));
     lab_times->SetText("");
     lab_award->SetActive(row != nullptr);
     m_awards.Clear();
     if (!row) {
         return;
     }
-    lab_times->SetText(Common::GetTextS(4800003, GreenOrRed(data->Times() > 1, " ", data->Times(), " ")));
+    lab_times->SetText(Common::GetTextS(Texts::TriesLeft, GreenOrRed(data->Times() > 1, " ", data->Times(), " ")));
     if (const ChallengeContent* const challenge = HolderManager::m_ChallengeHolder.GetStaticInfo(row->ChallengeID)) {
         for (const auto& [award] : challenge->FirstAward) {
             if (award.size() >= 2 && award[0] != 0) {

@@ -4,6 +4,7 @@
 #include "game/features/items/ItemManager.hpp"
 #include "game/screens/bags/ForgeBags.hpp"
 #include "game/screens/bags/MultiEventMediator.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/Say.hpp"
 
 namespace game {
@@ -22,8 +23,8 @@ void BlackSmithBagPanel::AddEvent() {
 }
 
 void BlackSmithBagPanel::ResetLabelLanguage() {
-    btn_split->SetText(Common::GetText(3500008));
-    btn_multisplit->SetText(Common::GetText(3500009));
+    btn_split->SetText(Common::GetText(Texts::Salvage));
+    btn_multisplit->SetText(Common::GetText(Texts::BulkSalvage));
 }
 
 void BlackSmithBagPanel::OnClickSplit() {
@@ -32,14 +33,16 @@ void BlackSmithBagPanel::OnClickSplit() {
         return;
     }
     if (equip->JewelID() != 0) {
-        Refuse(1400208);
+        Refuse(Texts::JewelWouldBeSalvaged);
     } else if (equip->IsLocked() == 1) {
-        Say(9000042);
+        Say(Texts::LockedForSalvage);
     } else {
-        AskToLose({.darkGold = 1400091, .red = 1400221, .cyan = 1400219}, [this](const Item& piece) {
-            ItemManager::GetInst().SplitEquip(piece, true);
-            Refresh();
-        });
+        AskToLose(
+            {.darkGold = Texts::AskToSalvageDarkGold, .red = Texts::AskToSalvageRed, .cyan = Texts::AskToSalvageCyan},
+            [this](const Item& piece) {
+                ItemManager::GetInst().SplitEquip(piece, true);
+                Refresh();
+            });
     }
 }
 

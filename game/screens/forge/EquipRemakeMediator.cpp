@@ -8,6 +8,7 @@
 #include "game/screens/forge/EquipStrengthMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/Say.hpp"
 
@@ -86,7 +87,7 @@ void EquipRemakeMediator::OnNews(const std::string& news, const engine::Args& ar
 void EquipRemakeMediator::ShowTab(eEquipRemakeType tab) {
     const bool isReforging = tab == eEquipRemakeType::Chongzhu;
     m_remakeType = tab;
-    btn_remake->SetText(Common::GetText(isReforging ? 3500048 : 3500049));
+    btn_remake->SetText(Common::GetText(isReforging ? Texts::Reforge : Texts::Enchant));
     SetSelectItem(Item(m_selectItem));
 }
 
@@ -95,7 +96,7 @@ void EquipRemakeMediator::ShowTab(eEquipRemakeType tab) {
 void EquipRemakeMediator::SetSelectItem(const Item& item) {
     m_selectItem = item;
     m_selectAttr = {};
-    const int32_t rule = m_remakeType == eEquipRemakeType::Chongzhu ? 3500050 : 3500053;
+    const int32_t rule = m_remakeType == eEquipRemakeType::Chongzhu ? Texts::AboutReforging : Texts::AboutEnchanting;
     lab_chongzhuTip->SetText(Common::GetText(item ? rule : 3500054));
     for (const auto& cell : m_holeComponent) {
         cell->SetItem(item);
@@ -178,7 +179,9 @@ void EquipRemakeMediator::OnClickRemake() {
 void EquipRemakeMediator::Enchant() {
     using enum ItemManager::Enchanting;
     const ItemManager::Enchanting answer = Smith().FumoEquip(Item(m_selectItem));
-    const int32_t refusal = answer == OftenEnough ? 3500052 : answer == NotThisType ? 3500051 : 0;
+    const int32_t refusal = answer == OftenEnough   ? Texts::EnchantedTenTimes
+                            : answer == NotThisType ? Texts::NoEnchantingMaterial
+                                                    : 0;
     if (refusal != 0) {
         Refuse(refusal);
     }

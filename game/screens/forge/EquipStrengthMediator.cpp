@@ -1,6 +1,7 @@
 #include "game/screens/forge/EquipStrengthMediator.hpp"
 
 #include "game/core/Common.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 
 namespace game {
@@ -17,9 +18,9 @@ EquipStrengthComponent::EquipStrengthComponent(CPanel& panel, const SmithTrade& 
 
 void EquipStrengthMediator::UpdatePanel() {
     static constexpr SmithTrade Trades[] = {
-        {"equip_fumo", 3500003, "panel_ui_xilian"},
-        {"equip_ronglian", 3500004, "panel_ui_hole"},
-        {"card_xianji", 3500005, "panel_ui_jewel"},
+        {"equip_fumo", Texts::ReforgeAndEnchant, "panel_ui_xilian"},
+        {"equip_ronglian", Texts::Sockets, "panel_ui_hole"},
+        {"card_xianji", Texts::Jewels, "panel_ui_jewel"},
     };
     ResourceMediator::UpdatePanel();
     BlurBehind();

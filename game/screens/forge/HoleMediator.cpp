@@ -7,6 +7,7 @@
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/forge/EquipStrengthMediator.hpp"
 #include "game/screens/tips/ItemLook.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/Say.hpp"
 
@@ -32,12 +33,12 @@ struct HoleMediator::Tab {
 
 const HoleMediator::Tab& HoleMediator::CurrentTab() const {
     static constexpr Tab Tabs[] = {
-        {3500012, 3500045, &ItemManager::GetHolePrice,
-         [](const Item& equip, const Item& /*jewel*/) { return Smith().MakeHole(equip); }, 3500017},
-        {3500013, 3500046, &ItemManager::GetInlayPrice,
-         [](const Item& equip, const Item& jewel) { return Smith().InlayJewel(equip, jewel); }, 3500018},
-        {3500014, 3500047, &ItemManager::GetRemovePrice,
-         [](const Item& equip, const Item& /*jewel*/) { return Smith().RemoveJewel(equip); }, 3500019},
+        {Texts::DrillSocket, Texts::HowToDrill, &ItemManager::GetHolePrice,
+         [](const Item& equip, const Item& /*jewel*/) { return Smith().MakeHole(equip); }, Texts::SocketDrilled},
+        {Texts::SetJewel, Texts::HowToSetJewel, &ItemManager::GetInlayPrice,
+         [](const Item& equip, const Item& jewel) { return Smith().InlayJewel(equip, jewel); }, Texts::JewelSet},
+        {Texts::RemoveJewel, Texts::HowToRemoveJewel, &ItemManager::GetRemovePrice,
+         [](const Item& equip, const Item& /*jewel*/) { return Smith().RemoveJewel(equip); }, Texts::JewelOut},
     };
     return Tabs[m_currPageType];
 }
@@ -109,11 +110,11 @@ int32_t HoleMediator::Refusal(const ItemData& equip) const {
     const bool hasJewel = hasHole && equip.JewelID() != 0;
     switch (m_currPageType) {
     case Hole:
-        return hasHole ? 3500015 : 0;
+        return hasHole ? Texts::HasSocketAlready : 0;
     case Inlay:
-        return !hasHole ? 3500020 : hasJewel ? 3500021 : 0;
+        return !hasHole ? Texts::HasNoSocket : hasJewel ? Texts::HasJewelAlready : 0;
     default:
-        return hasJewel ? 0 : 3500016;
+        return hasJewel ? 0 : Texts::HasNoJewel;
     }
 }
 

@@ -8,6 +8,7 @@
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/forge/EquipStrengthMediator.hpp"
 #include "game/screens/tips/ItemLook.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/Say.hpp"
 
@@ -98,10 +99,10 @@ void JewelMediator::SelectJewel(const Item& jewel) {
 
 int32_t JewelMediator::Refusal(const ItemData& jewel) const {
     constexpr uint8_t Best = eItemQuality::DarkGold;
-    return m_selectJewel && m_selectJewel->ItemID() != jewel.ItemID() ? 3500026
-           : JewelNum() >= jewel.Num()                                ? 2000077
-           : ItemLook::Quality(jewel) == Best                         ? 3500027
-           : std::ranges::count(m_jewelExist, false) == 0             ? 3500028
+    return m_selectJewel && m_selectJewel->ItemID() != jewel.ItemID() ? Texts::OnlyJewelsOfOneKind
+           : JewelNum() >= jewel.Num()                                ? Texts::NotThatMany
+           : ItemLook::Quality(jewel) == Best                         ? Texts::JewelCannotGetBetter
+           : std::ranges::count(m_jewelExist, false) == 0             ? Texts::AllPlacesTaken
                                                                       : 0;
 }
 
@@ -142,7 +143,7 @@ void JewelMediator::CheckMaterialEnough() {
     }
     const bool hasDust = m_materialList.Add(Dust, JewelNum()).IsEnough();
     m_materialList.Done();
-    lab_odds->SetText(engine::Concat(Common::GetText(3500031), Smith().GetHechengOdds(JewelNum()), "%"));
+    lab_odds->SetText(engine::Concat(Common::GetText(Texts::Chance), Smith().GetHechengOdds(JewelNum()), "%"));
     const int32_t gold = AvatarDataManager::GetInst().ForverData.Gold();
     UITool::ShowPrice(*lab_price, Price(), gold, false);
     btn_hecheng->SetUsable(hasDust && Price() < gold);
@@ -163,11 +164,11 @@ void JewelMediator::OnClickHecheng() {
         constexpr uint32_t Chime = 1183;
         ShowResult(betterID);
         CMusicManager::GetInst().CreateUISound(Chime);
-        Succeed(3500029);
+        Succeed(Texts::MergingWorked);
     } else {
         constexpr uint32_t Crumbles = 1207;
         CMusicManager::GetInst().CreateUISound(Crumbles);
-        Refuse(3500030);
+        Refuse(Texts::MergingFailed);
     }
 }
 

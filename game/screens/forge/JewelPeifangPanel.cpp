@@ -5,6 +5,7 @@
 #include "game/screens/tips/ItemTipMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 
 namespace game {
@@ -48,7 +49,7 @@ void JewelPeifangPanel::AddEvent() {
 void JewelPeifangPanel::UpdatePanel() {
     std::vector<std::string> modes;
     for (int32_t mode = All; mode < FirstFamily + 8; ++mode) {
-        modes.push_back(Common::GetText(3500032 + mode));
+        modes.push_back(Common::GetText(Texts::AllJewels + mode));
     }
     for (const auto& grade : m_grades) {
         grade->SetIsChecked(true);

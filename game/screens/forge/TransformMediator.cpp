@@ -4,7 +4,6 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
-#include "game/features/Texts.hpp"
 #include "game/features/forge/TransformManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/shared/RuleMediator.hpp"
@@ -13,6 +12,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ScreenTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
 #include "game/ui/notices/Say.hpp"
@@ -31,7 +31,7 @@ constexpr uint32_t Appears = 10001601;
 
 void TransformMediator::AddEvent() {
     ResourceMediator::AddEvent();
-    btn_explain->SetClickDelegate([] { RuleMediator::GetInst().SetRule(Common::GetText(5800004)); });
+    btn_explain->SetClickDelegate([] { RuleMediator::GetInst().SetRule(Common::GetText(Texts::RulesOfWell)); });
     btn_hecheng->SetClickDelegate([this] { OnClickHecheng(); });
     for (int slot = 0; slot <= Result; ++slot) {
         tex_jewel[slot]->SetClickDelegate([this, slot] { SetItem(slot, {}); });
@@ -72,9 +72,9 @@ void TransformMediator::OnBagTap(const Item& item) {
             }
         }
     } else if (item->JewelID() != 0) {
-        Refuse(5800006); // the well would keep it
+        Refuse(Texts::JewelWouldBeThrown); // the well would keep it
     } else if (item->IsLocked() == 1) {
-        Say(5800007);
+        Say(Texts::LockedForWell);
     } else if (SetSelectItem(item) && IsEquipID(item->ItemID())) {
         m_transformBagPanel.SetSelectLock(item, true);
     }
@@ -125,7 +125,9 @@ void TransformMediator::OnClickHecheng() {
     const auto [errorCode, newItem] = well.TransferItem(materials);
     using enum TransformManager::Error;
     if (errorCode != None) {
-        const int32_t refusal = errorCode == BagIsFull ? Texts::BagIsFull : errorCode == NothingComesOfIt ? 5800003 : 0;
+        const int32_t refusal = errorCode == BagIsFull          ? Texts::BagIsFull
+                                : errorCode == NothingComesOfIt ? Texts::WellWillNotTakeThese
+                                                                : 0;
         if (refusal != 0) {
             Refuse(refusal);
         }

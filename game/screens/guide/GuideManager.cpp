@@ -9,6 +9,7 @@
 #include "game/screens/guide/ForceguideMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/notices/Say.hpp"
 #include "game/ui/panels/BaseMediator.hpp"
@@ -63,7 +64,8 @@ void GuideManager::CheckGuide() {
 void GuideManager::TellHowToFight() {
     const ForverData& account = AvatarDataManager::GetInst().ForverData;
     if (account.TowerFloor() == 0 && AvatarDataManager::GetInst().CurrChallengeID == DEFINE::CHALLENGE_TOWER_ID) {
-        for (const auto& [seconds, text] : {std::pair(2.5f, 2600040), std::pair(8.0f, 2600041)}) {
+        for (const auto& [seconds, text] :
+             {std::pair(2.5f, Texts::HowToWalkAndStrike), std::pair(8.0f, Texts::HowToRoll)}) {
             BrioCallBackManager::GetInst().AddCallBack(seconds, [text] { Say(text); });
         }
     }

@@ -7,6 +7,7 @@
 #include "game/screens/home/HomeMainMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/widgets/UITweenControl.hpp"
 
@@ -73,7 +74,7 @@ void SystemOpenMediator::UpdatePanel() {
             spr_icon->SetSpriteSize({feature.Size[0], feature.Size[1]});
         }
     }
-    const std::string name = InGreen(Common::GetText(feature.Name)) + " " + Common::GetText(9000012);
+    const std::string name = InGreen(Common::GetText(feature.Name)) + " " + Common::GetText(Texts::IsOpen);
     lab_name1->SetText(hasIcon ? name : "");
     lab_name2->SetText(hasIcon ? "" : name);
     spr_ground->SetActive(feature.Reason != 0);

@@ -12,6 +12,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/Ask.hpp"
 
@@ -52,9 +53,10 @@ SkillPanel::SkillPanel(WidgetHolder* screen)
       btn_resetBeidong(screen, "(Button)resetbeidong") {}
 
 void SkillPanel::AddEvent() {
-    btn_resetZhudong->SetClickDelegate([this] { Ask(Common::GetText(9000048), [this] { ResetActive(); }); });
+    btn_resetZhudong->SetClickDelegate(
+        [this] { Ask(Common::GetText(Texts::AskToTakePointsBack), [this] { ResetActive(); }); });
     btn_resetBeidong->SetClickDelegate([this] {
-        Ask(Common::GetText(9000049), [this] {
+        Ask(Common::GetText(Texts::AskToForgetPassives), [this] {
             SkillManager::GetInst().ForgetPassiveSkills();
             UpdatePanel();
             UIManager::GetInst().Tell(News::UpdateHpAndMp);

@@ -11,6 +11,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 
 namespace game {
@@ -65,7 +66,7 @@ void WeaponPanel::InitData() {
     const bool isFull = next && hero.WeaponExp() >= needed;
     btn_evolve->SetActive(isFull);
     lab_weaponSoulCollect->SetActive(!isFull);
-    lab_weaponSoulCollect->SetText(Common::GetText(next ? 5700002 : 5700014));
+    lab_weaponSoulCollect->SetText(Common::GetText(next ? Texts::WeaponGrows : Texts::WeaponAtHighestGrade));
     lab_weaponTip->ShowGroup(!isFull);
     lab_weaponCondition->ShowGroup(isFull);
     m_materials.Clear();
@@ -82,9 +83,9 @@ void WeaponPanel::InitData() {
 
 void WeaponPanel::ShowEvolution(const WeaponAttrContent& next) {
     const bool isWon = AvatarDataManager::GetInst().MyAvatarData->WeaponChallengeSuccess() != 0;
-    lab_weaponCondition->SetText(
-        engine::Concat(Common::GetTextS(next.ChallengeDescribeID, next.ChallengeDescribeArg), " ",
-                       GreenOrRed(isWon, "(", Common::GetText(isWon ? 5700015 : 5700016), ")")));
+    lab_weaponCondition->SetText(engine::Concat(
+        Common::GetTextS(next.ChallengeDescribeID, next.ChallengeDescribeArg), " ",
+        GreenOrRed(isWon, "(", Common::GetText(isWon ? Texts::WeaponStepDone : Texts::WeaponStepNotYet), ")")));
     for (const auto& material : next.MaterialList) {
         if (material.list.size() == 2) {
             m_materials.Add(material.list[0], material.list[1]);

@@ -7,6 +7,7 @@
 #include "game/screens/tips/SkillTipMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 
 namespace game {
@@ -38,7 +39,7 @@ void ZhuDongComponent::Refresh() {
     btn_addlevel->SetActive(row && SkillManager::GetInst().CanAddLevel(*m_skillData));
     SkillTipMediator::ShowWhileHeld(*btn_skill, row, shownLevel);
     if (row) {
-        lab_unlock->SetText(Common::GetTextS(2000078, row->NeedLevel));
+        lab_unlock->SetText(Common::GetTextS(Texts::FromLevel, row->NeedLevel));
         UITool::LoadIconTexture(*m_skillTexture, row->SkillIcon, eResType::Skill, true);
     }
 }

@@ -8,6 +8,7 @@
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/Say.hpp"
 
 namespace game {
@@ -17,7 +18,7 @@ namespace {
 void TellWhoJoins(int32_t achieveID) {
     for (const auto& [id, hero] : HolderManager::m_PlayerHolder.GetDict()) {
         if (hero.UnLockCondition == eUnlockHeroType::Achieve && hero.UnLockArg == achieveID) {
-            Succeed(Common::GetTextS(2600042, Common::GetText(hero.NpcName)));
+            Succeed(Common::GetTextS(Texts::HeroJoins, Common::GetText(hero.NpcName)));
         }
     }
 }

@@ -19,6 +19,7 @@
 #include "game/screens/offers/GiftMediator.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressEnums.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/Say.hpp"
 #include "game/world/town/CHomeNpc.hpp"
 
@@ -164,14 +165,14 @@ void HomeMainMediator::Update() {
         return;
     }
     const int32_t rest = CTimerManager::GetInst().GetAdTime();
-    advertisingButton->SetText(rest > 0 ? Common::TimeToString(rest) : Common::GetText(9000075));
+    advertisingButton->SetText(rest > 0 ? Common::TimeToString(rest) : Common::GetText(Texts::AdvertForGift));
     spr_advertisingNew->SetActive(rest <= 0 && Account().LeftAdvertisingNum() > 0);
 }
 
 void HomeMainMediator::OnClickAdvertising() {
     constexpr float Rest = 60;
     if (Account().LeftAdvertisingNum() <= 0) {
-        Refuse(9000076);
+        Refuse(Texts::NoAdvertsLeft);
     } else if (CTimerManager::GetInst().GetAdTime() <= 0) {
         Account().LeftAdvertisingNum += -1;
         CTimerManager::GetInst().SetAdTime(Rest);
@@ -199,7 +200,7 @@ void HomeMainMediator::CheckOpen() {
         }
     }
     advertisingButton->SetActive(SDKManager::GetInst().HasVideoAd());
-    giftButton->SetText(Common::GetText(Account().BuyGift() == 0 ? 4900023 : 4900016));
+    giftButton->SetText(Common::GetText(Account().BuyGift() == 0 ? Texts::StarterPack : Texts::TravellersPack));
     const engine::Object* const row = FindChild("topright/activities");
     if (auto* const grid = row ? row->Get<engine::Grid>() : nullptr) {
         grid->Reposition();

@@ -8,6 +8,7 @@
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/panels/CUIEffectLoading.hpp"
 
 namespace game {
@@ -24,7 +25,7 @@ void LevelUpMediator::UpdatePanel() {
     m_isNew = false;
     ShowFigures(engine::ToText(AvatarDataManager::GetInst().MyAvatarData->Level()));
     const int32_t points = SkillManager::GetInst().CanSpendPoint() ? Hero().LeftSkillPoint() : 0;
-    lab_points->SetText(points > 0 ? Common::GetTextS(2600030, points) : "");
+    lab_points->SetText(points > 0 ? Common::GetTextS(Texts::SkillPointsToSpend, points) : "");
     ShowCaption(false);
     Panel()->CreateParticle(Rays, [this] { Panel()->EffectObj()->SetDepth(5); });
 

@@ -7,6 +7,7 @@
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/notices/Ask.hpp"
 #include "game/ui/notices/Say.hpp"
@@ -32,7 +33,7 @@ void MercenaryMediator::OnClickEvolve() {
         return;
     }
     const int32_t price = MercenaryManager::GetEvolvePrice(*m_currData);
-    Ask(Common::GetTextS(3800015, ColoredName(*row), row->Cost[1], Common::GetText(material->Name), price),
+    Ask(Common::GetTextS(Texts::AskToEvolve, ColoredName(*row), row->Cost[1], Common::GetText(material->Name), price),
         [this, price] {
             using enum MercenaryManager::Evolving;
             switch (MercenaryManager::GetInst().EvolveMercenary(m_currData)) {
@@ -40,13 +41,13 @@ void MercenaryMediator::OnClickEvolve() {
                 InitData();
                 InitMercenaryInfo(m_currData, true);
                 CPlayer::GetInst().ReloadMercenary(MercenaryManager::GetInst().GetCurrFightMercenary());
-                Succeed(3800017);
+                Succeed(Texts::Evolved);
                 break;
             case StarNotFull:
-                Refuse(3800020);
+                Refuse(Texts::FirstFillThisStar);
                 break;
             case TooLittleMaterial:
-                Refuse(3800016);
+                Refuse(Texts::NoMaterialToEvolve);
                 break;
             case TooLittleGold:
                 AvatarDataManager::GetInst().CheckGold(-price, this);
@@ -58,9 +59,9 @@ void MercenaryMediator::OnClickEvolve() {
 }
 
 void MercenaryMediator::OnClickPromotion() {
-    Ask(Common::GetText(3800021), [this] {
+    Ask(Common::GetText(Texts::AskForTrial), [this] {
         if (MercenaryManager::GetInst().JoinMercenaryTrial(m_currData) == MercenaryManager::Trial::NoPass) {
-            Refuse(3800023);
+            Refuse(Texts::NeedsPromotionToken);
         }
     });
 }
@@ -82,7 +83,7 @@ void MercenaryMediator::OnClickFire() {
         return;
     }
     const std::string name = ColoredName(*row);
-    Ask(Common::GetTextS(3800018, name), [this, name] {
+    Ask(Common::GetTextS(Texts::AskToDismiss, name), [this, name] {
         const bool fought = MercenaryManager::GetInst().GetCurrFightMercenary() == m_currData;
         if (!MercenaryManager::GetInst().FireMercenary(m_currData)) {
             return;
@@ -91,19 +92,19 @@ void MercenaryMediator::OnClickFire() {
         if (fought) {
             CPlayer::GetInst().ReloadMercenary(nullptr);
         }
-        Say(Common::GetTextS(3800019, name));
+        Say(Common::GetTextS(Texts::MercenaryHasLeft, name));
     });
 }
 
 void MercenaryMediator::OnClickRefreshSkill() {
-    Ask(Common::GetText(3900104), [this] {
+    Ask(Common::GetText(Texts::AskToDrawSkills), [this] {
         using enum MercenaryManager::Training;
         const MercenaryManager::Training answer = MercenaryManager::GetInst().RefreshSkill(m_currData);
         if (answer == Done) {
             m_passive.Show(m_currData->UnActiveSkill());
-            Succeed(3900106);
+            Succeed(Texts::NewSkillsDrawn);
         } else if (answer == NoItem) {
-            Refuse(3900105);
+            Refuse(Texts::NoTokenOfMemories);
         }
     });
 }

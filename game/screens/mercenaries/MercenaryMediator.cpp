@@ -16,6 +16,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/UITool.hpp"
 
@@ -78,7 +79,7 @@ void MercenaryMediator::AddEvent() {
 
 void MercenaryMediator::ResetLabelLanguage() {
     ResourceMediator::ResetLabelLanguage();
-    btn_promotion->SetText(Common::GetText(3800022));
+    btn_promotion->SetText(Common::GetText(Texts::Trial));
 }
 
 void MercenaryMediator::UpdatePanel() {
@@ -153,7 +154,7 @@ void MercenaryMediator::ShowButtons(const MercenaryContent& row) {
     btn_fight->SetActive(m_hasRoster);
     btn_fire->SetActive(m_hasRoster);
     const bool fights = m_currData->Pos() == AvatarDataManager::GetInst().MyAvatarData->MercenaryFightPos();
-    btn_fight->SetText(Common::GetText(3800012 + fights));
+    btn_fight->SetText(Common::GetText(Texts::ToBattle + fights));
 }
 
 // --- the way back ---

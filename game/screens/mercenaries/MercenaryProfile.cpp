@@ -6,6 +6,7 @@
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 
 namespace game {
@@ -42,7 +43,7 @@ void MercenaryProfile::Show(const engine::Ref<MercenaryData>& data, bool ofHero)
     }
     lab_name->SetText(Common::GetText(row->Name));
     lab_name->SetColor(Common::GetQualityColor(row->Quality));
-    lab_phyle->SetText(Common::GetText(3800009) + ": " + Common::GetPhyleString(row->PhyleType));
+    lab_phyle->SetText(Common::GetText(Texts::Race) + ": " + Common::GetPhyleString(row->PhyleType));
     const auto grade = [](CSprite& sprite, double rate, const IntList& column) {
         sprite.SetSprite(MercenaryManager::GetRateSprite(rate, column.size() > 1 ? column[1] : 1));
     };

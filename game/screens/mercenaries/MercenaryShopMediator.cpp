@@ -11,6 +11,7 @@
 #include "game/screens/offers/MercenaryGiftMediator.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/Say.hpp"
 
@@ -35,7 +36,7 @@ engine::Ref<MercenaryData> OfferAt(int32_t pos) {
 
 MercenaryShopComponent::MercenaryShopComponent(CPanel& panel, int32_t pos) : WidgetHolder(panel) {
     btn_buy->SetClickDelegate([this] { OnClickBuy(); });
-    btn_buy->SetText(Common::GetText(3800004));
+    btn_buy->SetText(Common::GetText(Texts::Hire));
     const auto look = [this] {
         MercenaryShopMediator::GetInst().Close();
         MercenaryMediator::GetInst().OpenFromShop(m_mercenaryData);
@@ -78,10 +79,10 @@ void MercenaryShopComponent::OnClickBuy() {
         return;
     }
     if (AvatarDataManager::GetInst().MyAvatarData->MyMercenaryData().size() >= MostHired) {
-        Refuse(3800002);
+        Refuse(Texts::TenMercenariesAlready);
     } else if (MercenaryManager::GetInst().EmployMercenary(m_mercenaryData, true)) {
         SetMercenaryInfo(nullptr);
-        Succeed(3800003);
+        Succeed(Texts::MercenaryHired);
     }
 }
 
@@ -111,11 +112,12 @@ int32_t MercenaryShopMediator::Warning() const {
     constexpr uint8_t Precious = 5;
     const bool losesSomebody =
         std::ranges::any_of(m_cards, [](const auto& card) { return card->Quality() >= Precious; });
-    return losesSomebody ? 3800005 : 0;
+    return losesSomebody ? Texts::AskToLoseRareMercenary : 0;
 }
 
 std::string MercenaryShopMediator::TimeText() const {
-    return Common::GetText(3800006) + Common::TimeToString(CTimerManager::GetInst().GetLeftMercenaryLeftTime());
+    return Common::GetText(Texts::NewFacesIn) +
+           Common::TimeToString(CTimerManager::GetInst().GetLeftMercenaryLeftTime());
 }
 
 REGISTER_SCREEN(MercenaryShopMediator);

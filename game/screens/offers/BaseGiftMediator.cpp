@@ -4,6 +4,7 @@
 #include "game/core/objects/CObject.hpp"
 #include "game/screens/offers/MoneyPrice.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/panels/CUIEffectLoading.hpp"
 
@@ -25,7 +26,7 @@ void BaseGiftMediator::UpdatePanel() {
     if (tex_avatar) {
         UITool::LoadIconTexture(*tex_avatar, Backdrop, eResType::Public);
     }
-    btn_pay->SetText(Common::GetText(4900019));
+    btn_pay->SetText(Common::GetText(Texts::Buy));
     SetGlow(true);
 }
 

@@ -9,6 +9,7 @@
 #include "game/screens/shops/SponsorShopMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/tables/Texts.hpp"
 
 namespace game {
 
@@ -40,8 +41,9 @@ void FirstRechargeMediator::AddEvent() {
 }
 
 void FirstRechargeMediator::UpdatePanel() {
-    constexpr int32_t Titles[][3] = {
-        {4900004, 4900005, 4900006}, {4900008, 4900009, 4900010}, {4900013, 4900014, 4900010}};
+    constexpr int32_t Titles[][3] = {{Texts::FirstSupport, Texts::EarnsAGift, Texts::WithAnyPack},
+                                     {Texts::TwiceTheLoot, Texts::OneMoreDrop, Texts::ThankYou},
+                                     {Texts::FruitOfFate, Texts::FruitForSupport, Texts::ThankYou}};
     BaseGiftMediator::UpdatePanel();
     const auto& titles = Titles[static_cast<size_t>(m_rechargeType)];
     lab_title1->SetText(Common::GetText(titles[0]));
@@ -54,8 +56,8 @@ void FirstRechargeMediator::UpdatePanel() {
 void FirstRechargeMediator::ShowState() {
     const bool isFirst = m_rechargeType == eRechargeType::FirstRecharge;
     const bool isFruit = m_rechargeType == eRechargeType::FateFruit;
-    const int32_t goOn = isFirst ? 4900002 : 4900007;
-    btn_pay->SetText(Common::GetText(IsClaimed() ? 4900012 : CanClaim() ? 4900003 : goOn));
+    const int32_t goOn = isFirst ? Texts::SeeThePacks : Texts::SupportMore;
+    btn_pay->SetText(Common::GetText(IsClaimed() ? Texts::Claimed : CanClaim() ? Texts::Claim : goOn));
     btn_pay->SetUsable(!IsClaimed());
     if (IsClaimed()) {
         SetGlow(false);
@@ -69,7 +71,8 @@ void FirstRechargeMediator::ShowState() {
     if (isFruit) {
         numbers.push_back(std::to_string(Account().FateFruitNum()));
     }
-    const int32_t text = isFruit ? (tellsAdverts ? 4900033 : 4900015) : (tellsAdverts ? 4900034 : 4900011);
+    const int32_t text = isFruit ? (tellsAdverts ? Texts::FruitAndAdvertsSoFar : Texts::FruitSoFar)
+                                 : (tellsAdverts ? Texts::AdvertsSoFar : Texts::SupportSoFar);
     lab_totalPay->SetText(isFirst ? "" : Common::GetTextS(text, numbers));
     btn_sponsor->SetActive(isFruit && Thanked() >= DEFINE::PAY_FOR_FATEFRUIT_NEED_DIAMOND);
 }

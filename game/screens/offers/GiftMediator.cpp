@@ -4,6 +4,7 @@
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/tables/Texts.hpp"
 
 namespace game {
 
@@ -15,7 +16,8 @@ struct Pack {
     int32_t shopID;
     int32_t title;
 };
-constexpr Pack Packs[] = {{0, DEFINE::GIFT_FIRST_SHOP_ID, 4900023}, {2, DEFINE::GIFT_SHOP_ID, 4900016}};
+constexpr Pack Packs[] = {{0, DEFINE::GIFT_FIRST_SHOP_ID, Texts::StarterPack},
+                          {2, DEFINE::GIFT_SHOP_ID, Texts::TravellersPack}};
 
 } // namespace
 

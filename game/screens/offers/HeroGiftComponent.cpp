@@ -4,6 +4,7 @@
 #include "game/screens/offers/MoneyPrice.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/Texts.hpp"
 
 namespace game {
 
@@ -11,7 +12,7 @@ HeroGiftComponent::HeroGiftComponent(CPanel& panel, int32_t playerID) : WidgetHo
     if (const PlayerContent* const hero = HolderManager::m_PlayerHolder.GetStaticInfo(playerID)) {
         avatarLoad.CreatPartner(playerID);
         lab_name->SetText(Common::GetText(hero->NpcName));
-        lab_price->SetText(Common::GetTextS(9000059, MoneyPrice(hero->OrigionPrice)));
+        lab_price->SetText(Common::GetTextS(Texts::UsualPrice, MoneyPrice(hero->OrigionPrice)));
         lab_describe->SetText(Common::GetText(hero->HeroPosition));
     }
 }

@@ -3,13 +3,15 @@
 #include "game/core/DEFINE.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/tables/Texts.hpp"
 
 namespace game {
 
 void HeroGiftMediator::UpdatePanel() {
     BaseGiftMediator::UpdatePanel();
     m_heroList.Clear();
-    if (const ShopContent* const pack = ShowArticle(DEFINE::HERO_GIFT_SHOP_ID, 4900020, 4900021, 4900022)) {
+    if (const ShopContent* const pack =
+            ShowArticle(DEFINE::HERO_GIFT_SHOP_ID, Texts::HeroPack, Texts::NewCompanionsAreWaiting, Texts::OnlyFor)) {
         for (const auto& [goods] : pack->GetItem) {
             m_heroList.Add(goods.empty() ? 0 : goods.front());
         }

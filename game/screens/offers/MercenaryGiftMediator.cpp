@@ -6,6 +6,7 @@
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/tables/Texts.hpp"
 
 namespace game {
 
@@ -35,7 +36,8 @@ engine::Ref<MercenaryData> Preview(int32_t mercenaryID) {
 void MercenaryGiftMediator::UpdatePanel() {
     BaseGiftMediator::UpdatePanel();
     m_profile.TurnToSkills();
-    const ShopContent* const pack = ShowArticle(DEFINE::MERCENARY_GIFT_SHOP_ID, 4900028, 4900029, 4900022);
+    const ShopContent* const pack =
+        ShowArticle(DEFINE::MERCENARY_GIFT_SHOP_ID, Texts::MercenaryPack, Texts::LegendOffersBlade, Texts::OnlyFor);
     if (pack && !pack->GetItem.empty() && !pack->GetItem.front().list.empty()) {
         m_profile.Show(Preview(pack->GetItem.front().list.front()), false);
     }

@@ -13,6 +13,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressEnums.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
 #include "game/ui/notices/Say.hpp"
@@ -81,7 +82,7 @@ RechargeComponent::RechargeComponent(CPanel& panel, const ShopContent& article)
 
     const IntList& extra = article.ExtraItem;
     const ItemContent* const item = extra.size() > 1 ? HolderManager::m_ItemHolder.GetStaticInfo(extra[0]) : nullptr;
-    lab_extraItem->SetText(item ? engine::Concat("[ffc100]", Common::GetText(9000038), "[-] ",
+    lab_extraItem->SetText(item ? engine::Concat("[ffc100]", Common::GetText(Texts::AndOnTop), "[-] ",
                                                  UITool::GetColorString(Common::GetText(item->Name),
                                                                         Common::GetQualityColor(item->Quality)),
                                                  " X ", extra[1])
@@ -120,7 +121,7 @@ bool DiamondShopComponent::HandOver() const {
         GiveEquipment();
         return true;
     case eDiamondShopType::Skill:
-        return (GetCurrentState() != eGameState::Battle || Refuse(9000007)) &&
+        return (GetCurrentState() != eGameState::Battle || Refuse(Texts::NoLearningInBattle)) &&
                SkillManager::GetInst().LearnSkill(Goods(0));
     case eDiamondShopType::Gold:
         GiveGold();

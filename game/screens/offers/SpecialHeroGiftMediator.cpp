@@ -4,6 +4,7 @@
 #include "game/platform/SDKManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/tables/Texts.hpp"
 
 namespace game {
 
@@ -11,7 +12,8 @@ void SpecialHeroGiftMediator::UpdatePanel() {
     BaseGiftMediator::UpdatePanel();
     m_heroList.Clear();
     m_itemList.Clear();
-    if (const ShopContent* const pack = ShowArticle(DEFINE::SPECIIAL_HERO_GIFT_SHOP_ID, 4900030, 4900031, 4900032)) {
+    if (const ShopContent* const pack = ShowArticle(DEFINE::SPECIIAL_HERO_GIFT_SHOP_ID, Texts::GrandPack,
+                                                    Texts::HeroesAndLuck, Texts::GrandPackOnlyFor)) {
         for (const auto& [goods] : pack->GetItem) {
             const int32_t id = goods.empty() ? 0 : goods.front();
             if (IsItemID(id)) {

@@ -8,6 +8,7 @@
 #include "game/tables/EffectTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/HUDTextMediator.hpp"
 #include "game/ui/widgets/UITweenControl.hpp"
 #include "game/world/town/CPlayer.hpp"
@@ -64,7 +65,7 @@ void RelicsMediator::ShowMaxAttribute() {
     const ReliceManager& manager = ReliceManager::GetInst();
     if (const ReliceContent* const relic = manager.GetRelice()) {
         mMaxAttribute->SetColor(manager.IsAllFull() ? Green : Gray);
-        mMaxAttribute->SetText(engine::Concat("[ffffff]", Common::GetText(4400009), ": [-]",
+        mMaxAttribute->SetText(engine::Concat("[ffffff]", Common::GetText(Texts::FullPower), ": [-]",
                                               DescribeBonus(relic->nFullDescribeID, relic->FullDescribeArgs)));
     }
 }
@@ -89,11 +90,12 @@ void RelicsMediator::OnHolePress(RelicHole& hole, bool pressed, bool isClick) {
         return;
     }
     if (relic.IsFull(hole.type)) {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(4400011), HUDTextMediator::Green, TipInterval);
+        HUDTextMediator::GetInst().ShowTextTip(Common::GetText(Texts::SocketIsFull), HUDTextMediator::Green,
+                                               TipInterval);
         return;
     }
     if (!ItemManager::GetInst().CostItem(gem->Key, count, true)) {
-        HUDTextMediator::GetInst().ShowTextTip(Common::GetTextS(4400010, Common::GetText(gem->Name)),
+        HUDTextMediator::GetInst().ShowTextTip(Common::GetTextS(Texts::YouNeedMore, Common::GetText(gem->Name)),
                                                HUDTextMediator::Red, TipInterval);
         return;
     }

@@ -10,6 +10,7 @@
 #include "game/screens/tips/GodRoadTipMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/Ask.hpp"
 #include "game/ui/notices/Say.hpp"
@@ -144,14 +145,14 @@ void GodRoadMediator::OnRoadClick(const GodRoadContent& road) {
     const std::string name = Common::GetText(road.Name);
     if (!roads.IsRoadActive(road.Key)) {
         if (roads.IsRoadConditionCan(road.Key)) {
-            Ask(Common::GetTextS(4200005, name, int32_t{road.CostItemNUm}, StoneName()),
+            Ask(Common::GetTextS(Texts::AskToLight, name, int32_t{road.CostItemNUm}, StoneName()),
                 [this, &road] { LearnRoad(road); });
         } else {
-            Refuse(Common::GetTextS(4200012, name));
+            Refuse(Common::GetTextS(Texts::CannotBeLitYet, name));
         }
     } else if (road.Key != DEFINE::GOD_ROAD_START_ID) {
-        Ask(Common::GetTextS(road.Sort == OnlyOne ? 4200009 : 4200006, name, GodRoadManager::ForgetCost(road),
-                             StoneName()),
+        Ask(Common::GetTextS(road.Sort == OnlyOne ? Texts::AskToPutOutRelicLamp : Texts::AskToPutOut, name,
+                             GodRoadManager::ForgetCost(road), StoneName()),
             [this, &road] { ForgetRoad(road); });
     }
 }
@@ -163,13 +164,13 @@ void GodRoadMediator::LearnRoad(const GodRoadContent& road) {
         CheckStatus();
         break;
     case TooFewStones:
-        Refuse(Common::GetTextS(4200007, StoneName(), int32_t{road.CostItemNUm}));
+        Refuse(Common::GetTextS(Texts::NotEnoughOf, StoneName(), int32_t{road.CostItemNUm}));
         break;
     case OthersFirst:
-        Refuse(4200008);
+        Refuse(Texts::LampsBeforeAreDark);
         break;
     case GodRoadManager::Learning::OnlyOne:
-        Refuse(4200013);
+        Refuse(Texts::OneRelicLampAtATime);
         break;
     case Impossible:
         break;
@@ -183,7 +184,7 @@ void GodRoadMediator::ForgetRoad(const GodRoadContent& road) {
         CheckStatus();
         break;
     case Needed:
-        Refuse(Common::GetTextS(4200010, Common::GetText(road.Name)));
+        Refuse(Common::GetTextS(Texts::OthersWereLitFromIt, Common::GetText(road.Name)));
         break;
     case TooFewDiamonds:
         AvatarDataManager::GetInst().CheckDiamond(-GodRoadManager::ForgetCost(road), this, true);

@@ -8,6 +8,7 @@
 #include "game/screens/tips/ItemTipMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/Ask.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
@@ -51,11 +52,11 @@ void FuwenComponent::SetAttr(const FuwenContent& rune) {
 
 void FuwenComponent::OnClickClear() {
     const int32_t cost = FuwenManager::GetInst().GetClearCost(m_fuwenID);
-    Ask(Common::GetTextS(5500008, cost), [self = engine::Ref(this), id = m_fuwenID] {
+    Ask(Common::GetTextS(Texts::AskToTakeStonesBack, cost), [self = engine::Ref(this), id = m_fuwenID] {
         const FuwenManager::Clearing result = FuwenManager::GetInst().ClearFuwen(id);
         const FuwenContent* const rune = HolderManager::m_FuwenHolder.GetStaticInfo(id);
         if (result == FuwenManager::Clearing::TooFewDiamonds) {
-            Refuse(5500009);
+            Refuse(Texts::NoDiamondsForStones);
         } else if (result == FuwenManager::Clearing::Done && rune) {
             for (const int32_t stone : {rune->BlueItemID, rune->RedItemID, rune->GreenItemID}) {
                 HUDAwardMediator::GetInst().ShowAward(stone, 1, 1);

@@ -5,6 +5,7 @@
 #include "game/features/News.hpp"
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/screens/runes/FuwenMediator.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/panels/CUIEffectLoading.hpp"
 #include "game/ui/panels/UIManager.hpp"
 
@@ -37,7 +38,8 @@ void FuwenPanel::CheckActive() {
 void FuwenPanel::ShowRune(int32_t fuwenID) {
     constexpr uint32_t Glow = 10001201;
     m_nCurrFuwenID = fuwenID;
-    lab_attr->SetText(fuwenID != 0 ? FuwenManager::GetInst().GetFuwenDescribe(fuwenID) : Common::GetText(5500007));
+    lab_attr->SetText(fuwenID != 0 ? FuwenManager::GetInst().GetFuwenDescribe(fuwenID)
+                                   : Common::GetText(Texts::StonesAwakenRunes));
     btn_active->SetUsable(fuwenID != 0);
     btn_active->ReleaceParticle();
     if (fuwenID != 0) {

@@ -7,6 +7,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/panels/CUIEffectLoading.hpp"
 
@@ -50,7 +51,7 @@ void FuwenShopMediator::AddEvent() {
 void FuwenShopMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
     BlurBehind();
-    lab_refresh->SetText(Common::GetTextS(5500001, FuwenManager::GetRefreshCost()));
+    lab_refresh->SetText(Common::GetTextS(Texts::StonesForDiamonds, FuwenManager::GetRefreshCost()));
     InitData(false);
 }
 

@@ -4,6 +4,7 @@
 #include "game/features/player/Player.hpp"
 #include "game/save/ShopOffer.hpp"
 #include "game/tables/ItemEnums.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
 #include "game/ui/notices/Say.hpp"
 #include "game/ui/panels/BaseMediator.hpp"

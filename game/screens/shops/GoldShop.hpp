@@ -7,6 +7,7 @@
 
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/shops/ShopScreen.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/lists/Rows.hpp"
 #include "game/ui/notices/Ask.hpp"
 
@@ -40,7 +41,7 @@ private:
             m_cards.Add(pos);
         }
         m_cards.Done();
-        m_refresh.ShowPrice(Common::GetTextS(2000200, RefreshPrice()));
+        m_refresh.ShowPrice(Common::GetTextS(Texts::RefreshForGold, RefreshPrice()));
     }
     void OnClickRefresh() override {
         if (const int32_t warning = Warning(); warning == 0) {

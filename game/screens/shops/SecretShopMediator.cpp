@@ -6,6 +6,7 @@
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/screens/shops/ShelfOf.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/Texts.hpp"
 
 namespace game {
 
@@ -31,7 +32,7 @@ void SecretShopMediator::Refresh() {
 void SecretShopMediator::ShowRefresh() {
     const int32_t left = Hero().SecretRefreshNum();
     m_refresh.SetActive(left > 0);
-    m_refresh.ShowPrice(Common::GetTextS(2000215, RefreshPrice, left));
+    m_refresh.ShowPrice(Common::GetTextS(Texts::RefreshSomeTimes, RefreshPrice, left));
 }
 
 void SecretShopMediator::OnNews(const std::string& news, const engine::Args& args) {
@@ -42,7 +43,8 @@ void SecretShopMediator::OnNews(const std::string& news, const engine::Args& arg
 }
 
 std::string SecretShopMediator::TimeText() const {
-    return Common::GetTextS(2000213, Common::TimeToString(CTimerManager::GetInst().GetSecretShopLeftTime()));
+    return Common::GetTextS(Texts::StrangerLeavesIn,
+                            Common::TimeToString(CTimerManager::GetInst().GetSecretShopLeftTime()));
 }
 
 REGISTER_SCREEN(SecretShopMediator);

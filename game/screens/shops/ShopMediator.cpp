@@ -6,6 +6,7 @@
 #include "game/features/player/Player.hpp"
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/tables/ItemEnums.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/Say.hpp"
 
 namespace game {
@@ -64,7 +65,7 @@ int32_t ShopMediator::Warning() const {
     const bool losesSomething = std::ranges::any_of(Player().MyAvatarData->ShopData(), [](const auto& offer) {
         return IsEquipID(offer->ItemID()) && offer->Quality() >= Precious;
     });
-    return losesSomething ? 2000214 : 0;
+    return losesSomething ? Texts::AskToLoseRarePiece : 0;
 }
 
 std::string ShopMediator::TimeText() const {

@@ -7,6 +7,7 @@
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/screens/shops/ShelfOf.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/Texts.hpp"
 
 namespace game {
 
@@ -36,11 +37,11 @@ void SponsorShopMediator::Refresh() {
 }
 
 void SponsorShopMediator::ShowRefresh() {
-    m_refresh.ShowPrice(Common::GetTextS(2000218, RefreshPrice));
+    m_refresh.ShowPrice(Common::GetTextS(Texts::RefreshForDiamonds, RefreshPrice));
 }
 
 std::string SponsorShopMediator::TimeText() const {
-    return Common::GetText(2000216) + Common::TimeToString(CTimerManager::GetInst().GetSponsorTime());
+    return Common::GetText(Texts::NextSponsorGoodsIn) + Common::TimeToString(CTimerManager::GetInst().GetSponsorTime());
 }
 
 REGISTER_SCREEN(SponsorShopMediator);

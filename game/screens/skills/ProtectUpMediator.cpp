@@ -4,6 +4,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/UITool.hpp"
 
@@ -20,9 +21,9 @@ constexpr struct {
     const char* icon;
 } Looks[] = {
     // by eProtectUpType
-    {2000074, "item_relicsjewel_red"},
-    {2000054, "item_relicsjewel_yellow"},
-    {2000060, "item_relicsjewel_green"},
+    {Texts::Hp, "item_relicsjewel_red"},
+    {Texts::Defence, "item_relicsjewel_yellow"},
+    {Texts::HpRegeneration, "item_relicsjewel_green"},
 };
 
 } // namespace
@@ -41,8 +42,8 @@ void ProtectUpComponent::SetProtectUp() {
     const int32_t level = ProtectUp::GetLevel(m_type);
     const int32_t total = level * ProtectUp::PerLevel(m_type);
     lab_Name->SetText(Concat(name, " ", InGreen("+", ProtectUp::PerLevel(m_type))));
-    lab_total->SetText(Concat(Common::GetText(2930002), name, " ", InGreen(total)));
-    lab_heroTotal->SetText(Concat(Common::GetText(2930003), name, " ", InGreen(total / 2)));
+    lab_total->SetText(Concat(Common::GetText(Texts::LamplighterHas), name, " ", InGreen(total)));
+    lab_heroTotal->SetText(Concat(Common::GetText(Texts::HeroIsBlessedWith), name, " ", InGreen(total / 2)));
     lab_level->SetText(level);
     UITool::ShowQuality(*spr_card_frame, *tex_quality, 1 + level / LevelsOfQuality);
 

@@ -2,13 +2,13 @@
 
 #include "game/core/DEFINE.hpp"
 #include "game/features/News.hpp"
-#include "game/features/Texts.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/screens/tips/SkillTipMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/Say.hpp"
 
@@ -48,7 +48,7 @@ void SkillShopComponent::SetSkillInfo(const engine::Ref<SkillData>& data) {
     }
     const int32_t level = data->Level();
     const bool isKnown = level > 1;
-    btn_buy->SetText(Common::GetText(isKnown ? 2000206 : 2000205));
+    btn_buy->SetText(Common::GetText(isKnown ? Texts::Upgrade : Texts::Learn));
     if (engine::Sprite* const ground = btn_buy->MySprite()) {
         ground->SetPictureName(isKnown ? "btn_red" : "btn_blue2");
     }

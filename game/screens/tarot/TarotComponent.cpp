@@ -7,6 +7,7 @@
 #include "game/screens/tarot/TarotTexts.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/Say.hpp"
 #include "game/ui/panels/CUIEffectLoading.hpp"
@@ -131,7 +132,7 @@ void TarotComponent::OnClickItem() {
         return;
     }
     if (!label_open->IsActive()) {
-        Refuse(2500039);
+        Refuse(Texts::NotThisCardsTurn);
         return;
     }
     m_tweenPositionFinished = false;

@@ -7,6 +7,7 @@
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/features/shops/CTimerManager.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/Say.hpp"
 
 namespace game {
@@ -26,7 +27,7 @@ void TarotMediator::UpdatePanel() {
 }
 
 void TarotMediator::Update() {
-    lab_resetTime->SetText(Common::GetText(2500022) +
+    lab_resetTime->SetText(Common::GetText(Texts::NextDealIn) +
                            Common::TimeToString(CTimerManager::GetInst().GetTarotLeftTime()));
 }
 
@@ -72,7 +73,7 @@ void TarotMediator::CardIsTurned(size_t index) {
 
 void TarotMediator::OnClickReset() {
     if (!TarotManager::GetInst().IsAnyOpen()) {
-        Refuse(2500023);
+        Refuse(Texts::TurnCardFirst);
         return;
     }
     if (PayDiamonds(DEFINE::TAROT_RESET_PRICE, this)) {

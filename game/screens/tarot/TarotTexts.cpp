@@ -5,6 +5,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 
 #include <map>
@@ -19,19 +20,43 @@ namespace {
 const std::map<int32_t, int32_t>& Subjects() {
     using namespace eTarotEffectType;
     static const std::map<int32_t, int32_t> texts = {
-        {GetGold, 2500026},         {GetExp, 2500027},         {Attack, 2000053},
-        {Defence, 2000054},         {Binggo, 2000055},         {BinggoDamage, 2000056},
-        {HurtReduce, 2000062},      {HurtAdd, 2000063},        {Dodge, 2000057},
-        {HpRecover, 2000060},       {MpRecover, 2000061},      {SuckBlood, 2000065},
-        {DamageReturn, 2000064},    {CdReduce, 2500029},       {Strength, 2000048},
-        {Agility, 2000049},         {Intelligence, 2000050},   {Lucky, 2000067},
-        {AttackSpeed, 2000059},     {MoveSpeed, 2000058},      {AddSkillLevel, 1500007},
-        {RefreshPrice, 2500013},    {DropNum, 2500014},        {MonsterMoveSpeed, 2500030},
-        {MonsterAttack, 2500031},   {MonsterDefence, 2500032}, {MonsterAttackSpeed, 2500025},
-        {ItemDropRate, 2500040},    {MonsterPoison, 2500015},  {MonsterHP, 2500016},
-        {MonsterAddHP, 2500024},    {JewelOdds, 2500033},      {EquipStrengthPrice, 2500034},
-        {SkillLearnPrice, 2500035}, {ShopItemPrice, 2500036},  {SoldierPrice, 2500037},
-        {LotteryPrice, 2500038},
+        {GetGold, Texts::GoldFound},
+        {GetExp, Texts::ExperienceGained},
+        {Attack, Texts::Attack},
+        {Defence, Texts::Defence},
+        {Binggo, Texts::CriticalChance},
+        {BinggoDamage, Texts::CriticalDamage},
+        {HurtReduce, Texts::DamageReduction},
+        {HurtAdd, Texts::DamageBonus},
+        {Dodge, Texts::Dodge},
+        {HpRecover, Texts::HpRegeneration},
+        {MpRecover, Texts::MpRegeneration},
+        {SuckBlood, Texts::LifeSteal},
+        {DamageReturn, Texts::DamageReflection},
+        {CdReduce, Texts::CardCooldownReduction},
+        {Strength, Texts::Strength},
+        {Agility, Texts::Agility},
+        {Intelligence, Texts::Intelligence},
+        {Lucky, Texts::Luck},
+        {AttackSpeed, Texts::AttackSpeed},
+        {MoveSpeed, Texts::MovementSpeed},
+        {AddSkillLevel, Texts::SkillLevel},
+        {RefreshPrice, Texts::RefreshPrices},
+        {DropNum, Texts::ExtraDrops},
+        {MonsterMoveSpeed, Texts::EnemiesMovementSpeed},
+        {MonsterAttack, Texts::EnemiesAttack},
+        {MonsterDefence, Texts::EnemiesDefence},
+        {MonsterAttackSpeed, Texts::EnemiesAttackSpeed},
+        {ItemDropRate, Texts::ItemDropRate},
+        {MonsterPoison, Texts::EnemiesArePoisoned},
+        {MonsterHP, Texts::EnemiesStartingHp},
+        {MonsterAddHP, Texts::EnemiesHeal},
+        {JewelOdds, Texts::JewelMergingChance},
+        {EquipStrengthPrice, Texts::ForgingPrices},
+        {SkillLearnPrice, Texts::SkillPrices},
+        {ShopItemPrice, Texts::ShopPrices},
+        {SoldierPrice, Texts::MercenaryPrices},
+        {LotteryPrice, Texts::WheelPrice},
     };
     return texts;
 }
@@ -42,7 +67,9 @@ std::string Value(const TarotData& effect) {
     const struct {
         int32_t more, less; // texts
         const char* unit;
-    } kinds[] = {{2500018, 2500019, "%"}, {2500007, 2500010, "%"}, {2500018, 2500019, ""}}; // by TarotKey, from 1 on
+    } kinds[] = {{Texts::Up, Texts::Down, "%"},
+                 {Texts::Plus, Texts::Minus, "%"},
+                 {Texts::Up, Texts::Down, ""}}; // by TarotKey, from 1 on
     const int32_t key = effect.TarotKey();
     if (!card || key < 1 || key > std::ssize(kinds)) {
         return {};
@@ -56,7 +83,8 @@ std::string Value(const TarotData& effect) {
 // " + 1", by what it means for the hero.
 std::string Signed(const TarotData& effect) {
     const int64_t value = int64_t{effect.TarotValue()} * effect.Multiple();
-    return Concat(" ", GreenOrRed(value > 0, Common::GetText(value > 0 ? 2500007 : 2500010)), " ", std::abs(value));
+    return Concat(" ", GreenOrRed(value > 0, Common::GetText(value > 0 ? Texts::Plus : Texts::Minus)), " ",
+                  std::abs(value));
 }
 
 } // namespace
@@ -66,7 +94,9 @@ std::string TarotTexts::Name(const TarotContent& card) {
     const std::string name = Common::GetText(card.Name);
     return card.CardGroup >= FirstSuit
                ? name
-               : Concat(name, "(", GreenOrRed(!card.Isinvert, Common::GetText(card.Isinvert ? 2500004 : 2500003)), ")");
+               : Concat(name, "(",
+                        GreenOrRed(!card.Isinvert, Common::GetText(card.Isinvert ? Texts::Reversed : Texts::Upright)),
+                        ")");
 }
 
 std::string TarotTexts::Describe(const TarotData& effect) {
@@ -80,7 +110,7 @@ std::string TarotTexts::Describe(const TarotData& effect) {
     case eTarotEffectType::MonsterAddHP:
         return text;
     case eTarotEffectType::AddSkillLevel:
-        return text + Signed(effect) + Common::GetText(2500012);
+        return text + Signed(effect) + Common::GetText(Texts::InLevels);
     case eTarotEffectType::DropNum:
         return text + Signed(effect);
     default:

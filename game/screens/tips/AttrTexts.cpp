@@ -9,6 +9,7 @@
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "game/tables/Texts.hpp"
 
 namespace game::AttrTexts {
 
@@ -35,11 +36,9 @@ std::string Number(double value, Form form) {
 }
 
 // Some names are two texts.
-constexpr int32_t Gold = 1110105;
-constexpr int32_t Experience = 2000076;
 std::string Name(int32_t text) {
-    constexpr int32_t Up = 2500018;
-    return text == Gold || text == Experience ? Common::GetText(text) + Common::GetText(Up) : Common::GetText(text);
+    return text == Texts::Gold || text == Texts::Experience ? Common::GetText(text) + Common::GetText(Texts::Up)
+                                                            : Common::GetText(text);
 }
 
 } // namespace
@@ -53,45 +52,45 @@ Line OfEquip(int32_t attribute, double value) {
         Form form;
     };
     static const std::map<int32_t, Row> rows = {
-        {ATTR_MAXHP, {2000051, Flat}},
-        {ATTR_MAXMP, {2000052, Flat}},
-        {ATTR_DEFENSE, {2000054, Flat}},
-        {ATTR_STRENGTH, {2000048, Flat}},
-        {ATTR_AGILITY, {2000049, Flat}},
-        {ATTR_INTELLIGENCE, {2000050, Flat}},
-        {ATTR_DODGERATE, {2000057, Share}},
-        {ATTR_MPRECOVER, {2000061, Flat}},
-        {ATTR_HURTREDUCE, {2000062, Share}},
-        {ATTR_DAMAGERETURN, {2000064, Share}},
-        {ATTR_HPRECOVER, {2000060, Flat}},
-        {ATTR_LUCK, {2000067, Flat}},
-        {ATTR_SPEED, {2000058, Share}},
-        {ATTR_ATTACK, {2000053, Flat}},
-        {ATTR_CRITRATE, {2000055, Share}},
-        {ATTR_CRITHURT, {2000056, Share}},
-        {ATTR_HURTADD, {2000063, Share}},
-        {ATTR_SUCKBLOOD, {2000065, Share}},
-        {ATTR_CD_REDUCE, {2000066, Share}},
-        {ATTR_ATTACKSPEED, {2000059, Share}},
-        {ATTR_GETGOLD, {Gold, Share}},
-        {ATTR_GETEXP, {Experience, Share}},
-        {ATTR_SKILLLEVEL, {1500007, Flat}},
-        {ATTR_MAXHP_PERCENT, {2000051, Share}},
-        {ATTR_MAXMP_PERCENT, {2000052, Share}},
-        {ATTR_ATTACK_PERCENT, {1230505, Share}},
-        {ATTR_DEFENCE_PERCENT, {1230506, Share}},
-        {ATTR_STRENGTH_PERCENT, {1230501, Share}},
-        {ATTR_AGILITY_PERCENT, {1230502, Share}},
-        {ATTR_INTELLIGENCE_PERCENT, {1230503, Share}},
-        {ATTR_HPRECOVER_PERCENT, {2000060, Share}},
-        {ATTR_MPRECOVER_PERCENT, {2000061, Share}},
+        {ATTR_MAXHP, {Texts::MaxHp, Flat}},
+        {ATTR_MAXMP, {Texts::MaxMp, Flat}},
+        {ATTR_DEFENSE, {Texts::Defence, Flat}},
+        {ATTR_STRENGTH, {Texts::Strength, Flat}},
+        {ATTR_AGILITY, {Texts::Agility, Flat}},
+        {ATTR_INTELLIGENCE, {Texts::Intelligence, Flat}},
+        {ATTR_DODGERATE, {Texts::Dodge, Share}},
+        {ATTR_MPRECOVER, {Texts::MpRegeneration, Flat}},
+        {ATTR_HURTREDUCE, {Texts::DamageReduction, Share}},
+        {ATTR_DAMAGERETURN, {Texts::DamageReflection, Share}},
+        {ATTR_HPRECOVER, {Texts::HpRegeneration, Flat}},
+        {ATTR_LUCK, {Texts::Luck, Flat}},
+        {ATTR_SPEED, {Texts::MovementSpeed, Share}},
+        {ATTR_ATTACK, {Texts::Attack, Flat}},
+        {ATTR_CRITRATE, {Texts::CriticalChance, Share}},
+        {ATTR_CRITHURT, {Texts::CriticalDamage, Share}},
+        {ATTR_HURTADD, {Texts::DamageBonus, Share}},
+        {ATTR_SUCKBLOOD, {Texts::LifeSteal, Share}},
+        {ATTR_CD_REDUCE, {Texts::CooldownReduction, Share}},
+        {ATTR_ATTACKSPEED, {Texts::AttackSpeed, Share}},
+        {ATTR_GETGOLD, {Texts::Gold, Share}},
+        {ATTR_GETEXP, {Texts::Experience, Share}},
+        {ATTR_SKILLLEVEL, {Texts::SkillLevel, Flat}},
+        {ATTR_MAXHP_PERCENT, {Texts::MaxHp, Share}},
+        {ATTR_MAXMP_PERCENT, {Texts::MaxMp, Share}},
+        {ATTR_ATTACK_PERCENT, {Texts::AttackBonus, Share}},
+        {ATTR_DEFENCE_PERCENT, {Texts::DefenceBonus, Share}},
+        {ATTR_STRENGTH_PERCENT, {Texts::StrengthBonus, Share}},
+        {ATTR_AGILITY_PERCENT, {Texts::AgilityBonus, Share}},
+        {ATTR_INTELLIGENCE_PERCENT, {Texts::IntelligenceBonus, Share}},
+        {ATTR_HPRECOVER_PERCENT, {Texts::HpRegeneration, Share}},
+        {ATTR_MPRECOVER_PERCENT, {Texts::MpRegeneration, Share}},
     };
     // Against each race, in the order of the races.
     if (attribute >= ATTR_RENZU_REDUCE && attribute <= ATTR_KUILEI_REDUCE) {
-        return {Name(2000106 + attribute - ATTR_RENZU_REDUCE), Percent(value)};
+        return {Name(Texts::FirstProtection + attribute - ATTR_RENZU_REDUCE), Percent(value)};
     }
     if (attribute >= ATTR_RENZU_ADD && attribute <= ATTR_KUILEI_ADD) {
-        return {Name(2000116 + attribute - ATTR_RENZU_ADD), Percent(value)};
+        return {Name(Texts::FirstDamage + attribute - ATTR_RENZU_ADD), Percent(value)};
     }
     const auto row = rows.find(attribute);
     return row == rows.end() ? Line() : Line{Name(row->second.name), Number(value, row->second.form)};
@@ -110,38 +109,38 @@ struct FighterRow {
 const FighterRow* FindFighterRow(int32_t attribute) {
     using namespace EnumAttr;
     static const std::map<int32_t, FighterRow> rows = {
-        {ATTR_MAXHP, {2000051, Flat, 2800001}},
-        {ATTR_MAXMP, {2000052, Flat, 2800002}},
-        {ATTR_ATTACK, {2000053, Flat, 2800003}},
-        {ATTR_DEFENSE, {2000054, Flat, 2800004}},
-        {ATTR_STRENGTH, {2000048, Flat, 2000016}},
-        {ATTR_AGILITY, {2000049, Flat, 2000017}},
-        {ATTR_INTELLIGENCE, {2000050, Flat, 2000018}},
-        {ATTR_DODGERATE, {2000057, Share, 2800005}},
-        {ATTR_CRITRATE, {2000055, Share, 2800006}},
-        {ATTR_SPEED, {2000058, Share, 2800007}},
-        {ATTR_MPRECOVER_VALUE, {2000061, Flat, 2800008}},
-        {ATTR_CRITHURT, {2000056, Share, 2800009}},
-        {ATTR_HURTREDUCE, {2000062, Share, 2800010}},
-        {ATTR_HURTADD, {2000063, Share, 2800011}},
-        {ATTR_SUCKBLOOD, {2000065, Share, 2800012}},
-        {ATTR_DAMAGERETURN, {2000064, Share, 2800013}},
-        {ATTR_CD_REDUCE, {2000066, Share, 2800014}},
-        {ATTR_HPRECOVER_VALUE, {2000060, Flat, 2800015}},
-        {ATTR_ATTACKSPEED, {2000059, Share, 2800016}},
-        {ATTR_LUCK, {2000067, Flat, 2800017}},
-        {ATTR_GETGOLD, {Gold, Share, 2800018}},
-        {ATTR_GETEXP, {Experience, Share, 2800019}},
-        {ATTR_EXTRA_LEVEL, {2800022, Flat, 2800020}},
-        {ATTR_EXTRA_SKILL_LEVEL, {2800023, Flat, 2800021}},
-        {ATTR_STRENGTH_USE_NUM, {2800025, Flat, 2800028}},
-        {ATTR_AGILITY_USE_NUM, {2800026, Flat, 2800029}},
-        {ATTR_INTELLIGENCE_USE_NUM, {2800027, Flat, 2800030}},
-        {ATTR_CHICKEN_STRENGTH, {2800031, Flat, 2800031}},
-        {ATTR_CHICKEN_AGILITY, {2800032, Flat, 2800032}},
-        {ATTR_CHICKEN_INTELLIGENCE, {2800033, Flat, 2800033}},
-        {ATTR_DROGRAN_BLOOD, {2800034, Flat, 2800034}},
-        {ATTR_LUCKY_FRUIT, {2800035, Flat, 2800035}},
+        {ATTR_MAXHP, {Texts::MaxHp, Flat, Texts::AboutMaxHp}},
+        {ATTR_MAXMP, {Texts::MaxMp, Flat, Texts::AboutMaxMp}},
+        {ATTR_ATTACK, {Texts::Attack, Flat, Texts::AboutAttack}},
+        {ATTR_DEFENSE, {Texts::Defence, Flat, Texts::AboutDefence}},
+        {ATTR_STRENGTH, {Texts::Strength, Flat, Texts::WhatStrengthGives}},
+        {ATTR_AGILITY, {Texts::Agility, Flat, Texts::WhatAgilityGives}},
+        {ATTR_INTELLIGENCE, {Texts::Intelligence, Flat, Texts::WhatIntelligenceGives}},
+        {ATTR_DODGERATE, {Texts::Dodge, Share, Texts::AboutDodge}},
+        {ATTR_CRITRATE, {Texts::CriticalChance, Share, Texts::AboutCriticalChance}},
+        {ATTR_SPEED, {Texts::MovementSpeed, Share, Texts::AboutMovementSpeed}},
+        {ATTR_MPRECOVER_VALUE, {Texts::MpRegeneration, Flat, Texts::AboutMpRegeneration}},
+        {ATTR_CRITHURT, {Texts::CriticalDamage, Share, Texts::AboutCriticalDamage}},
+        {ATTR_HURTREDUCE, {Texts::DamageReduction, Share, Texts::AboutDamageReduction}},
+        {ATTR_HURTADD, {Texts::DamageBonus, Share, Texts::AboutDamageBonus}},
+        {ATTR_SUCKBLOOD, {Texts::LifeSteal, Share, Texts::AboutLifeSteal}},
+        {ATTR_DAMAGERETURN, {Texts::DamageReflection, Share, Texts::AboutDamageReflection}},
+        {ATTR_CD_REDUCE, {Texts::CooldownReduction, Share, Texts::AboutCooldownReduction}},
+        {ATTR_HPRECOVER_VALUE, {Texts::HpRegeneration, Flat, Texts::AboutHpRegeneration}},
+        {ATTR_ATTACKSPEED, {Texts::AttackSpeed, Share, Texts::AboutAttackSpeed}},
+        {ATTR_LUCK, {Texts::Luck, Flat, Texts::AboutLuck}},
+        {ATTR_GETGOLD, {Texts::Gold, Share, Texts::AboutGold}},
+        {ATTR_GETEXP, {Texts::Experience, Share, Texts::AboutExperience}},
+        {ATTR_EXTRA_LEVEL, {Texts::ExtraLevelCap, Flat, Texts::AboutExtraLevelCap}},
+        {ATTR_EXTRA_SKILL_LEVEL, {Texts::ExtraSkillLevels, Flat, Texts::AboutExtraSkillLevels}},
+        {ATTR_STRENGTH_USE_NUM, {Texts::StrengthBooks, Flat, Texts::AboutStrengthBooks}},
+        {ATTR_AGILITY_USE_NUM, {Texts::AgilityBooks, Flat, Texts::AboutAgilityBooks}},
+        {ATTR_INTELLIGENCE_USE_NUM, {Texts::IntelligenceBooks, Flat, Texts::AboutIntelligenceBooks}},
+        {ATTR_CHICKEN_STRENGTH, {Texts::StrengthFromFood, Flat, Texts::StrengthFromFood}},
+        {ATTR_CHICKEN_AGILITY, {Texts::AgilityFromFood, Flat, Texts::AgilityFromFood}},
+        {ATTR_CHICKEN_INTELLIGENCE, {Texts::IntelligenceFromFood, Flat, Texts::IntelligenceFromFood}},
+        {ATTR_DROGRAN_BLOOD, {Texts::HpFromDragonBlood, Flat, Texts::HpFromDragonBlood}},
+        {ATTR_LUCKY_FRUIT, {Texts::LuckyFruitEaten, Flat, Texts::LuckyFruitEaten}},
     };
     const auto row = rows.find(attribute);
     return row == rows.end() ? nullptr : &row->second;
@@ -166,11 +165,11 @@ namespace {
 std::string Whom(const MapBuffContent& change) {
     switch (change.ObjType) {
     case eMapObjectType::AllMonster:
-        return Common::GetText(2500008);
+        return Common::GetText(Texts::MonstersHave);
     case eMapObjectType::Boss:
-        return Common::GetText(1000020);
+        return Common::GetText(Texts::BossesHave);
     case eMapObjectType::Hero:
-        return Common::GetText(2500005);
+        return Common::GetText(Texts::HeroHas);
     default:
         return "";
     }
@@ -179,12 +178,13 @@ std::string Whom(const MapBuffContent& change) {
 std::string MoreOrLess(const MapBuffContent& change) {
     const bool hero = change.ObjType == eMapObjectType::Hero;
     if (change.BuffOrDebuff == 1) {
-        return change.ObjType == eMapObjectType::Drop ? Common::GetText(1000025) : "";
+        return change.ObjType == eMapObjectType::Drop ? Common::GetText(Texts::MapPlus) : "";
     }
     if (change.BuffOrDebuff == 2 && change.AdditionType == 2) {
-        return Common::GetText(hero ? 1000026 : 1000025);
+        return Common::GetText(hero ? Texts::MapMinus : Texts::MapPlus);
     }
-    return change.BuffOrDebuff == 2 && change.AdditionType == 1 ? Common::GetText(hero ? 2500010 : 2500007) : "";
+    return change.BuffOrDebuff == 2 && change.AdditionType == 1 ? Common::GetText(hero ? Texts::Minus : Texts::Plus)
+                                                                : "";
 }
 
 } // namespace
@@ -204,17 +204,17 @@ Line OfMap(const MapBuffContent& change, double value) {
         return {skill ? Concat(Special, Whom(change), Common::GetText(skill->Des), "[-]") : "", ""};
     }
     case eMapAttr::DoubleBoss:
-        return {Concat(Special, Common::GetText(1000021), "[-]"), ""};
+        return {Concat(Special, Common::GetText(Texts::BossesComeInPairs), "[-]"), ""};
     case eMapAttr::DropItemRate:
-        return line(Good, Common::GetText(2500040), percent);
+        return line(Good, Common::GetText(Texts::ItemDropRate), percent);
     case eMapAttr::DropItemNum:
-        return line(Good, Common::GetText(1000022), Decimal(value));
+        return line(Good, Common::GetText(Texts::Drops), Decimal(value));
     case eMapAttr::DropSoulRate:
-        return line(Good, Common::GetText(1000023), percent);
+        return line(Good, Common::GetText(Texts::SoulDropRate), percent);
     case eMapAttr::DropSoulNum:
-        return line(Good, Common::GetText(1000024), Decimal(value));
+        return line(Good, Common::GetText(Texts::NumberOfSouls), Decimal(value));
     case eMapAttr::HitRate:
-        return line(Bad, Whom(change) + Common::GetText(2000127), percent);
+        return line(Bad, Whom(change) + Common::GetText(Texts::Accuracy), percent);
     default:
         // The others have the numbers of EnumAttr.
         return line(Bad, Whom(change) + OfFighter(change.AttrType, 0).name, percent);

@@ -12,6 +12,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 
 #include <set>
@@ -134,8 +135,8 @@ void BaseItemTip::ShowEquip(const Item& item, const EquipContent& row) {
     AddSpecials(*item, row);
     AddSuits(item);
     if (item->FumoNum() > 0) {
-        AddText(*lab_fumo,
-                Concat(Common::GetText(2000126), ":", int32_t{item->FumoNum()}, " / ", int32_t{DEFINE::MAX_FUMO_NUM}));
+        AddText(*lab_fumo, Concat(Common::GetText(Texts::Enchanted), ":", int32_t{item->FumoNum()}, " / ",
+                                  int32_t{DEFINE::MAX_FUMO_NUM}));
     }
 }
 
@@ -162,7 +163,7 @@ void BaseItemTip::AddShardSkill(int32_t extraSkill) {
     m_extraSkillTrans->SetActive(true);
     engine::Transform& place = m_extraSkillTrans->GetTransform();
     place.SetLocalPosition({place.LocalPosition().x, -m_height, 0});
-    lab_extraSkill->SetText(Common::GetText(2000102));
+    lab_extraSkill->SetText(Common::GetText(Texts::ShardSkill));
     lab_extraSkillName->SetText(Common::GetText(skill->Name));
     lab_extraSkillDes->SetText(Common::GetTextS(skill->CurrentDesc, skill->CurrentDescArg));
     m_height += lab_extraSkillDes->LabelSize().y - lab_extraSkillDes->LocalPosition().y + TextGap;
@@ -204,13 +205,13 @@ void BaseItemTip::ShowHead(int32_t itemID, const std::string& name, uint8_t qual
 
 void BaseItemTip::ShowLevel(int32_t needed) {
     const bool isTooLow = Player().MyAvatarData && Hero().Level() < needed;
-    lab_level->SetText(Concat(Common::GetText(2000100), needed));
+    lab_level->SetText(Concat(Common::GetText(Texts::Level), needed));
     lab_level->SetColor(isTooLow ? engine::Color{1, 0, 0, 1} : engine::Color{1, 1, 1, 1});
 }
 
 void BaseItemTip::ShowPrice(int32_t gold) {
     const bool hasPrice = gold > 0;
-    lab_price_key->SetText(hasPrice ? Common::GetText(2000101) : "");
+    lab_price_key->SetText(hasPrice ? Common::GetText(Texts::SellsFor) : "");
     lab_price->SetText(hasPrice ? engine::ToText(gold) : "");
     spr_goldIcon->SetActive(hasPrice);
 }

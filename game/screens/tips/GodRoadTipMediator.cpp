@@ -6,6 +6,7 @@
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/UITool.hpp"
 
@@ -15,8 +16,8 @@ namespace {
 
 // "Needs:  Lamp of Courage and Lamp of Shelter or Lamp of Endurance", green where they burn.
 std::string DescribeConditions(const GodRoadContent& road) {
-    const std::string both = engine::Concat(Common::GetText(4200003), " ");
-    const std::string either = engine::Concat(Common::GetText(1810007), " ");
+    const std::string both = engine::Concat(Common::GetText(Texts::And), " ");
+    const std::string either = engine::Concat(Common::GetText(Texts::Or), " ");
     std::string text;
     for (const auto& [group] : road.Conditions) {
         std::string lamps;
@@ -31,7 +32,7 @@ std::string DescribeConditions(const GodRoadContent& road) {
             text += (text.empty() ? "" : both) + lamps;
         }
     }
-    return engine::Concat(Common::GetText(4200001), ":  ", text.empty() ? Common::GetText(4200004) : text);
+    return engine::Concat(Common::GetText(Texts::Needs), ":  ", text.empty() ? Common::GetText(Texts::None) : text);
 }
 
 } // namespace
@@ -59,7 +60,7 @@ void GodRoadTipMediator::SetRoadInfo(const GodRoadContent& road) {
 }
 
 void GodRoadTipMediator::ShowCost(int32_t count) {
-    lab_cost->SetText(count > 0 ? Common::GetText(4200002) : "");
+    lab_cost->SetText(count > 0 ? Common::GetText(Texts::Costs) : "");
     lab_costNum->SetText(count > 0 ? engine::Concat("X ", count) : "");
     tex_costItem->SetActive(count > 0);
     UITool::LoadIconTexture(*tex_costItem, UITool::IconOf(DEFINE::GOD_ROAD_ITEM_ID), eResType::ItemOrEquip);

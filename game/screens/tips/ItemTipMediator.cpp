@@ -7,6 +7,7 @@
 #include "game/features/items/ItemManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/widgets/CTouchable.hpp"
 
 namespace game {
@@ -39,15 +40,15 @@ void ItemTipMediator::SetItemInfo(const Item& item, bool ShowCompare) {
         return Place{posIndex, first, last};
     };
     const auto caption = [&](int32_t side) {
-        const std::string text = Common::GetText(2000103);
+        const std::string text = Common::GetText(Texts::IsEquipped);
         return worn.isRing ? text + "(" + Common::GetText(side) + ")" : text;
     };
     Open([this, item, at = place(0)] { SetItemDetail(item, at); });
     if (worn.left) {
-        ItemTipsLeftMediator::GetInst().SetItemInfo(worn.left, place(worn.leftIndex), caption(2000104));
+        ItemTipsLeftMediator::GetInst().SetItemInfo(worn.left, place(worn.leftIndex), caption(Texts::OnTheLeft));
     }
     if (worn.right) {
-        ItemTipsRightMediator::GetInst().SetItemInfo(worn.right, place(worn.rightIndex), caption(2000105));
+        ItemTipsRightMediator::GetInst().SetItemInfo(worn.right, place(worn.rightIndex), caption(Texts::OnTheRight));
     }
 }
 

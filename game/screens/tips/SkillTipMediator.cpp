@@ -7,6 +7,7 @@
 #include "game/screens/tips/TipComponents.hpp"
 #include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/widgets/CTouchable.hpp"
 
@@ -61,7 +62,7 @@ void SkillTipMediator::SetSkillInfo(const SkillContent* skill) {
 // --- its parts ---
 
 void SkillTipMediator::ShowIcon(const std::string& icon) {
-    lab_skillType->SetText(Common::GetText(2000080));
+    lab_skillType->SetText(Common::GetText(Texts::ActiveSkill));
     spr_skillBg->SetActive(true);
     spr_skillBg->SetSprite("frame_skill");
     tex_skillIcon->SetSize({70, 70});
@@ -69,7 +70,7 @@ void SkillTipMediator::ShowIcon(const std::string& icon) {
 }
 
 void SkillTipMediator::ShowPassiveIcon(const std::string& icon, Kind kind) {
-    lab_skillType->SetText(Common::GetText(kind == Kind::Skill ? 2000081 : 2000084));
+    lab_skillType->SetText(Common::GetText(kind == Kind::Skill ? Texts::PassiveSkill : Texts::Talent));
     const bool isHeroTalent = kind == Kind::HeroTalent;
     spr_skillBg->SetActive(!isHeroTalent);
     if (isHeroTalent) {
@@ -101,9 +102,9 @@ void SkillTipMediator::Describe(bool hasHeading, const std::string& now, const s
     for (CLabel* const label : {&*lab_nextLevel, &*lab_nextDes}) {
         label->SetActive(hasNext);
     }
-    lab_currLevel->SetText(hasHeading ? Common::GetText(2000082) : "");
+    lab_currLevel->SetText(hasHeading ? Common::GetText(Texts::ThisLevel) : "");
     lab_currDes->SetText(now);
-    lab_nextLevel->SetText(Common::GetText(2000083));
+    lab_nextLevel->SetText(Common::GetText(Texts::NextLevel));
     lab_nextDes->SetText(next);
 
     float height = HeadHeight;

@@ -6,6 +6,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/Texts.hpp"
 
 namespace game {
 
@@ -34,23 +35,23 @@ AttrTexts::Line ItemTipComponent::UseLine(int32_t use, const std::string& argume
     const auto percent = [&] { return engine::ToText(MyConvert_Convert::ToSingle(argument) / 100) + "%"; };
     switch (use) {
     case eItemUseType::AddHP:
-        return {Common::GetText(1500005), percent()};
+        return {Common::GetText(Texts::RestoresHp), percent()};
     case eItemUseType::AddPower:
-        return {Common::GetText(1500006), percent()};
+        return {Common::GetText(Texts::RestoresMp), percent()};
     case eItemUseType::AddExp:
-        return {Common::GetText(1500004), argument};
+        return {Common::GetText(Texts::GivesExperience), argument};
     case eItemUseType::AddStrength:
-        return {Common::GetText(1500001), argument};
+        return {Common::GetText(Texts::StrengthForGood), argument};
     case eItemUseType::AddAgility:
-        return {Common::GetText(1500002), argument};
+        return {Common::GetText(Texts::AgilityForGood), argument};
     case eItemUseType::AddIntelligence:
-        return {Common::GetText(1500003), argument};
+        return {Common::GetText(Texts::IntelligenceForGood), argument};
     case eItemUseType::ForgetSkill:
-        return {Common::GetText(1500014), Common::GetText(1500015) + argument};
+        return {Common::GetText(Texts::ForgetsSkill), Common::GetText(Texts::Slot) + argument};
     case eItemUseType::MaxLevel:
-        return {Common::GetText(1500016), argument};
+        return {Common::GetText(Texts::RaisesLevelCap), argument};
     case eItemUseType::MaxSkillLevel:
-        return {Common::GetText(1500017), argument};
+        return {Common::GetText(Texts::RaisesSkillLevelCap), argument};
     default:
         return {};
     }
@@ -65,7 +66,7 @@ float SuitTipComponent::SetSuitInfo(const SuitContent& suit, const std::vector<i
     const auto owns = [&](int32_t equipID) { return std::ranges::count(ownList, equipID) > 0; };
 
     float height = 0;
-    lab_suitName->SetText(engine::Concat(Common::GetText(suit.SuitName), " ", Common::GetText(1000018), "(",
+    lab_suitName->SetText(engine::Concat(Common::GetText(suit.SuitName), " ", Common::GetText(Texts::SetOf), "(",
                                          ownList.size(), "/", suit.EquipList.size(), ")"));
     Stack(*lab_suitName, height, Gap);
 
@@ -89,7 +90,7 @@ float SuitTipComponent::SetSuitInfo(const SuitContent& suit, const std::vector<i
         if (row.SuitType == suit.SuitType && next < std::size(lab_suitAttrs)) {
             CLabel& label = *lab_suitAttrs[next++];
             label.SetColor(std::ranges::count_if(row.EquipList, owns) >= row.NeedNum ? Green : Grey);
-            label.SetText(engine::Concat("(", int32_t{row.NeedNum}, Common::GetText(1000019), ")",
+            label.SetText(engine::Concat("(", int32_t{row.NeedNum}, Common::GetText(Texts::Pieces), ")",
                                          Common::GetText(row.DescribeID)));
             Stack(label, height, Gap);
         }

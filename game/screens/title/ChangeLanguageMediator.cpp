@@ -3,6 +3,7 @@
 #include "game/core/CGameConfig.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CorePort.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/Ask.hpp"
 
 namespace game {
@@ -13,11 +14,11 @@ void ChangeLanguageMediator::AddEvent() {
 }
 
 void ChangeLanguageMediator::ResetLabelLanguage() {
-    SetStaticLabel("(Label)select", 9000014);
+    SetStaticLabel("(Label)select", Texts::ChooseLanguage);
 }
 
 void ChangeLanguageMediator::Ask(eLanguageType language) {
-    game::Ask(Common::GetText(2000030), [language] {
+    game::Ask(Common::GetText(Texts::AskToChangeLanguage), [language] {
         CGameConfig::GetInst().ChangeLanguage(language);
         corePort.ClientMain.SetGameState(eGameState::Login);
     });

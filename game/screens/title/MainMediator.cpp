@@ -16,6 +16,7 @@
 #include "game/screens/title/SelectRoleMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/panels/AnchorCamera.hpp"
 
@@ -53,10 +54,10 @@ void MainMediator::AddEvent() {
 }
 
 void MainMediator::ResetLabelLanguage() {
-    btn_beginGame->SetText(Common::GetText(2000001));
-    btn_continue->SetText(Common::GetText(2000002));
-    btn_setting->SetText(Common::GetText(2000003));
-    btn_huddle->SetText(Common::GetText(2000004));
+    btn_beginGame->SetText(Common::GetText(Texts::Begin));
+    btn_continue->SetText(Common::GetText(Texts::Continue));
+    btn_setting->SetText(Common::GetText(Texts::Settings));
+    btn_huddle->SetText(Common::GetText(Texts::Friends));
 }
 
 void MainMediator::UpdatePanel() {
@@ -72,7 +73,7 @@ void MainMediator::UpdatePanel() {
 void MainMediator::ShowMainMenu(bool bShow) {
     if (bShow) {
         ResetLabelLanguage();
-        _mapIntro->SetText(Common::GetText(9000011));
+        _mapIntro->SetText(Common::GetText(Texts::LongRoadLampByLamp));
     }
     const std::initializer_list<CElementBase*> title = {&*btn_beginGame, &*btn_setting, &*btn_language, &*_logo,
                                                         &*lab_version};

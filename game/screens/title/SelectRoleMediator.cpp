@@ -26,6 +26,7 @@
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/Ask.hpp"
 
@@ -213,26 +214,27 @@ void SelectRoleMediator::CheckLocked() {
     const bool forDiamonds = hero->UnLockCondition == eUnlockHeroType::Diamond;
     ShowGroupOf(*lab_costNum, forDiamonds);
 
-    const std::string notYet = Common::GetText(2000010);
+    const std::string notYet = Common::GetText(Texts::Locked);
     switch (hero->UnLockCondition) {
     case eUnlockHeroType::Achieve: {
         const AchieveContent* const feat = HolderManager::m_AchieveHolder.GetStaticInfo(hero->UnLockArg);
-        ShowLock(notYet, false, Common::GetTextS(2000020, feat ? Common::GetText(feat->Name) : ""));
+        ShowLock(notYet, false,
+                 Common::GetTextS(Texts::JoinsAfterAchievement, feat ? Common::GetText(feat->Name) : ""));
         break;
     }
     case eUnlockHeroType::Diamond:
-        ShowLock(Common::GetText(2000009), true, "");
+        ShowLock(Common::GetText(Texts::Recruit), true, "");
         lab_costNum->SetText(hero->UnLockArg);
         break;
     case eUnlockHeroType::Sponsor:
-        ShowLock(notYet, false, Common::GetTextS(2000022, hero->UnLockArg));
+        ShowLock(notYet, false, Common::GetTextS(Texts::JoinsAfterSupport, hero->UnLockArg));
         break;
     case eUnlockHeroType::Signin:
-        ShowLock(notYet, false, Common::GetText(2000007));
+        ShowLock(notYet, false, Common::GetText(Texts::JoinsAtSeventhCheckIn));
         break;
     case eUnlockHeroType::Pay: {
         const ShopContent* const pack = HolderManager::m_ShopHolder.GetStaticInfo(hero->UnLockArg);
-        ShowLock(Concat(Common::GetText(2000202), " ", pack ? MoneyPrice(*pack) : ""), true, "");
+        ShowLock(Concat(Common::GetText(Texts::BuyFor), " ", pack ? MoneyPrice(*pack) : ""), true, "");
         break;
     }
     default:
@@ -277,7 +279,7 @@ void SelectRoleMediator::OnClickLock() {
     if (!Player().CheckDiamond(-hero->UnLockArg, this, true)) {
         return;
     }
-    const std::string question = Common::GetTextS(2000019, hero->UnLockArg, Common::GetText(hero->NpcName));
+    const std::string question = Common::GetTextS(Texts::AskToRecruit, hero->UnLockArg, Common::GetText(hero->NpcName));
     Ask(question, [this, id = hero->Key, price = hero->UnLockArg] {
         if (Account().IsHeroLocked(id) && PayDiamonds(price, this)) {
             Account().AddUnlockHero(id); // Update shows it

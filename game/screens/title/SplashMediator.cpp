@@ -7,6 +7,7 @@
 #include "game/core/GameState.hpp"
 #include "game/screens/ScreensPort.hpp"
 #include "game/screens/title/MainMediator.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/widgets/UITweenControl.hpp"
 
@@ -54,11 +55,11 @@ void SplashMediator::OnTweenBeginFinished() {
 
 void SplashMediator::OnTweenEndFinished() {
     lab_title->SetActive(true);
-    lab_title->SetText(Common::GetText(3600001));
+    lab_title->SetText(Common::GetText(Texts::WordBeforeYouGo));
     lab_content->SetActive(true);
-    lab_content->SetText(Common::GetText(3600002));
+    lab_content->SetText(Common::GetText(Texts::PlayThenRest));
     for (int i = 0; i < 5; ++i) {
-        SetStaticLabel(engine::Concat("(Label)tip", i + 1), 9000070 + i);
+        SetStaticLabel(engine::Concat("(Label)tip", i + 1), Texts::FirstAdvice + i);
     }
     engine::Object* const notice = FindChild("center/notice");
     if (engine::Panel* const panel = notice ? notice->Get<engine::Panel>() : nullptr) {

@@ -3,6 +3,7 @@
 #include "engine/base/Text.hpp"
 #include "engine/ui/ScrollView.hpp"
 #include "game/core/GameState.hpp"
+#include "game/tables/Texts.hpp"
 
 namespace game {
 
@@ -18,8 +19,8 @@ void SystemNoticeMediator::AddEvent() {
 }
 
 void SystemNoticeMediator::ResetLabelLanguage() {
-    SetStaticLabel("(Label)title2", 2000005);
-    SetStaticLabel("(Label)fanhuitip", 2000006);
+    SetStaticLabel("(Label)title2", Texts::News);
+    SetStaticLabel("(Label)fanhuitip", Texts::AllRight);
 }
 
 void SystemNoticeMediator::ShowNotice() {

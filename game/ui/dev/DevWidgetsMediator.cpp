@@ -7,6 +7,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/shaders/DynamicShader.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/HUDTextMediator.hpp"
 #include "game/ui/panels/AnchorCamera.hpp"
 #include "game/ui/widgets/CButton.hpp"
@@ -59,7 +60,8 @@ public:
         TakeBackdrop();
     }
     void ResetLabelLanguage() override {
-        list_selectmode->SetItems({Common::GetText(1800002), Common::GetText(1800003), Common::GetText(1800004)});
+        list_selectmode->SetItems(
+            {Common::GetText(Texts::Normal), Common::GetText(Texts::Hard), Common::GetText(Texts::Inferno)});
         list_selectmode->SetSelection(0);
     }
 

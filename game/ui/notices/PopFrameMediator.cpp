@@ -5,6 +5,7 @@
 #include "game/core/CGameConfig.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/logging/MyLog.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UIPort.hpp"
 #include "game/ui/widgets/UITweenControl.hpp"
 
@@ -15,8 +16,6 @@ using engine::Vector3;
 
 namespace {
 
-constexpr int32_t OkText = 9000000;
-constexpr int32_t CancelText = 9000001;
 constexpr float TextWidth = 400;
 
 // Sprites that a text can name; each once.
@@ -80,9 +79,9 @@ void PopFrameMediator::AddEvent() {
 }
 
 void PopFrameMediator::ResetLabelLanguage() {
-    msgCancel->SetText(Common::GetText(CancelText));
-    msgOk->SetText(Common::GetText(OkText));
-    tipOk->SetText(Common::GetText(OkText));
+    msgCancel->SetText(Common::GetText(Texts::Cancel));
+    msgOk->SetText(Common::GetText(Texts::Ok));
+    tipOk->SetText(Common::GetText(Texts::Ok));
 }
 
 void PopFrameMediator::UpdatePanel() {

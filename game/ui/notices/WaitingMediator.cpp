@@ -1,5 +1,7 @@
 #include "game/ui/notices/WaitingMediator.hpp"
 
+#include "game/tables/Texts.hpp"
+
 namespace game {
 
 void WaitingMediator::AddEvent() {
@@ -7,7 +9,7 @@ void WaitingMediator::AddEvent() {
 }
 
 void WaitingMediator::ResetLabelLanguage() {
-    SetStaticLabel("(Label)info", 9000013);
+    SetStaticLabel("(Label)info", Texts::OneMoment);
 }
 
 } // namespace game

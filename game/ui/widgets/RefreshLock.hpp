@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/core/time/Timer.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/widgets/CButton.hpp"
 
 namespace game {
@@ -9,7 +10,8 @@ namespace game {
 class RefreshLock {
 public:
     // A shop's refresh button by default.
-    explicit RefreshLock(float seconds = 0.5f, int32_t caption = 2000203) : m_seconds(seconds), m_caption(caption) {}
+    explicit RefreshLock(float seconds = 0.5f, int32_t caption = Texts::Refresh)
+        : m_seconds(seconds), m_caption(caption) {}
 
     void SetCaption(CButton& button, int32_t caption); // what the button is used for now
     void Start(CButton& button);

@@ -20,6 +20,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/StageTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
 #include "game/ui/notices/Say.hpp"
 #include "game/world/WorldPort.hpp"
@@ -222,7 +223,7 @@ void CPlayer::GiveEgg(const HomeNPCContent& npc) {
     const auto item = ItemManager::GetInst().AddItem(itemID, count);
     HUDAwardMediator::GetInst().ShowAward(itemID, item ? item->Quality() : uint8_t{0}, count);
     if (const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(itemID)) {
-        Announce(Common::GetTextS(4600017, count, Common::GetText(row->Name)));
+        Announce(Common::GetTextS(Texts::YouReceived, count, Common::GetText(row->Name)));
     }
 }
 

@@ -4,6 +4,7 @@
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "game/tables/Texts.hpp"
 
 #include <set>
 
@@ -266,7 +267,7 @@ TEST_F(Equip, LuckMakesQuality) {
 // --- wearing it ---
 
 TEST_F(Equip, EveryPieceHasItsPlace) {
-    SetTexts({{2000068, "level %s"}, {2000069, "not there"}, {2000070, "%s on"}});
+    SetTexts({{Texts::NeedsLevel, "level %s"}, {Texts::DoesNotFitThere, "not there"}, {Texts::Equipped, "%s on"}});
     hero().Level = 10;
     const struct {
         int32_t equipID, pos;

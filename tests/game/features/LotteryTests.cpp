@@ -4,6 +4,7 @@
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/tables/Texts.hpp"
 
 #include <set>
 
@@ -78,7 +79,7 @@ TEST_F(Lottery, RarePlacesMultiplyTheirPrize) {
 }
 
 TEST_F(Lottery, CostsCoinsOrDiamonds) {
-    SetTexts({{3400003, "empty"}});
+    SetTexts({{Texts::NothingLeftToWin, "empty"}});
     Fill({0, 2, 3});
     player.ForverData.LotteryMoney = 15;
     player.AddDiamond(99, false);

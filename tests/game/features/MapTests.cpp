@@ -6,6 +6,7 @@
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/SkillEnums.hpp"
+#include "game/tables/Texts.hpp"
 
 #include <set>
 
@@ -96,12 +97,12 @@ TEST_F(Maps, OneOfAGroupIsDrawnByItsOdds) {
 }
 
 TEST_F(Maps, EventsOfFate) {
-    SetTexts({{1400098, "%s gold"},
-              {1400099, "%s %s"},
-              {1400100, "a %s"},
-              {1400104, "%s diamonds"},
-              {1400105, "a merchant"},
-              {1400106, "to %s"},
+    SetTexts({{Texts::FoundGold, "%s gold"},
+              {Texts::FoundItems, "%s %s"},
+              {Texts::FoundEquipment, "a %s"},
+              {Texts::FoundDiamonds, "%s diamonds"},
+              {Texts::StrangerHasCome, "a merchant"},
+              {Texts::FoundTrail, "to %s"},
               {1, "herbs"},
               {2, "ring"},
               {3, "the cave"}});

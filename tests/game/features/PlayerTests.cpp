@@ -7,6 +7,7 @@
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UIPort.hpp"
 
 #include <csignal>
@@ -178,7 +179,9 @@ TEST_F(PlayerTest, MoneyStaysWithinItsLimits) {
 }
 
 TEST_F(PlayerTest, WhoeverIsShortOfMoneyIsOfferedSome) {
-    SetTexts({{2920001, "gold?"}, {2920002, "diamonds?"}, {2920003, "too few"}});
+    SetTexts({{Texts::AskToTradeForGold, "gold?"},
+              {Texts::AskToLookAtDiamonds, "diamonds?"},
+              {Texts::NotEnoughDiamonds, "too few"}});
     bool isOpen = false;
     uiPort.RechargeMediator.IsOpen = [&] { return isOpen; };
     player.ForverData.Gold = 100;
@@ -367,7 +370,7 @@ TEST_F(PlayerTest, SkillsRaiseOddsAndDrops) {
 
 TEST_F(PlayerTest, WhatIsPaidForIsHandedOver) {
     using Goods = std::vector<IntList>;
-    SetTexts({{1, "Anna"}, {2, "Bert"}, {9000060, "%s!"}, {9000069, "%s!"}});
+    SetTexts({{1, "Anna"}, {2, "Bert"}, {Texts::HeroWalksWithYou, "%s!"}, {Texts::MercenaryJoined, "%s!"}});
     HolderManager::m_ItemHolder.Init({Row<ItemHolder>({{"Key", 45010001}, {"Quality", 4}, {"MaxPileNum", 99}}),
                                       Row<ItemHolder>({{"Key", 45010002}, {"ScriptID", 29}, {"ScriptArg", "5"}})});
     HolderManager::m_MercenaryHolder.Init({Row<MercenaryHolder>({{"Key", 60}, {"Name", 2}})});

@@ -3,6 +3,7 @@
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/Texts.hpp"
 
 using namespace game;
 using namespace eFuwenType;
@@ -115,7 +116,7 @@ TEST_F(Rune, TheScreenStepsThroughTheStonesOfAColour) {
 }
 
 TEST_F(Rune, DescriptionsTellTheNumberInTheirOwnWay) {
-    SetTexts({{5600001, "skills%s"},
+    SetTexts({{Texts::FirstRune, "skills%s"},
               {5600003, "price%s"},
               {5600004, "errands%s"},
               {5600010, "humans"},

@@ -5,6 +5,7 @@
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "game/tables/Texts.hpp"
 
 using namespace game;
 using namespace eTechAttr;
@@ -55,7 +56,9 @@ protected:
 // --- learning ---
 
 TEST_F(Skills, AHeroLearnsThemLevelByLevel) {
-    SetTexts({{2000079, "enough"}, {2000207, "%s of %s"}, {2000209, "no room"}});
+    SetTexts({{Texts::SkillAtHighestLevel, "enough"},
+              {Texts::SkillLevelReached, "%s of %s"},
+              {Texts::NoFreeSkillPlace, "no room"}});
     std::vector<FileStreamElement> rows = {Skill(1, Active, 1), Skill(2, Passive, 1)};
     for (int32_t id = 10; id < 18; ++id) {
         rows.push_back(Skill(id, Passive, id));

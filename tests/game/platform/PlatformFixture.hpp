@@ -13,6 +13,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/ScreenTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "tests/game/save/SaveFixture.hpp"
 #include "tests/game/ui/KeyedScreenTest.hpp"
 
@@ -26,8 +27,9 @@ protected:
     PlatformFixture() {
         engine::Platform::Reset();
         CGameConfig::GetInst().SetLanguageType(eLanguageType::English);
-        HolderManager::m_GUITextHolder.Init({Row<GUITextHolder>({{"Key", 5}, {"English", "Big~Bag"}}),
-                                             Row<GUITextHolder>({{"Key", 9000008}, {"English", "Quit?"}})});
+        HolderManager::m_GUITextHolder.Init(
+            {Row<GUITextHolder>({{"Key", 5}, {"English", "Big~Bag"}}),
+             Row<GUITextHolder>({{"Key", Texts::AskToLeaveGame}, {"English", "Quit?"}})});
         HolderManager::m_ShopHolder.Init({
             Row<ShopHolder>({{"Key", Diamonds},
                              {"Name", 5},

@@ -2,6 +2,7 @@
 #include "game/tables/BuffTables.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/SkillEnums.hpp"
+#include "game/tables/Texts.hpp"
 #include "tests/game/features/FeaturesTest.hpp"
 
 using namespace game;
@@ -23,12 +24,12 @@ class AttrNames : public FeaturesTest {};
 } // namespace
 
 TEST_F(AttrNames, EachAttributeHasItsNameAndForm) {
-    SetTexts({{2000053, "Attack"},
-              {2000055, "Critical"},
-              {2000106, "From Humans"},
+    SetTexts({{Texts::Attack, "Attack"},
+              {Texts::CriticalChance, "Critical"},
+              {Texts::FirstProtection, "From Humans"},
               {2000125, "To Constructs"},
-              {1110105, "Gold"},
-              {2500018, " up"}});
+              {Texts::Gold, "Gold"},
+              {Texts::Up, " up"}});
     const auto equip = [](int32_t attribute, double value) {
         const AttrTexts::Line line = AttrTexts::OfEquip(attribute, value);
         return line.name + "=" + line.value;
@@ -42,15 +43,15 @@ TEST_F(AttrNames, EachAttributeHasItsNameAndForm) {
 }
 
 TEST_F(AttrNames, MapsSayWhomTheyChange) {
-    SetTexts({{2500008, "All: "},
-              {1000020, "Bosses: "},
-              {2500005, "You: "},
-              {2000053, "Attack"},
-              {1000025, " +"},
-              {1000026, " -"},
-              {2500007, " x"},
-              {1000022, "Drops"},
-              {1000021, "Two bosses"}});
+    SetTexts({{Texts::MonstersHave, "All: "},
+              {Texts::BossesHave, "Bosses: "},
+              {Texts::HeroHas, "You: "},
+              {Texts::Attack, "Attack"},
+              {Texts::MapPlus, " +"},
+              {Texts::MapMinus, " -"},
+              {Texts::Plus, " x"},
+              {Texts::Drops, "Drops"},
+              {Texts::BossesComeInPairs, "Two bosses"}});
     HolderManager::m_MapBuffHolder.Init(
         {Row<MapBuffHolder>({{"Key", 1}, {"ObjType", 1}, {"BuffOrDebuff", 2}, {"AttrType", 2}, {"AdditionType", 2}}),
          Row<MapBuffHolder>({{"Key", 2}, {"ObjType", 3}, {"BuffOrDebuff", 2}, {"AttrType", 2}, {"AdditionType", 2}}),

@@ -48,10 +48,9 @@ std::vector<int32_t> SevenDigitNumbers(std::string_view code) {
     std::vector<int32_t> numbers;
     for (size_t start = 0; (start = code.find_first_of(Digits, start)) != code.npos;) {
         const size_t end = std::min(code.find_first_not_of(Names, start), code.size());
-        const std::string_view behind = code.substr(std::min(code.find_first_not_of(' ', end), code.size()));
         const bool isWhole = start == 0 || Names.find(code[start - 1]) == Names.npos;
         const auto number = engine::ParseInt32(code.substr(start, end - start));
-        if (isWhole && number && end - start == 7 && !behind.starts_with('+')) {
+        if (isWhole && number && end - start == 7) {
             numbers.push_back(*number);
         }
         start = end;
@@ -84,8 +83,8 @@ TEST_F(SampleTables, ShowAChangedCellAfterTheNextBuild) {
     EXPECT_EQ(tips.GetStaticInfo(999)->Loadtips, 1000016);
 }
 
-// Numbers of seven digits in the game's code are ids, nearly always of texts. "2940000 + race" is not one itself, and
-// mere amounts are written 1'000'000.
+// Numbers of seven digits in the game's code are ids, nearly always of texts (Texts.hpp). Mere amounts are written
+// 1'000'000.
 TEST_F(SampleTables, HaveEveryRowThatTheProgramNames) {
     std::vector<const AnyHolder*> tables;
     for (const auto& [key, holder, table] : HolderManager::AssetDict()) {
