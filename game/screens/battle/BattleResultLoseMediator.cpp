@@ -53,11 +53,11 @@ int32_t BrokenRule(int32_t condition) {
     case eBattleLoseCondition::BehitLimit:
         return Texts::FloorHitTooOften;
     case eBattleLoseCondition::AvatarHp:
-        return 2600052;
+        return Texts::FloorHealthTooLow;
     case eBattleLoseCondition::MonsterNum:
-        return 2600053;
+        return Texts::FloorTooManyEnemies;
     case eBattleLoseCondition::KillInterval:
-        return 2600054;
+        return Texts::FloorNobodyFell;
     default:
         return 0;
     }
@@ -174,13 +174,13 @@ int32_t BattleResultLoseMediator::Advice() {
         return Texts::AdviceBlessings;
     }
     if (HasMapToOpen()) {
-        return 2600029;
+        return Texts::AdviceMap;
     }
     const ChallengeContent* const stage = Challenge();
     if (!stage || stage->BattleType != eBattleType::Protect) {
         return Texts::AdviceLamplighter;
     }
-    return stage->Key == FirstRoad || Account().TowerNum() > 0 ? Texts::AdviceTower : 2600039;
+    return stage->Key == FirstRoad || Account().TowerNum() > 0 ? Texts::AdviceTower : Texts::AdviceEasierNight;
 }
 
 void BattleResultLoseMediator::ShowPrice() {

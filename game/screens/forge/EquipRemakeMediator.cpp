@@ -97,7 +97,7 @@ void EquipRemakeMediator::SetSelectItem(const Item& item) {
     m_selectItem = item;
     m_selectAttr = {};
     const int32_t rule = m_remakeType == eEquipRemakeType::Chongzhu ? Texts::AboutReforging : Texts::AboutEnchanting;
-    lab_chongzhuTip->SetText(Common::GetText(item ? rule : 3500054));
+    lab_chongzhuTip->SetText(Common::GetText(item ? rule : Texts::FirstTakePieceOff));
     for (const auto& cell : m_holeComponent) {
         cell->SetItem(item);
     }

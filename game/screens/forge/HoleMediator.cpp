@@ -127,7 +127,7 @@ void HoleMediator::SetSelectJewel(const Item& jewel) {
 
 void HoleMediator::ShowItem(const Item& item) {
     m_selectItem = item;
-    lab_tip->SetText(Common::GetText(item ? CurrentTab().hint : 3500054));
+    lab_tip->SetText(Common::GetText(item ? CurrentTab().hint : Texts::FirstTakePieceOff));
     m_holeComponent[m_currPageType][0].SetItem(item);
     CheckMaterialEnough();
 }
