@@ -61,7 +61,9 @@ size_t SizeOf(const std::vector<T>& list) {
     return list.size() * sizeof(T);
 }
 
-// Into the buffers that are bound. They get new memory each time, so that nobody waits for the last picture.
+// Into the buffers that are bound. They get new memory each time, so that nobody waits for the last picture. The lists
+// stand so far apart that drivers see two where positions and normals follow each other: as one, they would prepare
+// each shader anew for every number of vertices.
 void UploadVertices(const Mesh::Content& content) {
     struct List {
         const void* data;
@@ -74,9 +76,10 @@ void UploadVertices(const Mesh::Content& content) {
                           {content.uvs.data(), SizeOf(content.uvs), 2, GL_FLOAT},
                           {content.uvs2.data(), SizeOf(content.uvs2), 2, GL_FLOAT},
                           {content.colors.data(), SizeOf(content.colors), 4, GL_UNSIGNED_BYTE}};
+    constexpr size_t Apart = 2048;
     size_t size = 0, place = 0;
     for (const List& list : lists) {
-        size += list.bytes;
+        size += list.bytes == 0 ? 0 : std::max(list.bytes, Apart);
     }
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(size), nullptr, GL_DYNAMIC_DRAW);
     for (GLuint i = 0; i < std::size(lists); ++i) {
@@ -89,7 +92,7 @@ void UploadVertices(const Mesh::Content& content) {
         glVertexAttribPointer(i, list.parts, list.type, list.type == GL_UNSIGNED_BYTE, 0,
                               reinterpret_cast<const void*>(place));
         glEnableVertexAttribArray(i);
-        place += list.bytes;
+        place += std::max(list.bytes, Apart);
     }
 }
 
