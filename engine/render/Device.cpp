@@ -273,10 +273,9 @@ void Device::Copy(RenderTexture& source, RenderTexture& target) {
     if (!state) {
         return;
     }
-    Prepare(source);
-    Prepare(target);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, source.m_framebuffer.Id());
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, target.m_framebuffer.Id());
+    const GLuint from = FramebufferOf(source), to = FramebufferOf(target);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
     glDisable(GL_SCISSOR_TEST);
     glBlitFramebuffer(0, 0, source.Width(), source.Height(), 0, 0, target.Width(), target.Height(), GL_COLOR_BUFFER_BIT,
                       GL_NEAREST);
@@ -301,26 +300,13 @@ void Device::CopyDepth(RenderTexture& source, DepthPicture& target) {
         target.m_onDevice = DeviceObject(DeviceObject::Kind::Texture, texture);
         target.m_framebuffer = DeviceObject(DeviceObject::Kind::Framebuffer, framebuffer);
     }
-    Prepare(source);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, source.m_framebuffer.Id());
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, FramebufferOf(source));
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, target.m_framebuffer.Id());
     glDisable(GL_SCISSOR_TEST);
     glBlitFramebuffer(0, 0, source.Width(), source.Height(), 0, 0, source.Width(), source.Height(), GL_DEPTH_BUFFER_BIT,
                       GL_NEAREST);
     glEnable(GL_SCISSOR_TEST);
     ReportErrors();
-}
-
-void Device::Show(RenderTexture& picture, int width, int height) {
-    if (!state) {
-        return;
-    }
-    Prepare(picture);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, picture.m_framebuffer.Id());
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glDisable(GL_SCISSOR_TEST);
-    glBlitFramebuffer(0, 0, picture.Width(), picture.Height(), 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
-    glEnable(GL_SCISSOR_TEST);
 }
 
 // --- drawing ---

@@ -30,7 +30,6 @@ public:
     static Image Read(RenderTexture& target);
     static void Copy(RenderTexture& source, RenderTexture& target); // of the same size
     static void CopyDepth(RenderTexture& source, DepthPicture& target);
-    static void Show(RenderTexture& picture, int width, int height); // in the window
     // From now on what is drawn into this picture goes straight into the window, which is of its size, and is read from
     // there. It cannot be looked up as a texture. Absent: the picture has its own pixels again.
     static void SetWindowPicture(const RenderTexture* picture);

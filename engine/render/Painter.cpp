@@ -236,8 +236,7 @@ void Painter::DrawFrame() {
         lowest = inPicture && !isWanted && CoverOf(*cameras[i]) ? i : lowest;
         isWanted = isWanted || (inPicture && !cameras[i]->HooksOf(std::nullopt).empty());
     }
-    const bool straight = GetMode() == Mode::Window && !isWanted;
-    Device::SetWindowPicture(straight ? Picture().Get() : nullptr);
+    Device::SetWindowPicture(GetMode() == Mode::Window ? Picture().Get() : nullptr);
     Picture()->Clear({0, 0, 0, 0});
     for (size_t i = 0; i < cameras.size(); ++i) { // hooks may end any of them
         if (const Ref<Camera>& camera = cameras[i]; camera && camera->Running()) {
@@ -245,9 +244,6 @@ void Painter::DrawFrame() {
         }
     }
     Get().drawCalls = Device::DrawCalls() - before;
-    if (GetMode() == Mode::Window && !straight) {
-        Device::Show(*Picture(), Width(), Height());
-    }
     for (const std::string& file : std::exchange(Get().files, {})) {
         if (!Picture()->ReadBack().SavePng(file)) {
             Log::Error("Painter: cannot write the picture ", file);
