@@ -111,6 +111,9 @@ bool Stand(const std::string& modelAndPoint) {
 }
 
 bool Walk(const std::string& point) {
+    if (!walker) {
+        throw std::runtime_error("nobody stands there");
+    }
     engine::NavigationAgent& way = walker->GetOrAdd<engine::NavigationAgent>();
     static bool walking = false;
     if (!std::exchange(walking, true)) {
