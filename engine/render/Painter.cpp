@@ -9,7 +9,6 @@
 #include "engine/render/Sky.hpp"
 #include "engine/scene/Object.hpp"
 
-#include <array>
 #include <span>
 
 namespace engine {
@@ -161,6 +160,39 @@ std::vector<Ref<Camera>> CamerasByDepth() {
     return cameras;
 }
 
+// What is drawn where nobody sees it. Drivers prepare a shader anew for each kind of mesh, texture and target, so all
+// are those of the game.
+struct Trial {
+    Ref<Mesh> plain, colored, facing;
+    Ref<Mesh> body, held; // in somebody's hand
+    Ref<Texture> picture = MakeShared<Texture>(Image::Plain(3, 3, {}));
+    Ref<Texture> even = MakeShared<Texture>(Image::Plain(4, 4, {})); // its sides are powers of two
+
+    Trial() {
+        const Mesh::Content& quad = Mesh::Quad()->GetContent();
+        Mesh::Content content{.positions = quad.positions, .uvs = quad.uvs, .parts = quad.parts};
+        plain = MakeShared<Mesh>(content);
+        content.colors.assign(quad.positions.size(), Color().ToBytes());
+        colored = MakeShared<Mesh>(content);
+        content.uvs2 = quad.uvs;
+        facing = MakeShared<Mesh>(content);
+        content.uvs.clear();
+        content.uvs2.clear();
+        body = MakeShared<Mesh>(content);
+        content.normals = quad.normals;
+        held = MakeShared<Mesh>(content);
+    }
+};
+const Trial& GetTrial() {
+    static const Trial trial;
+    return trial;
+}
+
+void AimAside() {
+    Device::GiveDepth(*Painter::Picture());
+    Device::Aim(*Painter::Picture(), {0, 0, 16, 16}, {}); // the next frame begins with an empty one
+}
+
 } // namespace
 
 bool Painter::Start(Mode mode, int width, int height, std::string& problem) {
@@ -259,39 +291,49 @@ void Painter::SetCover(Camera& camera, Renderer* picture) {
 }
 
 void Painter::WarmUp(const Object& tree) {
-    // Drivers prepare a shader anew for each kind of mesh and target, so both are those of the game.
-    static const std::array<Ref<Mesh>, 3> quads = [] {
-        Mesh::Content plain = Mesh::Quad()->GetContent();
-        plain.normals.clear();
-        Mesh::Content colored = plain;
-        colored.colors.assign(plain.positions.size(), Color().ToBytes());
-        Mesh::Content twoPlaces = colored;
-        twoPlaces.uvs2 = plain.uvs;
-        return std::array{MakeShared<Mesh>(plain), MakeShared<Mesh>(colored), MakeShared<Mesh>(twoPlaces)};
-    }();
-    const auto& [plain, colored, facing] = quads;
-    static const Ref<Texture> white = MakeShared<Texture>(Image::Plain(4, 4, {}), Filter::SmoothSmaller);
-    Device::GiveDepth(*Picture());
-    Device::Aim(*Picture(), {0, 0, 16, 16}, {}); // the next frame begins with an empty one
+    AimAside();
+    const Trial& trial = GetTrial();
     for (const Renderer* const renderer : tree.GetAllBelow<Renderer>()) {
         const std::vector<Ref<Material>>& materials = renderer->SharedMaterials();
-        const Ref<Mesh> mesh = renderer->FacesCameras() ? facing : renderer->GetMesh();
+        Ref<Mesh> mesh = renderer->FacesCameras() ? trial.facing : renderer->GetMesh();
+        if (!mesh && dynamic_cast<const MeshRenderer*>(renderer)) {
+            mesh = Mesh::Quad(); // code will give it one
+        }
         for (size_t part = 0; mesh && part < materials.size(); ++part) {
             if (materials[part]) {
                 DrawPasses(*mesh, part, *materials[part], Matrix(1), renderer->GetDrawValues());
             }
         }
     }
-    for (const auto& [name, mesh] : {std::pair("Hidden/Sky", Mesh::Cube()), std::pair("Hidden/Round Shadow", plain),
-                                     std::pair("Hidden/Body Shadow", colored), std::pair("Unlit/Ribbon", colored),
-                                     std::pair("Unlit/Transparent Colored with mask", colored),
-                                     std::pair("Unlit/Particles", facing)}) {
-        const Ref<Material> material = MakeShared<Material>(Shader::Find(name));
+    struct Use {
+        const char* shader;
+        Ref<Mesh> mesh;
+        Ref<Texture> picture;
+    };
+    for (const Use& use :
+         {Use{"Hidden/Sky", Mesh::Cube(), nullptr}, Use{"Hidden/Round Shadow", trial.plain, nullptr},
+          Use{"Hidden/Body Shadow", trial.body, nullptr}, Use{"Unlit/Ribbon", trial.colored, trial.even},
+          Use{"Unlit/Transparent Colored with mask", trial.colored, trial.picture},
+          Use{"Unlit/Particles", trial.facing, trial.picture}}) {
+        const Ref<Material> material = MakeShared<Material>(Shader::Find(use.shader));
         for (const char* const texture : {"_MainTex", "_AlphaTex"}) {
-            material->SetTexture(texture, white);
+            material->SetTexture(texture, use.picture);
         }
-        Device::Draw(*mesh, 0, *material, 0, Matrix(1));
+        Device::Draw(*use.mesh, 0, *material, 0, Matrix(1));
     }
+}
+
+void Painter::WarmUp(const Material& material, bool isHeld) {
+    AimAside();
+    const bool needsOutwards = isHeld || material.Has("_Expand");
+    DrawPasses(needsOutwards ? *GetTrial().held : *GetTrial().body, 0, material, Matrix(1), {});
+}
+
+void Painter::WarmUpPicturePass(Material& material) {
+    const Ref<RenderTexture> source = RenderTexture::Borrow(Width(), Height());
+    Device::Copy(*Picture(), *source);
+    DrawFullScreen(*source, nullptr, material);
+    RenderTexture::GiveBack(source);
 }
 
 void Painter::Draw(Camera& camera, bool isSeen, const Renderer* lowest) {

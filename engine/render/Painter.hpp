@@ -8,6 +8,7 @@
 namespace engine {
 
 class Camera;
+class Material;
 class Object;
 class Renderer;
 
@@ -37,6 +38,8 @@ public:
     // Draws all below the object once where nobody sees it: the first use of a shader, a mesh or a texture takes its
     // time, and that belongs behind a loading picture. Templates can be drawn as well.
     static void WarmUp(const Object& tree);
+    static void WarmUp(const Material& material, bool isHeld = false); // on a body, or on what it holds
+    static void WarmUpPicturePass(Material& material);                 // of a camera
 
     // What cameras without a target draw into. Another one after a resize.
     static Ref<RenderTexture> Picture();

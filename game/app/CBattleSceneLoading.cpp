@@ -4,8 +4,11 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/actors/Pet.hpp"
+#include "game/battle/body/BodyLook.hpp"
 #include "game/battle/stage/BattleScene.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
+#include "game/effects/picture/PictureEffects.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
@@ -28,6 +31,7 @@ void CBattleSceneLoading::OtherLoadings() {
         PreloadAvatar(hero->PlayerID(), true);
     }
     PreloadScreens({"panel_ui_battle", "panel_ui_npcname", "panel_ui_fightblood"});
+    AddAsset(DEFINE::ASSETBUNDLE_PATH_CAMERA_EFFECT_SHELTER);
     FlywordMediator::GetInst().preload();
     if (const auto mercenary = MercenaryManager::GetInst().GetCurrFightMercenary()) {
         PreloadMercenary(mercenary->MercenaryID());
@@ -49,6 +53,8 @@ void CBattleSceneLoading::CreatePet() {
 
 void CBattleSceneLoading::LoadSceneCompleted() {
     FlywordMediator::GetInst().WarmUp();
+    BodyLook::WarmUp();
+    GrayEffect::WarmUp();
     m_battleLoadingState = eBattleSceneLoadingState::CreateAvatar;
 }
 

@@ -1,5 +1,6 @@
 #include "game/battle/body/BodyLook.hpp"
 
+#include "engine/render/Painter.hpp"
 #include "engine/scene/Object.hpp"
 #include "engine/ui/Tween.hpp"
 #include "game/core/DEFINE.hpp"
@@ -91,6 +92,19 @@ engine::Ref<engine::Material> BodyLook::ReplaceShader(const engine::Ref<engine::
 void BodyLook::Restore() {
     if (m_renderer) {
         m_renderer->SetSharedMaterials(m_own);
+    }
+}
+
+void BodyLook::WarmUp() {
+    const auto draw = [](const char* shader, bool isHeld) {
+        engine::Painter::WarmUp(engine::Material(DynamicShader::GetShader(shader)), isHeld);
+    };
+    for (const char* const body :
+         {Hero, DEFINE::SHADER_VERTLIT_ALPHA_DEPTH_ON, DEFINE::SHADER_VERTLIT_TIME_HART_DIFFUSE}) {
+        draw(body, false);
+    }
+    for (const char* const thing : {HeroThings, DEFINE::SHADER_VERTLIT_ALPHA_DEPTH_ON}) {
+        draw(thing, true);
     }
 }
 

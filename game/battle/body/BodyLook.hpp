@@ -30,6 +30,9 @@ public:
     engine::Ref<engine::Material> ReplaceShader(const engine::Ref<engine::Shader>& shader);
     void Restore(); // its own ones alone
 
+    // Draws once, where nobody sees it, what bodies turn to in the middle of a fight.
+    static void WarmUp();
+
     // All that is seen of a body becomes so large, while it reaches as far as before.
     static void ScaleBones(engine::Object& body, float size, float seconds);
 

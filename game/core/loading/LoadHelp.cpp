@@ -6,6 +6,7 @@
 #include "engine/base/Barrier.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/base/Log.hpp"
+#include "engine/render/Material.hpp"
 #include "engine/render/Painter.hpp"
 #include "engine/scene/Scene.hpp"
 #include "engine/scene/Template.hpp"
@@ -263,6 +264,8 @@ void LoadHelp::WarmUp() {
     for (const auto& [path, object] : Get().keptObjects) {
         if (const Ref<engine::Template> thing = object.As<engine::Template>()) {
             engine::Painter::WarmUp(thing->Root());
+        } else if (const Ref<engine::Material> material = object.As<engine::Material>()) {
+            engine::Painter::WarmUp(*material);
         }
     }
 }

@@ -63,6 +63,11 @@ void GrayEffect::Draw(RenderTexture& source, RenderTexture& target) {
     DrawFullScreen(source, &target, grey);
 }
 
+void GrayEffect::WarmUp() {
+    Material grey(DynamicShader::GetShader(DEFINE::SHADER_VERTLIT_GRAY_TRANSPARENT_FULLSCREEN));
+    engine::Painter::WarmUpPicturePass(grey);
+}
+
 void GrayEffect::Describe(engine::Fields& fields) {
     fields.Add("grey", &GrayEffect::m_grayValue);
 }

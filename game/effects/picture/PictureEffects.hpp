@@ -21,6 +21,7 @@ class GrayEffect final : public PictureEffect {
 public:
     float m_grayValue = 1; // 0: as it is
     static void Describe(engine::Fields& fields);
+    static void WarmUp(); // draws it once where nobody sees it
 
 private:
     void Draw(engine::RenderTexture& source, engine::RenderTexture& target) override;
