@@ -9,6 +9,7 @@
 #include FT_OUTLINE_H
 
 #include <filesystem>
+#include <mutex>
 #include <unordered_map>
 
 namespace engine {
@@ -30,6 +31,9 @@ FT_Library Library() {
     }();
     return library;
 }
+
+// Faces are opened and closed one at a time: the library keeps a list of them. Each is used by one thread only.
+std::mutex s_opening;
 
 Image Blank(int size) {
     Image image;
@@ -66,7 +70,10 @@ struct Font::Face {
     std::unordered_map<uint64_t, Glyph> glyphs;
     mutable std::unordered_map<char32_t, float> advances;
 
-    ~Face() { FT_Done_Face(face); }
+    ~Face() {
+        const std::lock_guard lock(s_opening);
+        FT_Done_Face(face);
+    }
 
     void StartAnew() {
         texture->Replace(Blank(size));
@@ -127,8 +134,13 @@ Ref<Font> Font::Open(const std::string& file, int face) {
         path = SystemFonts + file;
     }
     auto opened = std::make_unique<Face>();
-    if (FT_New_Face(Library(), path.c_str(), face, &opened->face) != 0) {
-        opened->face = nullptr;
+    {
+        const std::lock_guard lock(s_opening);
+        if (FT_New_Face(Library(), path.c_str(), face, &opened->face) != 0) {
+            opened->face = nullptr;
+        }
+    }
+    if (!opened->face) {
         Log::Error("Font: cannot read ", path);
         return nullptr;
     }
