@@ -8,27 +8,10 @@ import clock_kit, garden_kit, library_kit, loft_kit, scenes, stars_kit
 from scenes import Scene
 
 
-# What has a soft light around it: how high that is, how large, and its colour.
-HALOS = dict(tower_lamp=(0.95, 3.4, (1, 0.56, 0.22)), reading_table=(1.4, 3.6, (0.8, 1, 0.4)), bell_flower=(1.4, 2.6, (0.5, 1, 0.6)), armillary=(2.1, 3.4, (1, 0.5, 0.2)),
-             wanderer_red=(1.02, 3.2, (1, 0.4, 0.2)), wanderer_blue=(1.02, 3.2, (0.4, 0.6, 1)), wanderer_gold=(1.02, 3.2, (1, 0.76, 0.36)), wanderer_green=(1.02, 3.2, (0.3, 0.9, 0.7)))
-
-
-def glowing(s):
-    """The place with a halo around each of its lamps that the camera looks at from afar."""
-    things = s.settings.setdefault("things", [])
-    for placed in s.pieces:
-        high, size, colour = HALOS.get(placed["piece"], (0, 0, ()))
-        (x, _, z), scale = placed["at"], placed["scale"]
-        if colour and z > -6:
-            things.append(dict(name=f"halo{len(things)}", picture="pictures/effects/glow.png", at=[x, round(high * scale, 2), z], scale=round(size * scale, 2),
-                               components=[dict(kind="CreateShaderParticleAdd", depth=-5, picture="glow", color=[*colour, 1], alpha=[0.3] * 4), dict(kind="LookCamera", upright=False)]))
-    return s
-
-
 def room(name, wide, deep, sound="3043_wind", **settings):
     """A floor `wide` and `deep` metres from its middle, with a gate on three sides and stairs on the fourth."""
     s = Scene(name, camera=dict(yaw=0, back=9, up=10, field_of_view=40), **settings)
-    s.overview = (15, 25, -31), (0, -3.5, 0), 46
+    s.overview, s.sheets = ((15, 25, -31), (0, -3.5, 0), 46), 1
     s.put("tower_gate", 0, deep + 0.4, 180), s.put("tower_door", wide + 0.4, 0, 270), s.put("tower_door", -wide - 0.4, 0, 90), s.put("tower_stairs", 0, -deep - 0.4, 180)
     for i, (x, z) in enumerate(((0, deep - 2), (wide - 2.4, 0), (2.4 - wide, 0), (0, 2.2 - deep))):
         s.point(f"spawn1_{i + 1}", round(x, 2), round(z, 2), (180, 270, 90, 0)[i])
@@ -57,7 +40,7 @@ def stage_library():
         s.light(x, 3.4, z, "#FFDCA8", range=7.5, strength=0.8)
     s.put("globe", -10.4, 8, 20), s.put("reading_table", 10, 8.5, 180, 0.8)
     s.wall(0, deep + 0.5, 6, 1.2), s.wall(0, -deep - 0.5, 6, 1.2)
-    return glowing(s)
+    return s.glowing()
 
 
 def stage_clock():
@@ -72,6 +55,7 @@ def stage_clock():
     things += [turning(f"upright{i}", "cogwheel_upright", *(round(v, 2) for v in place), turn=round(180 + (math.degrees(math.atan2(place[0], place[2])) if place in walls else 0), 1)) for i, place in enumerate(walls + sunk)]
     s = room("stage_clock", reach + 0.6, reach + 0.6, "3072_clock", sky=dict(top="#0E0A14", middle="#140E18", horizon="#1C121A"), ambient=dict(colour="#9C90B4", strength=0.6),
              sun=dict(colour="#FFD8A0", strength=0.3, direction=[-0.4, -1.0, 0.4]), fog=dict(colour="#241420", start=24, end=80, most=0.85), things=things)
+    s.fire = 3
     s.put("clock_dial", 0, 0, 180), s.put("clock_shaft", 0, 0, 180)
     for i in range(16):                        # nobody falls off, or stands in a corner outside
         a = (i + 0.5) * math.tau / 16
@@ -84,7 +68,7 @@ def stage_clock():
     for a in (45, 135, 225, 315):
         s.light(round(math.sin(math.radians(a)) * 11.5, 2), 1.2, round(math.cos(math.radians(a)) * 11.5, 2), "#FF8A3C", range=8, strength=0.9)
     s.light(0, 2.4, 0, "#FFB868", range=8, strength=0.7)
-    return glowing(s)
+    return s.glowing()
 
 
 def stage_garden():
@@ -107,7 +91,7 @@ def stage_garden():
             s.wall(round(side * (wide - corner / 2 + 1.3), 2), round(end * (deep - corner / 2 + 1.3), 2), 9, 3.6, 4, 45 * side * end)
     for x, z, size in ((-14, 13, 1.2), (-9, 15.5, 1), (-4.6, 13.4, 0.9), (5, 14, 1.1), (10.4, 14.6, 0.9), (14.6, 12, 1.3), (16, 5, 1), (-16.4, 6, 1.1), (15.4, -4, 0.9), (-15.6, -3, 1)):
         s.put("fir_snow", x, z, x * 50, size, -0.3)
-    return glowing(s)
+    return s.glowing()
 
 
 def stage_loft():
@@ -131,7 +115,7 @@ def stage_loft():
     s.point("born", 0, -3.9), s.point("born2", -1.6, -4.3), s.point("spawn1_4", 0, 1.5 - half)
     for i, (x, z) in enumerate(((1, 1), (-1, 1), (-1, -1), (1, -1))):
         s.point(f"spawn2_{i + 1}", x * 5.2, z * 5.2, (225, 135, 45, 315)[i])
-    return glowing(s)
+    return s.glowing()
 
 
 def stage_stars():
@@ -150,7 +134,7 @@ def stage_stars():
     for piece, x, z, colour in (("wanderer_red", 6.2, 2.5, "#FF7A3C"), ("wanderer_blue", -6.2, 2.9, "#6CA0FF"), ("wanderer_gold", -5.6, -4.0, "#FFD070"), ("wanderer_green", 5.4, -4.4, "#60F0C0")):
         s.put(piece, x, z, x * 20), s.light(x, 1.2, z - 0.5, colour, range=6.5, strength=1.3)
     s.put("telescope", -6.4, 6.9, 312), s.put("armillary", 6.3, 7.0, 20), s.light(6.0, 2.2, 6.2, "#FF9A4C", range=7, strength=0.9)
-    return glowing(s)
+    return s.glowing()
 
 
 MAKERS = (stage_library, stage_clock, stage_garden, stage_loft, stage_stars)

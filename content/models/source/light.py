@@ -9,18 +9,14 @@ sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 import bpy, numpy
 from mathutils import Vector
 from mathutils.bvhtree import BVHTree
-import floors, places, scenes
+import floors, lands, places, scenes
 from kit import PREVIEW, SCENES
 from unwrap import pack
 
 SIZE = 1024
-SHEETS = dict(stage_tower=1, stage_mine=1, hero_choice=1, **{make.__name__: 1 for make in floors.MAKERS})       # pictures a scene, usually 2
 SAMPLES = 96
-FIRE = dict(town=3.5, stage_forest=6, stage_tower=4, stage_snow=6, stage_mine=5, hero_choice=4, stage_clock=3)                  # lamps are stronger and warmer than in scenes.py: their pools make the mood; usually 4
 GLOW = 3                                                              # so are windows, embers and the forge
-FILL = dict(stage_mine="#7C7888")                                     # light from above without a source, so that a fight in the dark can be read
 DUSK = 0.15                                                           # how much of the horizon's colour falls on upright walls
-LANTERNS, BRAZIERS = ("lantern_post", "lantern_string", "tower_lamp", "great_lamp", "cairn", "mine_frame", "mine_lamp"), ("pillar_brazier",)      # throw no shadow, none by lamps: they would darken their own light
 MOVING = ("barrier",)                                                 # throws neither light nor shadow
 SHINING = "crystal"                                                   # pieces whose name begins so shine in the colour of the nearest lamp
 STEP = 2                                                              # metres between the colours of the ground
@@ -206,15 +202,15 @@ def illuminate(scene, copies, points, normals, samples):
         thing.visible_shadow = False
     for lamp, light in zip(lamps, scene.lights):
         lamp.data.use_nodes = lamp.hide_render = True
-        fade(lamp.data, light, FIRE.get(scene.name, 4))
+        fade(lamp.data, light, scene.fire)
     for copy in copies:
         copy.hide_render = copy.instance_collection.name in MOVING
     ambient, horizon = (numpy.array(scenes.rgb(colour)) for colour in (settings["ambient"]["colour"], settings["sky"]["horizon"]))
     upright = DUSK * (1 - abs(normals[:, 2:]))
-    fill = numpy.array(scenes.rgb(FILL.get(scene.name, "#000000"))) ** 2.2
+    fill = numpy.array(scenes.rgb(scene.fill)) ** 2.2
     total = (0.2 + 0.8 * shine(points, normals, "EMIT", samples // 3)) * (((ambient * settings["ambient"]["strength"]) ** 2.2 + fill) * (1 - upright) + horizon ** 2.2 * upright)
     for copy in copies:
-        copy.visible_shadow = copy.instance_collection.name not in LANTERNS
+        copy.visible_shadow = copy.instance_collection.name not in scenes.LANTERNS
     total += shine(points, normals, "DIFFUSE", samples)
 
     # Then each lamp for itself, without the sun and what glows.
@@ -222,7 +218,7 @@ def illuminate(scene, copies, points, normals, samples):
     for thing in glowing:
         thing.visible_diffuse = False
     for copy in copies:
-        copy.visible_shadow = copy.instance_collection.name not in LANTERNS + BRAZIERS
+        copy.visible_shadow = copy.instance_collection.name not in scenes.LANTERNS | scenes.BRAZIERS
     for lamp in lamps:
         lamp.hide_render = False
         near = numpy.linalg.norm(points - lamp.location, axis=1) < lamp.data.cutoff_distance
@@ -274,7 +270,7 @@ def arrange(scene, copies):
     left, at, up, place, owner = [i for i, copy in enumerate(copies) if charts[copy.instance_collection]], [], [], [], []
     for placed in scene.pieces:
         placed["light"] = [0, 0, 0, 0, 0]                # for pieces that only glow
-    for sheet in range(SHEETS.get(scene.name, 2)):
+    for sheet in range(scene.sheets):
         corners = pack([charts[copies[i].instance_collection][:2] for i in left], SIZE, SIZE)
         for i, (x, y) in ((i, corner) for i, corner in zip(left, corners) if corner):
             (width, height, texels, points, normals), matrix = charts[copies[i].instance_collection], numpy.array(copies[i].matrix_world)
@@ -325,7 +321,7 @@ def bake(scene, samples):
     light[good] = illuminate(scene, copies, points[good], normals[good], samples)
     shimmer(scene, copies, light, good, points, normals, owner)
 
-    for sheet in range(SHEETS.get(scene.name, 2)):
+    for sheet in range(scene.sheets):
         mine = numpy.flatnonzero(place[:, 0] == sheet)
         fields = [numpy.zeros((SIZE * SIZE, *values.shape[1:]), values.dtype) for values in (light, good, at, up)]
         for field, values in zip(fields, (light, good, at, up)):
@@ -340,7 +336,7 @@ def bake(scene, samples):
     colours = ["#%02X%02X%02X" % tuple(int(v * 255 + 0.5) for v in colour) for colour in written(feet).clip(0.25)]          # nobody gets lost in the dark
     scene.settings["ground_light"] = {"from": start, "step": STEP, "columns": columns, "colours": colours}
     scene.write()
-    print(f"{scene.name}: {len(at)} texels in {SHEETS.get(scene.name, 2)} light maps, {time.time() - clock:.0f} s")
+    print(f"{scene.name}: {len(at)} texels in {scene.sheets} light maps, {time.time() - clock:.0f} s")
 
 
 # --- proof: what the game draws, without any lamp --------------------------------------------------------------------------
@@ -409,7 +405,7 @@ def look(scene, spots):
 
 def main():
     words = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []
-    for make in scenes.chosen((scenes.town, scenes.stage_forest, *places.MAKERS, *floors.MAKERS), words):
+    for make in scenes.chosen((scenes.town, scenes.stage_forest, *places.MAKERS, *floors.MAKERS, *lands.makers()), words):
         if "look" not in words:
             bake(make(), 32 if "draft" in words else SAMPLES)
         look(make(), [tuple(map(float, word.split(","))) for word in words if "," in word])

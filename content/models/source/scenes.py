@@ -16,13 +16,10 @@ from town_kit import LAMPS
 
 numpy.bool = bool       # Blender 3.4's glTF reader still asks for this old name
 
-# category: its pieces; the game gives no light to those of "adorneffect"
-CATEGORIES = dict(
-    terrain="plaza meadow hills road_ember road_stones ground_forest ground_arena ground_path ruin_stairs hero_stage tower_floor tower_roofs night_town snow_ground snow_road snow_patch snow_arena ice_pond snow_drift cliff snow_ridge mine_floor mine_walls mine_rails library_floor library_cases clock_dial clock_shaft garden_ground garden_glass loft_floor stars_chart stars_night",
-    building="house_gable house_long house_tower gate_house smithy stall card_tent town_wall wall_broken wall_low ruin_arch pillar_broken pillar_brazier tower_rail tower_gate tower_door tower_stairs great_lamp cairn pass_gate mine_frame book_wall great_bell bell_frame stars_rail",
-    tree="tree_round tree_fir tree_dead fir_snow orange_tree", grass="grass_tuft bush flower_bed bell_flower",
-    usableeffect="portal target_ring", mechanism="barrier chest hero_box", other="")
-CATEGORY = {piece: category for category, pieces in CATEGORIES.items() for piece in pieces.split()}
+def category(piece):
+    """The folder that the piece lies in; the game gives no light to those of "adorneffect"."""
+    return os.path.basename(os.path.dirname(model_file(piece)))
+
 
 # What nobody walks through: width (x), height, depth (z) of a box around the piece's middle.
 SOLID = dict(house_gable=(5.6, 8, 6.4), house_long=(8.2, 6, 5.4), house_tower=(7.6, 11, 4.2), smithy=(6.4, 5, 5), stall=(3.7, 2.5, 1.8), card_tent=(3.8, 4, 3.8), notice_board=(2.6, 2.5, 0.6),
@@ -35,9 +32,20 @@ SOLID = dict(house_gable=(5.6, 8, 6.4), house_long=(8.2, 6, 5.4), house_tower=(7
              great_bell=(5.8, 1.8, 5.9), bell_frame=(5.4, 4, 1.4), fallen_bell=(2.2, 1.6, 2.4), rope_coil=(1.2, 0.6, 1.2),
              telescope=(2.2, 4, 2.2), armillary=(1.6, 3, 1.6), wanderer_red=(1.2, 1.6, 1.2), wanderer_blue=(1.2, 1.6, 1.2), wanderer_gold=(1.2, 1.6, 1.2), wanderer_green=(1.2, 1.6, 1.2))
 
+# What has a soft light around it: how high that is, how large, and its colour.
+HALOS = dict(tower_lamp=(0.95, 3.4, (1, 0.56, 0.22)), reading_table=(1.4, 3.6, (0.8, 1, 0.4)), bell_flower=(1.4, 2.6, (0.5, 1, 0.6)), armillary=(2.1, 3.4, (1, 0.5, 0.2)),
+             wanderer_red=(1.02, 3.2, (1, 0.4, 0.2)), wanderer_blue=(1.02, 3.2, (0.4, 0.6, 1)), wanderer_gold=(1.02, 3.2, (1, 0.76, 0.36)), wanderer_green=(1.02, 3.2, (0.3, 0.9, 0.7)))
+
+# What throws no shadow, and none by lamps: they would darken their own light.
+LANTERNS = {"lantern_post", "lantern_string", "tower_lamp", "great_lamp", "cairn", "mine_frame", "mine_lamp"}
+BRAZIERS = {"pillar_brazier"}
+
 
 class Scene:
     people, overview, frame = {}, None, 1
+    sheets = 2              # light maps
+    fire = 4                # lamps are so much stronger and warmer in them than in the pictures of this script: their pools make the mood
+    fill = "#000000"        # light from above without a source, so that a fight in the dark can be read
 
     def __init__(self, name, **settings):
         self.name, self.pieces, self.colliders, self.points, self.lights, self.settings = name, [], [], {}, [], settings
@@ -46,7 +54,7 @@ class Scene:
         return os.path.join(SCENES, self.name + (".backdrop.json" if "nodes" in self.settings else ".scene.json"))
 
     def put(self, piece, x, z, turn=0, scale=1, y=0):
-        self.pieces.append(dict(piece=piece, category=CATEGORY.get(piece, "other"), at=[round(x, 2), y, round(z, 2)], turn=round(turn % 360, 1), scale=round(scale, 2)))
+        self.pieces.append(dict(piece=piece, category=category(piece), at=[round(x, 2), y, round(z, 2)], turn=round(turn % 360, 1), scale=round(scale, 2)))
         if piece in SOLID:
             wide, high, deep = (round(size * scale, 2) for size in SOLID[piece])
             self.wall(x, z, wide, deep, high, turn)
@@ -80,6 +88,17 @@ class Scene:
         (x, _, z), reach = collider["box"]["at"], max(collider["box"]["size"][::2]) / 2
         return west - reach < x < east + reach and south - reach < z < north + reach
 
+    def glowing(self):
+        """The place with a halo around each of its lamps that the camera looks at from afar."""
+        things = self.settings.setdefault("things", [])
+        for placed in self.pieces:
+            high, size, colour = HALOS.get(placed["piece"], (0, 0, ()))
+            (x, _, z), scale = placed["at"], placed["scale"]
+            if colour and z > -6:
+                things.append(dict(name=f"halo{len(things)}", picture="pictures/effects/glow.png", at=[x, round(high * scale, 2), z], scale=round(size * scale, 2),
+                                   components=[dict(kind="CreateShaderParticleAdd", depth=-5, picture="glow", color=[*colour, 1], alpha=[0.3] * 4), dict(kind="LookCamera", upright=False)]))
+        return self
+
     def write(self):
         data = dict(name=self.name, **self.settings, lights=self.lights, points=self.points, colliders=list(filter(self.within_reach, self.colliders)), pieces=self.pieces)
         lines = [f'  {json.dumps(key)}: ' + ("[\n" + ",\n".join("    " + json.dumps(v) for v in value) + "\n  ]" if isinstance(value, list) and value and isinstance(value[0], dict) else
@@ -93,6 +112,7 @@ class Scene:
 def town():
     s = Scene("town", camera=dict(yaw=0, back=9, up=10, field_of_view=40), sky=dict(top="#18213A", middle="#6A4A72", horizon="#CF8068"), ambient=dict(colour="#9298C0", strength=0.8),
               sun=dict(colour="#C4BEDC", strength=0.5, direction=[-0.45, -1.0, 0.5]), fog=dict(colour="#5E4A78", start=45, end=220, most=0.85))
+    s.fire = 3.5
     dice = random.Random(1)
     for ground in ("meadow", "hills", "plaza"):
         s.put(ground, 0, 0)
@@ -157,6 +177,7 @@ def town():
 def stage_forest():
     s = Scene("stage_forest", camera=dict(yaw=0, back=9, up=10, field_of_view=40), sky=dict(top="#0E1424", middle="#18213A", horizon="#3C3558"), ambient=dict(colour="#8E9CC4", strength=0.78),
               sun=dict(colour="#B4BEE0", strength=0.5, direction=[-0.45, -1.0, 0.5]), fog=dict(colour="#26335A", start=45, end=165, most=0.93))
+    s.fire = 6
     dice = random.Random(4)
     s.put("meadow", 0, 40, y=-0.03), s.put("hills", 0, 40)
     for i in range(-1, 5):
