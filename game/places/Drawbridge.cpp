@@ -3,6 +3,7 @@
 #include "engine/animation/ClipPlayer.hpp"
 #include "engine/navigation/NavigationAgent.hpp"
 #include "engine/scene/Object.hpp"
+#include "game/core/time/FightClock.hpp"
 
 namespace game {
 
@@ -15,6 +16,10 @@ void Drawbridge::OnStart() {
     } else {
         SetEnabled(false);
     }
+}
+
+void Drawbridge::OnUpdate() {
+    GetObject().Get<engine::ClipPlayer>()->speed = FightClock::IsPaused() ? 0 : 1;
 }
 
 void Drawbridge::SetNavMeshAgent(const engine::Object& object, bool active) {

@@ -1,4 +1,4 @@
-// A drawbridge of a place, which one clip lets down.
+// A drawbridge of a place, which one clip lets down. While a fight is paused it hangs still.
 #pragma once
 
 #include "engine/scene/Component.hpp"
@@ -13,6 +13,7 @@ public:
     static void SetNavMeshAgent(const engine::Object& object, bool active);
 
     void OnStart() override;
+    void OnUpdate() override;
 
 private:
     float m_delayTime = 0;

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.hpp"
 #include "engine/physics/Collider.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/core/time/FightClock.hpp"
 
 namespace game {
 
@@ -29,7 +30,7 @@ void PlatformMove::OnStart() {
 
 void PlatformMove::EnterPlatform(engine::Object& passenger) {
     m_state = ePlatformState::PassengerEnter;
-    m_entered = engine::Clock::GameTime();
+    m_entered = FightClock::Now();
     passenger.Tell("EnterPlatform", &GetObject());
 }
 
@@ -39,10 +40,10 @@ void PlatformMove::GoAhead() {
 
 void PlatformMove::OnLateUpdate() {
     constexpr double Boarding = 1; // seconds
-    if (m_state == ePlatformState::PassengerEnter && engine::Clock::GameTime() - m_entered >= Boarding) {
+    if (m_state == ePlatformState::PassengerEnter && FightClock::Now() - m_entered >= Boarding) {
         GoAhead();
     }
-    if (m_state != ePlatformState::GoAhead) {
+    if (m_state != ePlatformState::GoAhead || FightClock::IsPaused()) {
         return;
     }
     if (m_next >= m_way.size()) {

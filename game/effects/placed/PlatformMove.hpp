@@ -1,4 +1,4 @@
-// A platform that carries somebody along a way, once.
+// A platform that carries somebody along a way, once. While a fight is paused it stands still.
 #pragma once
 
 #include "engine/scene/Object.hpp"
@@ -27,7 +27,7 @@ private:
 
     std::vector<engine::Vector3> m_way;
     size_t m_next = 1;    // where it goes
-    double m_entered = 0; // game time
+    double m_entered = 0; // FightClock
     enum class ePlatformState { StartWait, PassengerEnter, GoAhead, EndWait } m_state = ePlatformState::StartWait;
 };
 

@@ -1,4 +1,5 @@
 #include "engine/physics/Collider.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/effects/placed/ObjectScripts.hpp"
 #include "game/effects/placed/PlatformMove.hpp"
 #include "game/effects/placed/SpriteSheets.hpp"
@@ -130,7 +131,13 @@ TEST_F(Placed, APlatformCarriesItsPassengerOnce) {
     move.EnterPlatform(hero);
     Turn(0.9f);
     EXPECT_EQ(platform.GetTransform().Position(), Vector3(0));
-    Turn(1.5f);
+    Turn(0.5f);
+    const Vector3 onItsWay = platform.GetTransform().Position();
+    FightClock::Pause(true);
+    Turn(2);
+    EXPECT_EQ(platform.GetTransform().Position(), onItsWay);
+    FightClock::Pause(false);
+    Turn(1);
     EXPECT_NEAR(glm::distance(platform.GetTransform().Position(), {5, 0, 5}), 0, 0.7f);
     EXPECT_THAT(heard.messages, ElementsAre("PrepareEnter", "EnterPlatform", "LeavePlatform"));
 }
