@@ -122,6 +122,13 @@ void CBuff::Renew() {
     }
 }
 
+void CBuff::PassOn(CBaseNpc& attacker, SkillupInfoPtr skillupInfo) {
+    m_pAttacker = &attacker;
+    m_pSkillupInfo = std::move(skillupInfo);
+    m_nAmount = std::max<int16_t>(static_cast<int16_t>(m_nAmount - 1), 1);
+    Refresh();
+}
+
 bool CBuff::Update() {
     if (m_pNpc.IsDead()) {
         return false;

@@ -203,14 +203,25 @@ void CBaseNpc::ClearAllBuff(bool saveHelpful) {
 }
 
 void CBaseNpc::EnterAura(CAura& aura) {
-    if (std::ranges::find(m_auraList, engine::Ref(&aura)) == m_auraList.end()) {
+    const CBuff* const before = m_buffMgr ? m_buffMgr->FindBuff(aura.BuffID()) : nullptr;
+    const bool goes = before && before->IsDeleted; // and would take the new one with it
+    if (!goes && std::ranges::find(m_auraList, engine::Ref(&aura)) == m_auraList.end()) {
         m_auraList.emplace_back(&aura);
         AddBuff(aura.BuffID(), &aura.Owner(), aura.SkillupInfo(), false);
     }
 }
 
 void CBaseNpc::LeaverAura(CAura& aura) {
-    if (std::erase(m_auraList, engine::Ref(&aura)) > 0) {
+    if (std::erase(m_auraList, engine::Ref(&aura)) == 0) {
+        return;
+    }
+    const auto other =
+        std::ranges::find_if(m_auraList, [&](const auto& left) { return left && left->BuffID() == aura.BuffID(); });
+    CBuff* const buff = m_buffMgr ? m_buffMgr->FindBuff(aura.BuffID()) : nullptr;
+    if (buff && other != m_auraList.end()) {
+        buff->PassOn((*other)->Owner(), (*other)->SkillupInfo());
+        UpdateBuffAttr();
+    } else {
         DelBuff(aura.BuffID());
     }
 }

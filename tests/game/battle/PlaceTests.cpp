@@ -99,4 +99,22 @@ TEST_F(PlaceTest, DecidesWhomABlowReachesAndWhatItDoes) {
     }
 }
 
+// Two give the same cold: it stays as long as one of them is near.
+TEST_F(PlaceTest, KeepsWhatAnotherStillGives) {
+    Fighter& chilled = Add(eNpcGroup::Evil);
+    Fighter* const givers[] = {&Add(eNpcGroup::Justice), &Add(eNpcGroup::Justice)};
+    for (Fighter* const giver : givers) {
+        giver->AuraManager()->AddAura(Chill, nullptr);
+    }
+    const auto isChilled = [&] { return chilled.GetBuffManager()->FindBuff(Chill) != nullptr; };
+    Turn(0.2f);
+    EXPECT_TRUE(isChilled());
+    givers[0]->RemoveNpc();
+    Turn(0.2f);
+    EXPECT_TRUE(isChilled());
+    givers[1]->Stand({20, 0, 0}, {0, 0, 1});
+    Turn(0.2f);
+    EXPECT_FALSE(isChilled());
+}
+
 } // namespace game
