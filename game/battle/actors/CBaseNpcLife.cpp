@@ -87,6 +87,9 @@ void CBaseNpc::InitNpc(uint32_t npcType, int32_t level, engine::Vector3 position
     m_moving->Begin();
     InitCharacterCard(level);
     CreateNpc(position, rotation);
+    if (m_pBattleScene && m_pBattleScene->HoldsNpc()) {
+        PauseNpc(true, true);
+    }
 }
 
 // The model's answer comes with the scene's next update at the earliest, so that first and later battles are alike.

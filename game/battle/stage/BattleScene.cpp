@@ -44,6 +44,7 @@ void BattleScene::Reuse() {
     m_npcAddList.clear();
     m_npcDeleteList.clear();
     m_gameStoryNpc.Clear();
+    m_holdNpc = false;
     m_hideNpc = false;
     m_bGameOver = false;
     m_bBattleWin = false;
@@ -333,6 +334,7 @@ void BattleScene::Pause(bool pause, bool ignoreAvatar) {
 }
 
 void BattleScene::PauseAllNpc(bool pause, bool immediately) {
+    m_holdNpc = pause;
     ForEachNpc([&](CBaseNpc& npc) { npc.PauseNpc(pause, immediately); });
     TriggerManager::GetInst().PauseAlltrigger(pause);
 }

@@ -90,7 +90,8 @@ public:
     // --- standing still ---
 
     void Pause(bool pause, bool ignoreAvatar = false); // everything
-    void PauseAllNpc(bool pause, bool immediately);    // who leads them waits
+    void PauseAllNpc(bool pause, bool immediately);    // who leads them waits; also those who come meanwhile
+    bool HoldsNpc() const { return m_holdNpc; }
     bool HidesNpc() const { return m_hideNpc; }
     void HideNpcExceptBoss(bool hide);                            // also those who come meanwhile
     void ShowBoss(CBaseNpc& boss, uint32_t cameraEffect);         // a look at him alone, then the fight goes on
@@ -144,6 +145,7 @@ private:
     std::vector<uint32_t> m_npcDeleteList;
     uint32_t m_nIndex = 0;
 
+    bool m_holdNpc = false;
     bool m_hideNpc = false; // all but bosses
     bool m_bGameOver = false;
     bool m_bSuccess = false;

@@ -33,7 +33,6 @@ public:
         }
         Init({.scene = &BattleScene::GetInst(), .index = ++last, .npcType = 1, .group = side, .sort = kind});
         m_bLoadComplete = true;
-        m_nHp = static_cast<int64_t>(m_pOriginCard.GetAttr(EnumAttr::ATTR_MAXHP));
         UpdateCharacterCard();
         Update(); // looks at its body
         EnterState(eActionState::Idle);
@@ -52,6 +51,9 @@ public:
     bool IsBeatFly() const override { return true; }
     uint32_t GetDeadActID() const override { return 0; }
     std::string GetName() const override { return "Fighter"; }
+    void InitCharacterCard(int32_t) override {
+        SetHp(static_cast<int64_t>(m_pOriginCard.GetAttr(EnumAttr::ATTR_MAXHP)));
+    }
     void SimpleMove(engine::Vector3 direction, float speed) override { Moving().MoveWalking(direction, speed); }
 
     eNpcSortType sortType = eNpcSortType::NormalMonster;

@@ -117,4 +117,13 @@ TEST_F(PlaceTest, KeepsWhatAnotherStillGives) {
     EXPECT_FALSE(isChilled());
 }
 
+TEST_F(PlaceTest, HoldsAlsoWhoComesMeanwhile) {
+    BattleScene::GetInst().PauseAllNpc(true, true);
+    const Fighter& late = Add(eNpcGroup::Evil);
+    EXPECT_TRUE(late.Moving().IsPauseMove());
+    BattleScene::GetInst().PauseAllNpc(false, true);
+    EXPECT_FALSE(late.Moving().IsPauseMove());
+    EXPECT_FALSE(Add(eNpcGroup::Evil).Moving().IsPauseMove());
+}
+
 } // namespace game
