@@ -229,7 +229,10 @@ void CBaseNpc::UpdateAttrByHp() {
             }
         }
     }
-    if (any && !(card == m_pAttrByHpCard)) {
+    if (!any) {
+        card = {}; // the last skill that gave it has gone
+    }
+    if (!(card == m_pAttrByHpCard)) {
         m_pAttrByHpCard = card;
         UpdateBuffAttr();
     }

@@ -1,4 +1,6 @@
+#include "game/battle/skills/ActorPassives.hpp"
 #include "game/tables/BuffTables.hpp"
+#include "game/tables/SkillTables.hpp"
 #include "tests/game/battle/BattleTest.hpp"
 
 namespace game {
@@ -129,6 +131,26 @@ TEST_F(DamageTest, HealthKeepsItsShareOfAnotherMaximum) {
     EXPECT_EQ(fighter.GetHp(), 750);
     fighter.UpdateCharacterCard(); // nothing has changed
     EXPECT_EQ(fighter.GetHp(), 750);
+}
+
+// Every tenth of his health that he has lost makes him stronger, as long as he has the skill.
+TEST_F(DamageTest, LostHealthAddsWhatASkillSays) {
+    constexpr uint32_t Rage = 3;
+    HolderManager::m_AttrHolder.Init({Row<AttrHolder>(
+        {{"Key", 2}, {"Target", 1}, {"AttrType", eAttrType::HelpfulBuff}, {"AttackList", IntList{1, 1000, 0, 0}}})});
+    HolderManager::m_SkillUpHolder.Init({Row<SkillUpHolder>(
+        {{"Key", static_cast<int32_t>(Rage)}, {"MaxLevel", 1}, {"AttrByHp", std::vector<IntList>{{1000, 2}}}})});
+    Fighter fighter({{ATTR_MAXHP, 1000}, {ATTR_ATTACK, 100}}, eNpcGroup::Justice);
+    fighter.SetHp(500);
+    const auto attack = [&] {
+        fighter.Update();
+        return fighter.GetAttr(ATTR_ATTACK);
+    };
+    EXPECT_EQ(attack(), 100);
+    fighter.Passives().AddUnActiveSkill(Rage, 1);
+    EXPECT_EQ(attack(), 150);
+    fighter.Passives().RemoveUnActiveSkill(Rage);
+    EXPECT_EQ(attack(), 100);
 }
 
 } // namespace
