@@ -25,8 +25,9 @@ float _AlphaCon 1
 float _Expand 0.0125
 pass
 blend alpha
-cull front
-program surface.glsl OUTLINE FADE
+program surface.glsl OWN FADE
+# The rim comes last: behind a body that fades it would show through.
 pass
 blend alpha
-program surface.glsl OWN FADE
+cull front
+program surface.glsl OUTLINE FADE

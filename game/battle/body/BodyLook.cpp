@@ -52,6 +52,7 @@ void BodyLook::SetOpacity(float opacity) {
             m_own[i]->SetShader(clear);
         }
         m_own[i]->SetFloat(DEFINE::SHADER_PROPERTY_ALPHACON, opacity);
+        m_own[i]->SetQueue(opacity < 1 && clear ? clear->Queue() : -1); // after what shows through
     }
 }
 
