@@ -446,7 +446,7 @@ void Monster::ForceChangePhyple(int32_t race) {
 std::string Monster::GetName() const {
     const std::string name = Common::GetText(m_pMonsterLoader->NpcName);
     const std::string race = Common::GetPhyleString(m_currPhyple);
-    return HasSpecialLook() ? "[ff6400]" + name + "[-] " + race : name + " " + race;
+    return HasSpecialLook() ? "[ffd980]" + name + "[-] " + race : name + " " + race;
 }
 
 bool Monster::JudgeGuide() const {
