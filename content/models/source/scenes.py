@@ -159,6 +159,7 @@ def town():
             s.put("grass_tuft", x, z, dice.uniform(0, 360), dice.uniform(0.7, 1.2))
 
     s.point("born", 0, -6), s.point("born2", -1.4, -6.3), s.point("portal", 0, 23), s.point("sound_3042_forge", 14.5, -1.5)
+    s.point("sight", 0, 4, size=[32, 3, 42])   # nearer to the rim the camera does not follow: roofs would cover the hero
     for name, (x, z, turn) in dict(smith=(12.6, -1.6, -100), merchant=(-9.2, 6.4, 140), cardreader=(8.8, 6.6, 205), herald=(-5.4, 9.2, 165), keeper=(3.4, 19.5, 190), trainer=(-9.4, -4.6, 130),
                                    captain=(8.6, -8.2, 220), elder=(4.4, 0.8, 215), child=(-3.9, -0.6, 150), stranger=(-15.2, 1.2, 120)).items():
         s.point("npc_" + name, x, z, turn)

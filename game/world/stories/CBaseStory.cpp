@@ -97,8 +97,9 @@ const void* CBaseStory::LockObject() {
 
 void CBaseStory::FollowHero(eCAMERAFOLLOW follow) {
     CCamera& camera = CCamera::GetInst();
+    Object* const target = GetCurrentState() == eGameState::Battle ? Hero() : CPlayer::GetInst().InSight();
     camera.SetCameraEffect(camera.CameraID(), LockObject(), {},
-                           {.target = Hero(), .follow = follow, .effectTimeScale = false, .setFOV = false});
+                           {.target = target, .follow = follow, .effectTimeScale = false, .setFOV = false});
 }
 
 } // namespace game

@@ -67,7 +67,8 @@ void CPlayer::LoadAvatarCompleted(Object* model) {
         UpdatePlayerSpeed();
         Dress(*model, true);
         model->GetOrAdd<PlaySound>().StepHandle = [this](int32_t step) { OnStepHandle(step); };
-        CCamera::GetInst().SetCameraEffect(HomeScene::GetInst().CameraID(), nullptr, {}, {.target = model});
+        m_sight.Follow(*model);
+        CCamera::GetInst().SetCameraEffect(HomeScene::GetInst().CameraID(), nullptr, {}, {.target = InSight()});
         if (Object* const camera = CCamera::GetInst().GetCameraObj()) {
             RainOrSnow::GetInst().StartRain(*model, *camera);
         }
@@ -94,6 +95,7 @@ void CPlayer::Update() {
         Stand();
     }
     m_body.Update();
+    m_sight.Update();
     if (m_agentObj && IsNear(*m_agentObj)) {
         const engine::Ref<Object> npc = m_agentObj;
         StopStep();
@@ -106,6 +108,7 @@ void CPlayer::Update() {
 
 void CPlayer::Release() {
     GoTo(nullptr);
+    m_sight.Release();
     m_mercenary.Release();
     m_pet.Release();
     m_reliceLoad.Release();

@@ -7,6 +7,7 @@
 #include "game/ui/widgets/Handler.hpp"
 #include "game/world/town/HomeMercenary.hpp"
 #include "game/world/town/HomePet.hpp"
+#include "game/world/town/HomeSight.hpp"
 
 namespace game {
 
@@ -25,6 +26,7 @@ public:
 
     engine::Object* Model() const { return m_body.Model(); } // nullptr before it is there
     engine::Vector3 GetPosition() const { return m_body.Position(); }
+    engine::Object* InSight() const { return m_sight.Target(); } // what the camera follows; nullptr before it is there
 
     // --- walking ---
 
@@ -73,6 +75,7 @@ private:
     Handler<> m_clickNpcCallback;
     engine::Ref<CSound> m_npcSound; // what was said last
 
+    HomeSight m_sight;
     HomeMercenary m_mercenary;
     HomePet m_pet;
     ReliceLoad m_reliceLoad;
