@@ -29,7 +29,7 @@ struct BuffContent : BaseContent {
     COLUMN(IntList, LastEffect);     // particle ids (ParticleContent) shown while the buff lasts
     COLUMN(IntList, IntervalEffect); // particle ids shown at each tick
     COLUMN(uint8_t, BuffType);       // 1: helpful buff; any other value: harmful
-    COLUMN(int32_t, DeadScript);     // script id (ScriptContent) run when the buff ends
+    COLUMN(int32_t, DeadScript);     // script id (ScriptContent) run on its holder when it ends
     COLUMN(bool, PromotionBySkill);  // the duration is changed by the owner's skill upgrades and the god road
     COLUMN(bool, OnlyAhead);         // DamageAbsorb holds for blows from the front alone, as a raised shield does
 };

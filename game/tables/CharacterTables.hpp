@@ -113,7 +113,7 @@ struct MercenaryContent : BaseContent {
     COLUMN(IntList, ActiveSkillList);   // skill ids the mercenary's AI may use
     COLUMN(int32_t, WeaponID);          // equipment id (EquipContent) of the weapon model
     COLUMN(int32_t, ModelID);           // monster model id (MonsterModelContent) of the body
-    COLUMN(float, Size);                // model scale in the hire offer
+    COLUMN(float, Size);                // how large screens show it: 1 fills its place
     // how the mercenary is offered, eMercenaryShopType: Shop 0 in the hire list; ByFuwen 2 in the hire list only while
     // a rune effect allows it; Make 1 not in the hire list
     COLUMN(uint8_t, ShopType);

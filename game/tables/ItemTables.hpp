@@ -72,8 +72,8 @@ struct EquipModelContent : BaseContent {
     // model paths: left-hand model, right-hand model ("0" for none); the first is also the model of the piece lying on
     // the ground as loot
     COLUMN(StringList, ModelPath);
-    COLUMN(StringList, TexturePath);
-    COLUMN(int32_t, Describe); // text id of a description
+    COLUMN(StringList, TexturePath); // read by nobody
+    COLUMN(int32_t, Describe);       // text id of a description; read by nobody
 };
 class EquipModelHolder : public BaseHolder<EquipModelContent> {};
 
@@ -161,7 +161,7 @@ class ExtraSkillHolder : public BaseHolder<ExtraSkillContent> {};
 
 // One grade of a hero's special weapon.
 struct WeaponAttrContent : BaseContent {
-    COLUMN(uint8_t, Quality);                  // grade number
+    COLUMN(uint8_t, Quality);                  // grade number; read by nobody
     // effects of the grade, each an int list led by its kind: [1, skill-upgrade id] adds that upgrade's attributes; [2,
     // skill-upgrade id, skill-upgrade id] replaces the first active skill upgrade by the second
     COLUMN(IntListList, EffectList);

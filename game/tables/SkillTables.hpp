@@ -22,7 +22,7 @@ struct SkillContent : BaseContent {
     // angle, largest and least distance. Too few strike nobody
     COLUMN(FloatList, RangeArgs);
     COLUMN(FloatList, JudgeArgs);          // a target is sought within this full angle and distance
-    COLUMN(uint8_t, SkillAtkType);         // which targets can be hit, eSkillAtkType
+    COLUMN(uint8_t, SkillAtkType);         // on the ground or in the air, eSkillAtkType; read by nobody
     COLUMN(uint8_t, AffectType);           // who is affected, eAffectType
     // kinds of target a hit may affect, eLockType taken in order: None 0 affects any target; Assassin 1, Warrior 2,
     // Wizard 3, HolyKnight 4, Hunter 6 affect a hero of that job, refuse a target that is not a hero and pass on for a

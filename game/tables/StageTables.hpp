@@ -50,7 +50,7 @@ struct SceneStoryContent : BaseContent {
     COLUMN(float, DelayTime);                 // seconds before the step starts
     // seconds the step lasts; several move steps treat a value below 0 specially
     COLUMN(float, LastTime);
-    COLUMN(std::string, PathSource);          // asset path loaded before the story runs; empty for none
+    COLUMN(std::string, PathSource);          // asset path; read by nobody
     COLUMN(IntList, NextStoryEffect);         // ids of the steps that follow
     COLUMN(IntList, Triggers);                // trigger ids (TriggerContent) of the step
 };
@@ -61,7 +61,7 @@ struct TalkContent : BaseContent {
     // speaker: -1 the current hero; otherwise a town NPC id (HomeNPCContent) or, when no such town NPC exists, a
     // monster id (MonsterContent)
     COLUMN(int32_t, NpcID);
-    COLUMN(int32_t, Remark);   // text id of the speaker's name shown with the line
+    COLUMN(int32_t, Remark);   // text id of the speaker's name; read by nobody: his own row has it
     COLUMN(uint8_t, NameType); // where the speaker is shown, eNpcNameType
     COLUMN(int32_t, TalkText); // text id of the line
 };

@@ -1,6 +1,7 @@
 #include "game/battle/buffs/CBuffManager.hpp"
 
 #include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/battle/scripts/ScriptManager.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/DEFINE.hpp"
@@ -73,11 +74,20 @@ void CBuffManager::Update() {
     if (m_deleteList.empty()) {
         return;
     }
+    std::vector<int32_t> scripts;
     for (const uint32_t id : std::exchange(m_deleteList, {})) {
-        m_BuffDict.Remove(id);
+        if (const CBuff* const buff = FindBuff(id)) {
+            scripts.push_back(buff->BuffLoader().DeadScript);
+            m_BuffDict.Remove(id);
+        }
     }
     m_pNpc.UpdateBuffAttr();
     CheckState();
+    for (const int32_t script : scripts) {
+        if (script != 0 && !m_pNpc.IsDead()) {
+            ScriptManager::RequestScript(static_cast<uint32_t>(script), m_pNpc);
+        }
+    }
 }
 
 // --- what they cause together ---

@@ -252,7 +252,7 @@ void BaseRenderAvatar::Aim(Camera& camera) {
 void BaseRenderAvatar::StepBack(Camera& camera, float aspect) {
     if (const std::optional<engine::Bounds> all = BoundsOf(*m_model, m_look != eLook::Free)) {
         const float half = std::max(all->extents.y, all->extents.x / aspect) * Rim;
-        const float distance = half / std::tan(glm::radians(m_fieldOfView / 2)) + all->extents.z;
+        const float distance = half / std::tan(glm::radians(m_fieldOfView / 2)) / m_size + all->extents.z;
         camera.GetTransform().SetPosition(all->centre - engine::Forward * distance);
     }
 }

@@ -65,6 +65,7 @@ protected:
 
     engine::Object& Rig(); // what all of it hangs on
     float m_fieldOfView = 30;
+    float m_size = 1; // 1 fills the widget
 
 private:
     class MyUIViewport;

@@ -8,6 +8,7 @@
 namespace game {
 
 void NpcLoading::CreatNpc(int32_t id, eKind kind) {
+    m_size = 1;
     if (kind == HomeNPC) {
         const HomeNPCContent* const row = HolderManager::m_HomeNPCHolder.GetStaticInfo(id);
         Load(row ? stBody{.name = engine::ToText(id), .model = row->ResPath, .animator = row->AnimatorPath} : stBody{});
@@ -19,6 +20,7 @@ void NpcLoading::CreatNpc(int32_t id, eKind kind) {
         if (const MercenaryContent* const row = HolderManager::m_MercenaryHolder.GetStaticInfo(id)) {
             model = HolderManager::m_MonsterModelHolder.GetStaticInfo(row->ModelID);
             weapon = row->WeaponID;
+            m_size = row->Size > 0 ? row->Size : 1;
         }
     } else if (const MonsterContent* const row = HolderManager::m_MonsterHolder.GetStaticInfo(id)) {
         model = row->ModelLoader();

@@ -124,6 +124,21 @@ TEST_F(ScriptTest, RepeatsWhatItCounts) {
     EXPECT_EQ(healths, (std::vector<int64_t>{110, 120, 130, 130, 130}));
 }
 
+TEST_F(ScriptTest, FollowsABuffThatEnds) {
+    constexpr int32_t Blessing = 8;
+    HolderManager::m_BuffHolder.Init(
+        {Row<BuffHolder>({{"Key", Blessing}, {"LastTime", 1}, {"DeadScript", static_cast<int32_t>(Script)}})});
+    Write(eScriptAction::NPC_AddHP_Value, "10");
+    Fighter fighter({{ATTR_MAXHP, 1000}}, eNpcGroup::Justice);
+    fighter.SetHp(100);
+    fighter.AddBuff(Blessing, nullptr, nullptr, false);
+    for (const int64_t health : {100, 110, 110}) {
+        fighter.Update();
+        EXPECT_EQ(fighter.GetHp(), health);
+        engine::Clock::Advance(1);
+    }
+}
+
 // When the first of a pack falls, the others lose what he gave them.
 TEST_F(ScriptTest, TakesItsGiftFromAllOfAKind) {
     constexpr int32_t Frenzy = 8, Leads = 5;
