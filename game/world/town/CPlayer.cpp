@@ -101,6 +101,7 @@ void CPlayer::Update() {
         StopStep();
         CheckIsNpc(*npc);
     }
+    ServeAfterStory();
     OnTap();
     m_mercenary.Update();
     m_pet.Update();
@@ -118,6 +119,7 @@ void CPlayer::Release() {
     m_body.Release();
     m_runs = false;
     m_sentAt = -1;
+    m_storyteller = 0;
     m_pPlayerLoader = nullptr;
 }
 

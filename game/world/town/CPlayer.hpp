@@ -59,6 +59,8 @@ private:
     bool IsNear(const engine::Object& npc) const; // near enough to talk
     void GoTo(engine::Object* npc);               // with a ring on the ground below it; nullptr: to nobody
     void CheckIsNpc(const engine::Object& npc);
+    void Serve(const HomeNPCContent& npc); // shows what he stands for
+    void ServeAfterStory();
     void OpenNpcUI(const HomeNPCContent& npc); // with a word; one whose screen there is not yet only greets
     static void Meet(const HomeNPCContent& npc);
     static void GiveEgg(const HomeNPCContent& npc);
@@ -73,6 +75,7 @@ private:
     bool m_tapsWorld = false;               // the finger came down beside all widgets
     double m_sentAt = -1;                   // when a tap last found somebody
     Handler<> m_clickNpcCallback;
+    int32_t m_storyteller = 0;      // HomeNPCContent: who has just told the hero a story, and has not served him yet
     engine::Ref<CSound> m_npcSound; // what was said last
 
     HomeSight m_sight;

@@ -21,6 +21,7 @@
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/tables/Texts.hpp"
+#include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
 #include "game/ui/notices/Say.hpp"
 #include "game/world/WorldPort.hpp"
@@ -159,19 +160,45 @@ void CPlayer::StopStep() {
 
 void CPlayer::CheckIsNpc(const Object& npc) {
     const HomeNPCContent* const row = RowOf(npc);
-    if (UIManager::GetInst().IsLocked() || !row ||
-        MainStoryManager::GetInst().CheckMainStory(row->Key, [] { StoryOver(); })) {
+    if (UIManager::GetInst().IsLocked() || !row) {
+        return;
+    }
+    m_storyteller = 0;
+    const auto told = [this, person = row->Key] {
+        StoryOver();
+        m_storyteller = person;
+        BannerMediator::Wait(0.5f); // it would begin between the story and his screen
+    };
+    if (MainStoryManager::GetInst().CheckMainStory(row->Key, told)) {
         return;
     }
     if (const int32_t story = DrawStory(*row); story != 0) {
-        featuresPort.CStoryManage.SetInitStoryEffect(story, [] { StoryOver(); });
-    } else if (row->ShowHuddle == 1) {
-        SocialSDK::ShowPanel();
-    } else if (row->UiName != "0") {
-        std::exchange(m_clickNpcCallback, {})();
-        OpenNpcUI(*row);
+        featuresPort.CStoryManage.SetInitStoryEffect(story, told);
+    } else {
+        Serve(*row);
     }
     Meet(*row);
+}
+
+void CPlayer::Serve(const HomeNPCContent& npc) {
+    if (npc.ShowHuddle == 1) {
+        SocialSDK::ShowPanel();
+    } else if (npc.UiName != "0") {
+        std::exchange(m_clickNpcCallback, {})();
+        OpenNpcUI(npc);
+    }
+}
+
+// Who came for somebody need not tap him again. A story may also have led elsewhere, to a fight.
+void CPlayer::ServeAfterStory() {
+    const BaseMediator* const hub = UIManager::GetInst().GetMediator(Hub);
+    if (m_storyteller == 0 || !hub || !hub->IsOpen() || UIManager::GetInst().IsLocked()) {
+        return;
+    }
+    if (const HomeNPCContent* const row =
+            HolderManager::m_HomeNPCHolder.GetStaticInfo(std::exchange(m_storyteller, 0))) {
+        Serve(*row);
+    }
 }
 
 void CPlayer::StoryOver() {
