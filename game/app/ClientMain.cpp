@@ -28,6 +28,7 @@
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/progress/MainStoryManager.hpp"
+#include "game/features/progress/SignInCalendar.hpp"
 #include "game/features/progress/TanxianManager.hpp"
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
@@ -119,6 +120,7 @@ void ClientMain::UpdateWorld() {
         CCamera::GetInst().Update();
         HomeScene::GetInst().Update();
         CTimerManager::GetInst().Update();
+        SignInCalendar::Update(); // midnight may pass while the game is open
         GuideManager::GetInst().Update();
     } else if (GetCurrentState() == eGameState::Battle) {
         BattleScene::GetInst().Update();
@@ -183,7 +185,7 @@ void ClientMain::EnterHome() {
     SDKManager::GetInst().ShowAd();
     CHomeNpc::GetInst().CreateHomeNpc();
     UpdateAdvertising();
-    UpdateEveryday();
+    SignInCalendar::Update();
     TanxianManager::GetInst().LeaveBattle();
     MercenaryManager::GetInst().LeaveTrial();
     if (!MainStoryManager::GetInst().CheckMainStory(0, [] { GetInst()->StoryOver(); })) {
@@ -235,21 +237,6 @@ void ClientMain::UpdateAdvertising() {
     if (now / Day > engine::ParseInt64(account.LastNetTime()).value_or(0) / Day) {
         account.LeftAdvertisingNum = DEFINE::MAX_ADVERTISING_NUM;
         account.LastNetTime = std::to_string(now);
-    }
-}
-
-// A new day brings the next reward, once the last one was taken.
-void ClientMain::UpdateEveryday() {
-    ForverData& account = AvatarDataManager::GetInst().ForverData;
-    const auto today = static_cast<uint8_t>(engine::Clock::LocalTicks() / Day % 255 + 1);
-    if (account.SignDay() == today) {
-        return;
-    }
-    constexpr int32_t LastDayToLeave = 6;
-    if (account.SignInDay() == 0 || (account.SignInDay() <= LastDayToLeave && account.HasSignIn() == 1)) {
-        account.SignInDay = static_cast<uint8_t>(account.SignInDay() + 1);
-        account.HasSignIn = 0;
-        account.SignDay = today;
     }
 }
 

@@ -29,14 +29,13 @@ public:
 
 private:
     void UpdateWorld();
-    void FollowFocus(); // who turns to another window wants to find the fight as it was
+    void FollowFocus();      // who turns to another window wants to find the fight as it was
     void TellHealthOfSave(); // once, when it changes
     void EnterLogin();
     void EnterHome();
     static void EnterBattle();
     static void PauseBattle(); // with the screen that tells so
     void UpdateAdvertising();
-    void UpdateEveryday();
     void OpenItemGiftDialog();
 
     bool m_focused = true;

@@ -18,6 +18,8 @@ constexpr const char* GetOutItem = "GetOutItem"; // the record of the bag that h
 constexpr const char* UpdateExp = "UpdateExp";         // of the hero
 constexpr const char* UpdateHpAndMp = "UpdateHpAndMp"; // of the hero
 
+constexpr const char* NewDay = "NewDay"; // the calendar has moved on
+
 // A countdown has brought something new.
 constexpr const char* RefreshShop = "RefreshShop";
 constexpr const char* RefreshSkillShop = "RefreshSkillShop";

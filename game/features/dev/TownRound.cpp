@@ -14,6 +14,7 @@
 #include "game/features/player/Player.hpp"
 #include "game/features/progress/AchieveManager.hpp"
 #include "game/features/progress/MissionManager.hpp"
+#include "game/features/progress/SignInCalendar.hpp"
 #include "game/features/shops/LotteryManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -57,7 +58,7 @@ void SignIn() {
     if (!day || Account().HasSignIn() == 1 || day->FirstAward.size() < 2) {
         return;
     }
-    Account().HasSignIn = 1;
+    SignInCalendar::Take();
     constexpr int32_t FirstItem = 30'000'000; // below are heroes
     if (day->FirstAward[0] >= FirstItem) {
         GiveReward(day->FirstAward[0], day->FirstAward[1]);

@@ -2,7 +2,7 @@
 
 #include "game/core/Common.hpp"
 #include "game/features/growth/FuwenManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/progress/SignInCalendar.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/Texts.hpp"
@@ -26,7 +26,7 @@ void BaseSign::OnClickSign() {
     if (m_state != eSignInState::CanSign || m_day.FirstAward.size() < 2) {
         return;
     }
-    AvatarDataManager::GetInst().ForverData.HasSignIn = 1;
+    SignInCalendar::Take();
     m_state = eSignInState::Signed;
     Give(Award(0), Award(1));
     UpdateState();

@@ -2,6 +2,7 @@
 
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/features/News.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/days/SignComponents.hpp"
@@ -47,6 +48,13 @@ void SignInMediator::UpdatePanel() {
     BaseMediator::UpdatePanel();
     BlurBehind();
     InitData();
+}
+
+void SignInMediator::OnNews(const std::string& news, const engine::Args& args) {
+    BaseMediator::OnNews(news, args);
+    if (news == News::NewDay) {
+        InitData();
+    }
 }
 
 void SignInMediator::InitData() {

@@ -15,6 +15,7 @@ public:
 
     void AddEvent() override;
     void UpdatePanel() override;
+    void OnNews(const std::string& news, const engine::Args& args) override;
     void Release() override;
 
 private:

@@ -10,6 +10,7 @@
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/time/CDateTime.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/progress/SignInCalendar.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/screens/battle/PauseGameMediator.hpp"
 #include "game/screens/offers/GiftMediator.hpp"
@@ -61,6 +62,23 @@ TEST_F(ClientMainTest, ANewDayBringsTheNextRewardOnceTheLastOneWasTaken) {
     account.HasSignIn = 1;
     EnterHomeOn(4);
     EXPECT_EQ(days(), 7);
+}
+
+TEST_F(ClientMainTest, TheCalendarGivesOnePresentADayAlsoWhenTheGameIsOpenAtMidnight) {
+    constexpr int64_t Day = 864'000'000'000; // ticks
+    const auto sleep = [&](int64_t time) {
+        engine::Clock::SetUtcTicks(engine::Clock::UtcTicks() + time);
+        SignInCalendar::Update();
+        return std::pair(int32_t{account.SignInDay()}, account.HasSignIn() == 1);
+    };
+    EnterHomeOn(1);
+    SignInCalendar::Take();
+    EXPECT_EQ(sleep(Day / 4), std::pair(1, true));
+    EXPECT_EQ(sleep(Day / 2), std::pair(2, false));
+    EXPECT_EQ(sleep(Day), std::pair(2, false)); // it waits a day…
+    SignInCalendar::Take();
+    EXPECT_EQ(sleep(Day / 4), std::pair(2, true)); // …and brings no second one with it
+    EXPECT_EQ(sleep(Day), std::pair(3, false));
 }
 
 TEST_F(ClientMainTest, AdvertsAreFilledUpOnEachNewDay) {

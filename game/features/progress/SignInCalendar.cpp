@@ -1,0 +1,38 @@
+#include "game/features/progress/SignInCalendar.hpp"
+
+#include "engine/base/Clock.hpp"
+#include "game/features/News.hpp"
+#include "game/features/player/Player.hpp"
+#include "game/ui/panels/UIManager.hpp"
+
+namespace game::SignInCalendar {
+
+namespace {
+
+uint8_t Today() { // the save has one byte for it
+    constexpr int64_t Day = 24 * 60 * 60 * engine::Clock::TicksPerSecond;
+    return static_cast<uint8_t>(engine::Clock::LocalTicks() / Day % 255 + 1);
+}
+
+} // namespace
+
+void Update() {
+    constexpr int32_t LastDayToLeave = 6;
+    ForverData& account = Account();
+    const bool isTaken = account.SignInDay() == 0 || account.HasSignIn() == 1;
+    if (!isTaken || account.SignInDay() > LastDayToLeave || account.SignDay() == Today()) {
+        return;
+    }
+    account.SignInDay = static_cast<uint8_t>(account.SignInDay() + 1);
+    account.HasSignIn = 0;
+    account.SignDay = Today();
+    UIManager::GetInst().Tell(News::NewDay);
+}
+
+// A present that had waited since yesterday is today's: the next one comes tomorrow.
+void Take() {
+    Account().HasSignIn = 1;
+    Account().SignDay = Today();
+}
+
+} // namespace game::SignInCalendar
