@@ -94,7 +94,11 @@ void HeroSignComponent::Give(int32_t playerID, int32_t /*count*/) {
         MyLog::LogError(engine::Concat("signin: there is no hero ", playerID));
         return;
     }
-    AvatarDataManager::GetInst().ForverData.AddUnlockHero(playerID);
+    ForverData& account = AvatarDataManager::GetInst().ForverData;
+    if (!account.IsHeroLocked(playerID)) {
+        return;
+    }
+    account.AddUnlockHero(playerID);
     Succeed(Common::GetTextS(Texts::HeroWalksWithYou, Common::GetText(row->NpcName)));
 }
 
