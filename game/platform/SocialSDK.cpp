@@ -7,7 +7,6 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/texts/MyConvert_Convert.hpp"
-#include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/growth/WeaponManager.hpp"
 #include "game/features/items/ItemManager.hpp"
@@ -53,7 +52,7 @@ void GiveEquipment(const std::string& record) {
 void GiveMercenary(const std::string& record) {
     const auto fields = engine::Split(record, '$');
     const int32_t mercenaryID = ToInt32(fields.at(0));
-    MercenaryManager::GetInst().SpecialMercenary(mercenaryID, ReadList<int32_t>(fields.at(1), ToInt32));
+    AvatarDataManager::GetInst().GiveFriend(mercenaryID, ReadList<int32_t>(fields.at(1), ToInt32));
 }
 
 void GiveBestWeapon() {

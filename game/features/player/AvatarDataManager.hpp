@@ -9,6 +9,7 @@
 namespace game {
 
 class BaseMediator;
+struct MercenaryContent;
 struct PlayerContent;
 struct ShopContent;
 
@@ -53,7 +54,9 @@ public:
     // --- purchases ---
 
     void PayCallBack(int32_t shopID); // paid for: hands over the goods
-    void GiveHeldGoods();             // those that could not be handed over before; in the town, where it is seen
+    // A mercenary that costs nothing, with these skills. It waits as paid ones do when ten are hired.
+    void GiveFriend(int32_t mercenaryID, const std::vector<int32_t>& skills);
+    void GiveHeldGoods(); // those that could not be handed over before; in the town, where it is seen
 
     // --- the battle; never saved ---
 
@@ -77,6 +80,7 @@ private:
     void GiveMercenary(int32_t mercenaryID);
     void GiveSpecial(int32_t id);
     void Hold(const std::string& goods);
+    void TellThatItWaits(const MercenaryContent& row) const;
 
     stCharacterCard m_currCharacterCard;
 };

@@ -112,7 +112,7 @@ void AvatarDataManager::GiveItems(const IntList& goods) {
 }
 
 void AvatarDataManager::GiveHero(int32_t playerID) {
-    if (playerID == 0) {
+    if (playerID == 0 || !ForverData.IsHeroLocked(playerID)) {
         return;
     }
     ForverData.AddUnlockHero(playerID);
@@ -139,11 +139,28 @@ void AvatarDataManager::GiveMercenary(int32_t mercenaryID) {
         Hold(engine::Concat("mercenary~", mercenaryID, buyer == 0 ? "" : engine::Concat("~", buyer)));
         if (mercenary) {
             mercenary->deleteKey();
-            Say(Common::GetTextS(Texts::MercenaryWaitsForPlace, Common::GetText(row->Name)));
+            TellThatItWaits(*row);
         }
         return;
     }
     ShowTip(Texts::MercenaryJoined, row->Name);
+}
+
+void AvatarDataManager::GiveFriend(int32_t mercenaryID, const IntList& skills) {
+    const MercenaryContent* const row = HolderManager::m_MercenaryHolder.GetStaticInfo(mercenaryID);
+    if (!row || !MyAvatarData || MercenaryManager::GetInst().SpecialMercenary(mercenaryID, skills)) {
+        return;
+    }
+    std::string goods = engine::Concat("friend~", mercenaryID, "~", MyAvatarData->PlayerID());
+    for (const int32_t skill : skills) {
+        goods += engine::Concat("~", skill);
+    }
+    Hold(goods);
+    TellThatItWaits(*row);
+}
+
+void AvatarDataManager::TellThatItWaits(const MercenaryContent& row) const {
+    Say(Common::GetTextS(Texts::MercenaryWaitsForPlace, Common::GetText(row.Name)));
 }
 
 // A hero, or an item that works at once and for ever.
@@ -178,15 +195,21 @@ void AvatarDataManager::GiveHeldGoods() {
         const auto number = [&](size_t part) {
             return part < parts.size() ? engine::ParseInt32(parts[part]).value_or(0) : 0;
         };
-        if (parts[0] == "mercenary") {
-            const int32_t buyer = number(2); // 0: bought before a hero was there
-            if (buyer == 0 || (MyAvatarData && MyAvatarData->PlayerID() == buyer)) {
-                GiveMercenary(number(1));
-            } else {
-                Hold(goods);
-            }
-        } else {
+        if (parts[0] == "item") {
             GiveItems({number(1), number(2)});
+            continue;
+        }
+        const int32_t owner = number(2); // 0: bought before a hero was there
+        if (owner != 0 && (!MyAvatarData || MyAvatarData->PlayerID() != owner)) {
+            Hold(goods);
+        } else if (parts[0] == "friend") {
+            IntList skills;
+            for (size_t i = 3; i < parts.size(); ++i) {
+                skills.push_back(number(i));
+            }
+            GiveFriend(number(1), skills);
+        } else {
+            GiveMercenary(number(1));
         }
     }
 }

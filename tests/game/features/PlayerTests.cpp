@@ -425,7 +425,7 @@ TEST_F(PlayerTest, WhatIsPaidForIsHandedOver) {
 }
 
 TEST_F(PlayerTest, GoodsWaitUntilTheyCanBeHandedOver) {
-    HolderManager::m_MercenaryHolder.Init({Row<MercenaryHolder>({{"Key", 60}})});
+    HolderManager::m_MercenaryHolder.Init({Row<MercenaryHolder>({{"Key", 60}, {"SkillNum", 2}})});
     HolderManager::m_ShopHolder.Init(
         {Row<ShopHolder>({{"Key", 7}, {"ShopType", 7}, {"GetItem", std::vector<IntList>{{45010001, 2}}}}),
          Row<ShopHolder>({{"Key", 9}, {"ShopType", 9}, {"GetItem", std::vector<IntList>{{60}}}})});
@@ -448,6 +448,14 @@ TEST_F(PlayerTest, GoodsWaitUntilTheyCanBeHandedOver) {
     BrioCallBackManager::GetInst().Update();
     EXPECT_THAT(player.ForverData.HeldGoods(), IsEmpty());
     EXPECT_EQ(hero().MyMercenaryData().size(), 10);
+    player.GiveFriend(60, {11, 12}); // so do those that friends send
+    EXPECT_THAT(player.ForverData.HeldGoods(), ElementsAre("friend~60~10101~11~12"));
+    player.GiveHeldGoods();
+    EXPECT_THAT(player.ForverData.HeldGoods(), ElementsAre("friend~60~10101~11~12"));
+    hero().RemoveMercenary(hero().MyMercenaryData().back(), true);
+    BrioCallBackManager::GetInst().Update();
+    EXPECT_THAT(player.ForverData.HeldGoods(), IsEmpty());
+    EXPECT_THAT(hero().MyMercenaryData().back()->UnActiveSkill(), ElementsAre(11, 12));
 
     // The channel tells at the title of what was paid in the town.
     player.MyAvatarData = nullptr;
