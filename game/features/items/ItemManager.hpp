@@ -75,6 +75,7 @@ public:
     Item CreateDestinyEquip(int32_t nLevel) const;
     Item CreateSpecifiedEquip(int32_t equipID, uint8_t quality, int32_t level, int32_t extraSkill,
                               const std::vector<uint8_t>& attrTypes) const;
+    static constexpr int32_t BeyondLevels = 1000; // of shards that are dropped or given so
     Item MapDropEquip(int32_t equipID, uint8_t quality) const;
 
     // An attribute's value lies between base * min and base * max.
@@ -94,7 +95,7 @@ public:
     Item GetEquip(int32_t equipPos) const; // absent when nothing is worn there
     // Tells the player why not. What was worn there goes back to the bag.
     bool DoEquip(const Item& item, int32_t equipPos);
-    bool UnEquip(const Item& item); // the bag may be full
+    bool UnEquip(const Item& item);         // the bag may be full
     Item GetBetter(int32_t equipPos) const; // that the hero could wear there, from the bag; absent without one
     bool HasBetter() const;                 // for any place
 

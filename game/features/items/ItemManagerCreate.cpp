@@ -258,7 +258,7 @@ ItemManager::Item ItemManager::CreateSpecifiedEquip(int32_t equipID, uint8_t qua
 }
 
 ItemManager::Item ItemManager::MapDropEquip(int32_t equipID, uint8_t quality) const {
-    return CreateEquip(quality, equipID, 1000);
+    return CreateEquip(quality, equipID, BeyondLevels);
 }
 
 // --- attributes ---

@@ -61,7 +61,7 @@ void ItemElement::ShowNumber() {
     const bool isEquip = IsEquipID(m_item->ItemID());
     const bool isTooHigh = isEquip && ItemLook::IsTooHigh(*m_item);
     itemNumber->SetColor(isTooHigh ? engine::Color(1, 0.3f, 0.3f, 1) : engine::Color(1));
-    itemNumber->SetText(isEquip ? engine::Concat("Lv.", m_item->EquipLevel()) : engine::ToText(m_item->Num()));
+    itemNumber->SetText(isEquip ? ItemLook::Level(*m_item) : engine::ToText(m_item->Num()));
 }
 
 void ItemElement::SetChecked(bool checked, bool atOnce) {

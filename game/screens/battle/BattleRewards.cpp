@@ -7,6 +7,7 @@
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/growth/WeaponManager.hpp"
 #include "game/features/items/GiveReward.hpp"
+#include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/features/progress/AchieveManager.hpp"
 #include "game/features/progress/MissionManager.hpp"
@@ -28,7 +29,6 @@ using Items = std::vector<engine::Ref<ItemData>>;
 constexpr bool Tell = false; // the result's cards do
 
 Items GiveDestiny(const ChallengeContent& challenge) {
-    constexpr int32_t Level = 1000;
     Items given;
     if (challenge.FirstAward.empty()) {
         return given;
@@ -36,7 +36,7 @@ Items GiveDestiny(const ChallengeContent& challenge) {
     const std::vector<int32_t>& chosen = engine::Random::Pick(challenge.FirstAward).list;
     const int32_t more = FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::ExtraDenstyEquip);
     for (int32_t i = 0; i <= more && chosen.size() >= 2; ++i) {
-        given.push_back(GiveEquipReward(chosen[0], chosen[1], Level, Tell));
+        given.push_back(GiveEquipReward(chosen[0], chosen[1], ItemManager::BeyondLevels, Tell));
     }
     return given;
 }

@@ -67,8 +67,7 @@ void EquipComponent::SetEquipInfo(const Item& item) {
     UITool::ShowQuality(*spr_quality, *tex_quality_bg, ItemLook::Quality(*item));
     UITool::LoadIconTexture(*tex_icon, icon, eResType::ItemOrEquip, true);
     ItemLook::ShowHole(*item, *tex_jewel, *spr_hole);
-    lab_equipLevel->SetText(IsEquipID(item->ItemID()) ? engine::Concat("Lv. ", item->EquipLevel())
-                                                      : engine::ToText(item->Num()));
+    lab_equipLevel->SetText(IsEquipID(item->ItemID()) ? ItemLook::Level(*item) : engine::ToText(item->Num()));
 }
 
 void EquipComponent::ShowEmpty() {

@@ -118,8 +118,8 @@ void BaseItemTip::AddMapLines(const ItemData& map, const ItemContent& row) {
 
 void BaseItemTip::ShowEquip(const Item& item, const EquipContent& row) {
     const bool isFound = item->ItemAttrCount() > 0; // what a shop or chest promises has no attributes yet
-    const int32_t level = isFound ? item->EquipLevel() : row.UseLevel;
-    ShowHead(row.Key, Concat(Common::GetText(row.Name), " Lv.", level), item->Quality());
+    const std::string level = isFound ? ItemLook::Level(*item) : Concat("Lv.", row.UseLevel);
+    ShowHead(row.Key, Concat(Common::GetText(row.Name), " ", level), item->Quality());
     ShowLevel(row.UseLevel);
     ShowPrice(isFound ? ItemManager::GetInst().SellPrice(item) : 0);
     ItemLook::ShowHole(*item, *tex_jewel, *spr_hole);

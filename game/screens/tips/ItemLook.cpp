@@ -1,5 +1,7 @@
 #include "game/screens/tips/ItemLook.hpp"
 
+#include "engine/base/Text.hpp"
+#include "game/features/items/ItemManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
@@ -33,6 +35,11 @@ int32_t Name(const ItemData& item) {
     }
     const ItemContent* const row = ItemRow(item.ItemID());
     return row ? row->Name : 0;
+}
+
+std::string Level(const ItemData& equipment) {
+    const int32_t level = equipment.EquipLevel();
+    return level < ItemManager::BeyondLevels ? engine::Concat("Lv.", level) : "";
 }
 
 bool IsTooHigh(const ItemData& equipment) {
