@@ -14,6 +14,7 @@
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/Texts.hpp"
+#include "game/ui/TextColors.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
 #include "game/ui/notices/Say.hpp"
@@ -95,7 +96,7 @@ DiamondShopComponent::DiamondShopComponent(CPanel& panel, const ShopContent& art
     : ArticleCard(panel, article, [this] { OnClickBuy(); }) {
     const bool isSkill = article.ShopType == eDiamondShopType::Skill;
     lab_name->SetText(Common::GetText(article.Name));
-    lab_price->SetText(First(article.Price));
+    CheckPrice(Account().Diamond());
     lab_describe->SetText(Common::GetText(article.Describe));
     spr_skillbg->SetActive(isSkill);
     if (isSkill) {
@@ -103,6 +104,11 @@ DiamondShopComponent::DiamondShopComponent(CPanel& panel, const ShopContent& art
     } else {
         UITool::LoadIconTexture(*tex_icon, article.Icon, eResType::ItemOrEquip);
     }
+}
+
+void DiamondShopComponent::CheckPrice(int32_t diamonds) {
+    const int32_t price = First(m_article.Price);
+    lab_price->SetText(diamonds < price ? InRed(price) : engine::ToText(price));
 }
 
 void DiamondShopComponent::OnClickBuy() {

@@ -38,6 +38,7 @@ private:
 class DiamondShopComponent : public ArticleCard {
 public:
     DiamondShopComponent(CPanel& panel, const ShopContent& article);
+    void CheckPrice(int32_t diamonds); // red when there are too few
 
 private:
     void OnClickBuy();

@@ -59,6 +59,13 @@ void RechargeMediator::Arrange(size_t cards) {
     }
 }
 
+void RechargeMediator::SetDiamond(int32_t diamondNum) {
+    ResourceMediator::SetDiamond(diamondNum);
+    for (const auto& article : m_goods) {
+        article->CheckPrice(diamondNum);
+    }
+}
+
 // --- the two tabs ---
 
 void RechargeMediator::ShowPacks() {

@@ -19,6 +19,7 @@ public:
     void UpdatePanel() override;
     void Close(CButton* source = nullptr) override;
     void GoBack() override;
+    void SetDiamond(int32_t diamondNum) override;
 
 private:
     static bool SellsGoods();
