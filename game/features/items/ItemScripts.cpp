@@ -16,6 +16,7 @@
 #include "game/features/player/Player.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
 #include "game/features/progress/OpenManager.hpp"
+#include "game/features/shops/CTimerManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -202,7 +203,7 @@ bool AddRandomAttr(const ItemUse& use) {
         int32_t kind;
         int32_t most;
         int32_t fullID;
-        std::vector<int32_t> gain; // texts; the value follows
+        std::vector<int32_t> gain; // texts, one after the other; the value follows
     } Kinds[] = {
         {TECH_ATTR_MAXHP_VALUE, DEFINE::MAX_BLOOD_HP, Texts::NoMoreDragonBlood, {Texts::MaxHp}},
         {TECH_ATTR_STRENGTH_VALUE, DEFINE::MAX_CHICKEN_NUM, Texts::NoMoreStrengthFromFood, {Texts::Strength}},
@@ -232,7 +233,7 @@ bool AddRandomAttr(const ItemUse& use) {
             return Refuse(kind->fullID);
         }
         for (const int32_t textID : kind->gain) {
-            gain += (gain.empty() ? "" : ",") + Common::GetText(textID);
+            gain += Common::GetText(textID);
         }
         gain += engine::Concat(Common::GetText(Texts::Plus), entry[1]);
     }
@@ -280,7 +281,11 @@ bool CallOneScript(const ItemUse& use) {
 
 // --- fate, mercenaries, maps ---
 
-bool IsKnownTrail(const RandomEventContent& event) {
+// A trail that the hero knows, or the stranger while he is in town.
+bool IsNoNews(const RandomEventContent& event) {
+    if (event.EventType == eRandomEventType::CallBusinessman) {
+        return CTimerManager::GetInst().GetSecretShopLeftTime() > 0;
+    }
     return event.EventType == eRandomEventType::Tanxian && !event.EventArgs.empty() &&
            !event.EventArgs[0].list.empty() && Hero().GetTanxianData(event.EventArgs[0].list[0]);
 }
@@ -289,7 +294,7 @@ bool ReadFate(const ItemUse&) {
     std::vector<const RandomEventContent*> events;
     int32_t odds = 10000;
     for (const auto& [id, event] : HolderManager::m_RandomEventHolder.GetDict()) {
-        if (IsKnownTrail(event)) { // that would be no news
+        if (IsNoNews(event)) {
             odds -= event.odds;
         } else {
             events.push_back(&event);
@@ -309,6 +314,9 @@ bool ReadFate(const ItemUse&) {
 bool ResetPub(const ItemUse&) {
     if (!OpenManager::GetInst().IsOpen(eOpenType::YongBing)) {
         return Refuse(Texts::CampNotOpen);
+    }
+    if (Hero().RefreshMercenaryNum() == 0) {
+        return Refuse(Texts::CampPriceIsAtStart);
     }
     Hero().RefreshMercenaryNum = 0;
     return Succeed(Texts::CampPriceIsBack);

@@ -9,6 +9,7 @@
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/features/shops/LotteryManager.hpp"
 #include "game/tables/Texts.hpp"
+#include "game/ui/notices/Ask.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
 #include "game/ui/widgets/UIScrollNumber.hpp"
 #include "game/ui/widgets/UITweenControl.hpp"
@@ -83,12 +84,20 @@ void LotteryMediator::InitAwardList() {
 // --- a turn ---
 
 void LotteryMediator::OnStartClick() {
-    LotteryManager& lottery = LotteryManager::GetInst();
-    if (Account().LotteryMoney() < lottery.GetPrice() &&
-        !Player().CheckDiamond(-DEFINE::LOTTERY_ONCE_PRICE, this, true)) {
-        return;
+    const bool hasCoins = Account().LotteryMoney() >= LotteryManager::GetInst().GetPrice();
+    if (hasCoins || Account().LotteryList().empty()) { // which costs nothing
+        Spin();
+    } else if (Player().CheckDiamond(-DEFINE::LOTTERY_ONCE_PRICE, this, true)) {
+        Ask(Common::GetTextS(Texts::AskToSpinForDiamonds, DEFINE::LOTTERY_ONCE_PRICE), [this] {
+            if (IsOpen()) {
+                Spin();
+            }
+        });
     }
-    const engine::Ref<ItemData> prize = lottery.Doit();
+}
+
+void LotteryMediator::Spin() {
+    const engine::Ref<ItemData> prize = LotteryManager::GetInst().Doit();
     if (!prize) {
         return;
     }

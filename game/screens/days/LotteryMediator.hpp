@@ -20,7 +20,8 @@ public:
 
 private:
     void InitAwardList(); // what is left, and the price
-    void OnStartClick();
+    void OnStartClick();  // asks first when it takes diamonds
+    void Spin();
     void Turn(const engine::Ref<ItemData>& prize);
     void TweenComplete(const engine::Ref<ItemData>& prize);
     float ArrowAngle() const; // 0 to 360
