@@ -130,30 +130,31 @@ void BagPanel::Sell(const Item& item) {
 
 // --- using and wearing ---
 
-void BagPanel::UseItem(bool byButton) {
+bool BagPanel::UseItem(bool byButton) {
     const Item item = Selected();
     if (IsEquipment(item)) {
         Equip(item);
-        return;
+        return true;
     }
     const ItemContent* const row = ItemRow(item);
     if (!row) {
-        return;
+        return false;
     }
     if (row->ScriptID != eItemUseType::ForgetSkill) {
-        Use(item, byButton);
-        return;
+        return Use(item, byButton);
     }
     Ask(Common::GetTextS(Texts::AskToForgetSkill, row->ScriptArg), [this, item, byButton] {
         if (IsSelected(item)) {
             Use(item, byButton);
         }
     });
+    return false;
 }
 
-void BagPanel::Use(const Item& item, bool byButton) {
+bool BagPanel::Use(const Item& item, bool byButton) {
     const ItemContent* const row = ItemRow(item);
-    if (ItemManager::GetInst().UseItem(item, 1) && byButton) {
+    const bool isUsed = ItemManager::GetInst().UseItem(item, 1);
+    if (isUsed && byButton) {
         if (row->CanPressUse != 0) {
             Succeed(Texts::Done);
         } else {
@@ -162,16 +163,21 @@ void BagPanel::Use(const Item& item, bool byButton) {
         }
     }
     Refresh();
+    return isUsed;
 }
 
 void BagPanel::OnPressUse(bool pressed) {
     constexpr int Quick = 10;
     const ItemContent* const row = ItemRow(Selected());
-    if (!pressed || !row || row->CanPressUse == 0) {
+    if (!pressed) {
+        m_holdIsOver = false;
         return;
     }
-    for (int i = 0; i < (entrySettings.QuickUse ? Quick : 1) && Selected(); ++i) {
-        UseItem(false);
+    if (!row || row->CanPressUse == 0) {
+        return;
+    }
+    for (int i = 0; i < (entrySettings.QuickUse ? Quick : 1) && Selected() && !m_holdIsOver; ++i) {
+        m_holdIsOver = !UseItem(false);
     }
 }
 

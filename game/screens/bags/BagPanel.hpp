@@ -24,13 +24,14 @@ private:
     void Sell(const Item& item);
     void OnClickLock();
 
-    void UseItem(bool byButton); // or puts it on
-    void Use(const Item& item, bool byButton);
+    bool UseItem(bool byButton); // or puts it on; false when that was refused, or is asked first
+    bool Use(const Item& item, bool byButton);
     void OnPressUse(bool pressed);
     void Equip(const Item& equip);
     int32_t PosFor(const Item& equip) const; // eEquipPos; 0 for what cannot be worn
 
     bool m_bLeftRingPos = false; // which ring makes room when two are worn
+    bool m_holdIsOver = false;   // the button is still held, but no more can be used
     RefreshLock m_useLock{1, Texts::Use};
 
     Bound<CButton> btn_sort;
