@@ -21,6 +21,7 @@ public:
 
 private:
     bool HasNews() const override { return !m_unlockList.empty(); }
+    float Covers() const override { return 8; }
 
     Bound<CLabel> m_labAchieveName{this, "(Label)achivename"};
     Bound<CSprite> m_sprIcon{this, "(Sprite)achiveicon1"};

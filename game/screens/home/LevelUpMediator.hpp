@@ -13,7 +13,7 @@ class LevelUpMediator : public BannerMediator, public SingletonObject<LevelUpMed
 public:
     LevelUpMediator() : BannerMediator("panel_ui_levelup", Turn::Level) {}
 
-    void ShowLevelUp(); // nothing more while it is there
+    void ShowLevelUp();                // nothing more while it is there
     void Forget() { m_isNew = false; } // the hero has left
 
     void UpdatePanel() override;
@@ -21,10 +21,12 @@ public:
 
 private:
     bool HasNews() const override { return m_isNew; }
+    float Covers() const override { return 136; }
     void ShowFigures(const std::string& level);
     void ShowCaption(bool show);
 
-    std::array<Bound<CSprite>, 3> mLevel{Bound<CSprite>(this, "(Sprite)num1"), {this, "(Sprite)num2"}, {this, "(Sprite)num3"}};
+    std::array<Bound<CSprite>, 3> mLevel{
+        Bound<CSprite>(this, "(Sprite)num1"), {this, "(Sprite)num2"}, {this, "(Sprite)num3"}};
     Bound<CLabel> lab_points{this, "(Label)points"};
     bool m_isNew = false;
     uint32_t m_captionCall = 0;

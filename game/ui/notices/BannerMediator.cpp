@@ -33,6 +33,14 @@ bool BannerMediator::IsAnySeen() {
     return std::ranges::any_of(Banners(), &BannerMediator::IsSeen);
 }
 
+float BannerMediator::RoomForTips() {
+    float room = 0;
+    for (const BannerMediator* const banner : Banners()) {
+        room = std::max(room, banner->IsSeen() ? banner->Covers() : 0);
+    }
+    return room;
+}
+
 void BannerMediator::ShowNext() {
     if (GetCurrentState() == eGameState::LOADING || engine::Clock::RealTime() < waitsUntil || IsAnySeen() ||
         UIManager::GetInst().IsOpen("panel_ui_task")) { // nor while somebody talks

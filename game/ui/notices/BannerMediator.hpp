@@ -17,9 +17,11 @@ public:
     static void ShowNext();          // each frame
     static void Wait(float seconds); // something else is being shown: none begins before
     static bool IsAnySeen();
+    static float RoomForTips(); // how much lower they have to appear now, in units
 
 protected:
-    virtual bool HasNews() const = 0; // and now is the time for it; showing it ends that
+    virtual float Covers() const { return 0; } // of the height where tips appear, while it is seen
+    virtual bool HasNews() const = 0;          // and now is the time for it; showing it ends that
 
 private:
     bool IsSeen() const;

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.hpp"
 #include "engine/base/Log.hpp"
+#include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/widgets/CLabel.hpp"
 #include "game/ui/widgets/CSprite.hpp"
 
@@ -54,7 +55,15 @@ void HUDTextMediator::ShowTextTip(const std::string& tiptext, engine::Color colo
 }
 
 void HUDTextMediator::Add(const std::string& tiptext, engine::Color color) {
-    if (m_hudText) {
+    constexpr double Echo = 0.5; // seconds
+    const double now = engine::Clock::RealTime();
+    if (m_hudText && (tiptext != m_lastText || now >= m_lastTime + Echo)) {
+        m_lastText = tiptext;
+        m_lastTime = now;
+        if (BannerMediator::RoomForTips() > 0) {
+            m_hudText->Clear(); // it would be pushed up over the banner
+        }
+        BannerMediator::Wait(1.5f); // until it has been read
         CPanel& panel = m_tips->AddItem("component_systip");
         const Tip tip(panel, tiptext, color);
         m_hudText->Add(panel, 0, TipDistance);
@@ -66,9 +75,23 @@ void HUDTextMediator::AddEvent() {
     if (!m_tips) {
         return;
     }
+    m_top = m_tips->ElementObj()->Parent()->GetTransform().LocalPosition().y;
     m_hudText = &m_tips->ElementObj()->GetOrAdd<HUDGameObject>();
     m_hudText->ItemCDynamicComponent = &*m_tips;
     m_hudText->scaleCurve = engine::Curve::Line(0, 0, 0.15f, 1);
+}
+
+void HUDTextMediator::Update() {
+    constexpr float Speed = 800; // units a second
+    BaseMediator::Update();
+    if (m_tips) {
+        engine::Transform& band = m_tips->ElementObj()->Parent()->GetTransform();
+        engine::Vector3 place = band.LocalPosition();
+        const float goal = m_top - BannerMediator::RoomForTips();
+        place.y =
+            m_hudText->IsVisible() ? engine::MoveTowards(place.y, goal, Speed * engine::Clock::RealDelta()) : goal;
+        band.SetLocalPosition(place);
+    }
 }
 
 void HUDTextMediator::Release() {

@@ -1,5 +1,5 @@
 // Short texts that rise and fade near the top of the screen: red for what cannot be done, green for success, white for
-// news.
+// news. They give way to banners.
 #pragma once
 
 #include "game/ui/notices/HUDGameObject.hpp"
@@ -15,12 +15,14 @@ public:
 
     HUDTextMediator() : BaseMediator("panel_ui_systip", {"component_systip"}) {}
 
-    // While the strip loads, at its very first use, only the last text is kept.
+    // While the strip loads, at its very first use, only the last text is kept. The same one again within half a second
+    // adds nothing.
     void ShowTextTip(const std::string& tiptext, engine::Color color = White);
     // Dropped when the last one that was shown this way is less than so many seconds of game time old.
     void ShowTextTip(const std::string& tiptext, engine::Color color, float intervalTime);
 
     void AddEvent() override;
+    void Update() override;
     void Release() override;
 
 private:
@@ -28,6 +30,9 @@ private:
 
     Bound<CDynamicComponent> m_tips{this, "(DynamicComponent)systip"};
     engine::Ref<HUDGameObject> m_hudText;
+    float m_top = 0; // where they appear without a banner
+    std::string m_lastText;
+    double m_lastTime = 0;        // real time
     std::optional<double> m_time; // of the last one with an interval
 };
 

@@ -198,17 +198,19 @@ TEST_F(RisingTest, TipsRiseInRealTimeAndPushEachOtherUp) {
     EXPECT_EQ(shown(), "again again ");
 }
 
-TEST_F(RisingTest, AwardsAreShownUpToTwenty) {
+TEST_F(RisingTest, OfManyAwardsEachIsSeen) {
     HUDAwardMediator awards;
     const auto shown = [&] { return Shown(awards, "(DynamicComponent)publicaward", "(Label)awardnumber"); };
     awards.Open();
     Turn(0.2f);
-    for (int i = 1; i <= 21; ++i) {
-        awards.ShowAward(41900101, 0, i == 21 ? -5 : i);
+    for (const int number : {1, 2, 3, 4, -5, 6, 7, 8, 9}) {
+        awards.ShowAward(41900100 + number, 0, number);
     }
-    Turn(0.2f);
-    EXPECT_TRUE(shown().starts_with("-5 x20 x19 ")) << shown();
-    EXPECT_TRUE(shown().ends_with("x3 x2 ")) << shown();
+    awards.ShowAward(41900109, 0, 1); // joins those that wait
+    Turn(0.5f);
+    EXPECT_EQ(shown(), "x2 x1 ");
+    Turn(0.3f * 7);
+    EXPECT_TRUE(shown().starts_with("x10 x8 x7 x6 -5 ")) << shown();
 
     awards.Close();
     EXPECT_TRUE(awards.IsEmpty());
