@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/effects/picture/FastBlur.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/progress/OpenManager.hpp"
 #include "game/platform/MyNetTime.hpp"
@@ -47,6 +48,7 @@ void CHomeLoading::OtherLoadings() {
 }
 
 void CHomeLoading::LoadSceneCompleted() {
+    FastBlur::WarmUp();
     HomeScene::GetInst().CreatePlayerMode(); // and with the hero the town begins
 }
 

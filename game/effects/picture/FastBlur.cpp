@@ -27,8 +27,8 @@ FastBlur::FastBlur(engine::Camera& camera, int layer) : m_camera(&camera) {
     }
     camera.AddPicturePass(camera, Name, [this](engine::RenderTexture& source, engine::RenderTexture& target) {
         engine::CopyTexture(source, target);
-        if (!m_taken) {
-            TakePicture(source);
+        if (!std::exchange(m_taken, true)) {
+            m_picture = Blurred(source);
         }
     });
 }
@@ -54,10 +54,10 @@ void FastBlur::Cover(int layer) {
 
     const float distance = camera.settings.nearest + 1;
     const engine::Transform& eye = camera.GetTransform();
-    m_cover = WeatherCommon::CreateBrioObject(
-        engine::Mesh::Quad(), m_material,
-        {eye.Position() + eye.Forward() * distance, eye.Rotation(), engine::Vector3(1)}, &camera.GetObject(),
-        WeatherCommon::Space::World);
+    m_cover =
+        WeatherCommon::CreateBrioObject(engine::Mesh::Quad(), m_material,
+                                        {eye.Position() + eye.Forward() * distance, eye.Rotation(), engine::Vector3(1)},
+                                        &camera.GetObject(), WeatherCommon::Space::World);
     m_cover->SetName("FastBlurQuad");
     m_cover->SetLayer(layer);
     m_cover->SetActive(false);
@@ -73,20 +73,36 @@ void FastBlur::Fit() {
     m_cover->GetTransform().SetLocalScale({size.x / parent.x, size.y / parent.y, 1});
 }
 
-void FastBlur::TakePicture(engine::RenderTexture& source) {
-    m_taken = true;
+engine::Ref<engine::RenderTexture> FastBlur::Blurred(engine::RenderTexture& source) {
     engine::Material blur(DynamicShader::GetShader(DEFINE::SHADER_VERTLIT_EFFECT_BLUR));
     const int width = std::max(source.Width() / Smaller, 1);
     const int height = std::max(source.Height() / Smaller, 1);
-    m_picture = engine::MakeShared<engine::RenderTexture>(width, height);
+    engine::Ref<engine::RenderTexture> picture = engine::MakeShared<engine::RenderTexture>(width, height);
     engine::Ref<engine::RenderTexture> other = engine::RenderTexture::Borrow(width, height);
-    engine::DrawFullScreen(source, m_picture.Get(), blur, Shrink);
+    engine::DrawFullScreen(source, picture.Get(), blur, Shrink);
     for (const float step : {1.5f, 2.5f}) {
         blur.SetFloat("_Parameter", step);
-        engine::DrawFullScreen(*m_picture, other.Get(), blur, Across);
-        engine::DrawFullScreen(*other, m_picture.Get(), blur, Along);
+        engine::DrawFullScreen(*picture, other.Get(), blur, Across);
+        engine::DrawFullScreen(*other, picture.Get(), blur, Along);
     }
     engine::RenderTexture::GiveBack(std::move(other));
+    return picture;
+}
+
+void FastBlur::WarmUp() {
+    engine::Ref<engine::RenderTexture> seen =
+        engine::RenderTexture::Borrow(engine::Painter::Width(), engine::Painter::Height());
+    engine::CopyTexture(*engine::Painter::Picture(), *seen);
+    const auto cover =
+        engine::MakeShared<engine::Material>(DynamicShader::GetShader(DEFINE::SHADER_VERTLIT_FULL_SCREEN_TWO));
+    cover->SetTexture("_MainTex", Blurred(*seen));
+    engine::RenderTexture::GiveBack(std::move(seen));
+    engine::Object& object = engine::Object::Make("blur");
+    engine::MeshRenderer& renderer = object.Add<engine::MeshRenderer>();
+    renderer.SetMesh(engine::Mesh::Quad());
+    renderer.SetSharedMaterials({cover});
+    engine::Painter::WarmUp(object);
+    object.DestroyNow();
 }
 
 bool FastBlur::LiesOver(const FastBlur& other) const {

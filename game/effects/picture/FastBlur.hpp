@@ -22,13 +22,15 @@ public:
     bool IsTaken() const { return m_taken; }
     bool LiesOver(const FastBlur& other) const;
 
+    static void WarmUp(); // makes one where nobody sees it: the first one takes its time
+
     float Shown() const { return m_shown; } // 0 to 1
     void Fade(float step);                  // once a frame, when it has been taken
 
 private:
     void Cover(int layer);
     void Fit();
-    void TakePicture(engine::RenderTexture& source);
+    static engine::Ref<engine::RenderTexture> Blurred(engine::RenderTexture& source);
 
     engine::Ref<engine::Camera> m_camera;
     engine::Ref<engine::Object> m_cover;
