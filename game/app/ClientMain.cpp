@@ -96,7 +96,7 @@ void ClientMain::OnUpdate() {
     TellHealthOfSave();
     if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape") &&
         !PopFrameMediator::GetInst().TapBeside() && !UIManager::GetInst().TapWayBack() &&
-        !UIManager::GetInst().IsLocked()) {
+        !UIManager::GetInst().IsLocked() && !PauseBattle()) { // its buttons may still be on their way
         SDKManager::GetInst().QuitGame();
     }
 }
@@ -258,12 +258,14 @@ void ClientMain::FollowFocus() {
     }
 }
 
-void ClientMain::PauseBattle() {
+bool ClientMain::PauseBattle() {
     const bool stands = TriggerManager::GetInst().IsPause(); // for a story or another screen, which also ends it
-    if (GetCurrentState() == eGameState::Battle && !BattleScene::GetInst().IsGameOver() && !stands) {
-        UIManager::GetInst().IsLockWiskEvent(false);
-        PauseGameMediator::GetInst().Open(true);
+    if (GetCurrentState() != eGameState::Battle || BattleScene::GetInst().IsGameOver() || stands) {
+        return false;
     }
+    UIManager::GetInst().IsLockWiskEvent(false);
+    PauseGameMediator::GetInst().Open(true);
+    return true;
 }
 
 void ClientMain::OnQuit() {

@@ -34,7 +34,7 @@ private:
     void EnterLogin();
     void EnterHome();
     static void EnterBattle();
-    static void PauseBattle(); // with the screen that tells so
+    static bool PauseBattle(); // with the screen that tells so; false where nobody fights
     void UpdateAdvertising();
     void OpenItemGiftDialog();
 
