@@ -98,6 +98,11 @@ void MissionMediator::AddEvent() {
     }
 }
 
+void MissionMediator::Update() {
+    TaskListMediator::Update();
+    m_refreshLock.Update(*btn_refresh);
+}
+
 void MissionMediator::OnNews(const std::string& news, const engine::Args& /*args*/) {
     if (news == News::RefreshMission) {
         ShowList();
@@ -115,6 +120,7 @@ void MissionMediator::OnClickRefresh() {
     const auto refresh = [this] {
         if (PayDiamonds(DEFINE::MISSION_REFRESH_DIAMOND, this)) {
             MissionManager::GetInst().RefreshMissionEveryday();
+            m_refreshLock.Start(*btn_refresh); // a second tap would pay again
         }
     };
     const bool losesReward = std::ranges::any_of(

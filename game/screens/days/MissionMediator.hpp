@@ -6,6 +6,7 @@
 #include "game/screens/days/TaskListMediator.hpp"
 #include "game/ui/widgets/CSprite.hpp"
 #include "game/ui/widgets/CUITexture.hpp"
+#include "game/ui/widgets/RefreshLock.hpp"
 
 namespace game {
 
@@ -28,6 +29,7 @@ public:
     MissionMediator() : TaskListMediator("panel_ui_mission") {}
 
     void AddEvent() override;
+    void Update() override;
     void OnNews(const std::string& news, const engine::Args& args) override;
 
 private:
@@ -35,6 +37,7 @@ private:
     void OnClickRefresh();
 
     Rows<MissionComponent> m_missions{this, "(DynamicComponent)missionlist", "component_mission"};
+    RefreshLock m_refreshLock;
     Bound<CButton> btn_refresh{this, "(Button)refresh"};
     Bound<CButton> btn_explain{this, "(Button)explain"};
     Bound<CLabel> lab_costDiamond{this, "(Label)diamondnum"};

@@ -1,5 +1,6 @@
 #include "game/screens/offers/RechargeCards.hpp"
 
+#include "engine/base/Clock.hpp"
 #include "engine/base/Random.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/GameState.hpp"
@@ -112,8 +113,14 @@ void DiamondShopComponent::CheckPrice(int32_t diamonds) {
 }
 
 void DiamondShopComponent::OnClickBuy() {
+    constexpr double Twice = 0.5; // seconds: who taps twice wants one
+    const double now = engine::Clock::RealTime();
+    if (now < m_boughtAt + Twice) {
+        return;
+    }
     const int32_t price = First(m_article.Price);
     if (Player().CheckDiamond(-price, &RechargeMediator::GetInst(), true) && HandOver()) {
+        m_boughtAt = now;
         Player().AddDiamond(-price, true);
     }
 }
