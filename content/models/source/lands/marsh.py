@@ -395,7 +395,7 @@ def stage_marsh():
         s.put("lily_pads", x, z, x * 60, size, WATER + 0.12)
     for x, z, size in ((7.3, 18.6, 1), (-7.5, 17.8, 1.1), (-9.6, 72.6, 1.2), (6.6, 72, 1.1), (-8.2, 64.4, 1), (5.4, 64.2, 0.9)):
         s.put("toadstools", x, z, x * 50, size), s.light(x, 1.0, z - 0.4, TEAL, range=5, strength=0.9)
-    s.put("sunken_boat", -5.6, 4.2, 215), s.light(-4.2, 1.8, 2.6, GOLD, range=7, strength=1.0)
+    s.put("sunken_boat", -5.6, 4.2, 215, 1, -0.5), s.light(-4.2, 1.8, 2.6, GOLD, range=7, strength=1.0)
     for number, (x, z) in enumerate(((2.2, 28.6), (1.0, 55.4))):
         s.put("marsh_gate", x, z, 180)
         for side in (-1, 1):
