@@ -59,12 +59,15 @@ void ShowHpAndMp() {
 // --- potions ---
 
 // Both potions; the amount for one is worked out from the maximum.
-bool Drink(const ItemUse& use, int32_t labelID, int64_t forOne, void (*add)(int64_t amount)) {
+bool Drink(const ItemUse& use, int32_t labelID, int64_t forOne, bool isFull, void (*add)(int64_t amount)) {
     if (featuresPort.BattleScene.BattleType() == eBattleType::Tower) {
         return Refuse(Texts::NoPotionsInTheTower);
     }
     if (use.item->CD > 0) {
         return false;
+    }
+    if (isFull) {
+        return Refuse(Texts::NotNeededNow);
     }
     const int64_t amount = forOne * use.num;
     add(amount);
@@ -75,12 +78,15 @@ bool Drink(const ItemUse& use, int32_t labelID, int64_t forOne, void (*add)(int6
 
 bool AddHp(const ItemUse& use) {
     const float share = static_cast<float>(featuresPort.Avatar.GetMaxHp()) / 10000 * static_cast<float>(use.Arg());
-    return Drink(use, Texts::Hp, engine::Saturate<int64_t>(share), [](int64_t hp) { featuresPort.Avatar.AddHp(hp); });
+    const bool isFull = featuresPort.Avatar.GetHp() >= featuresPort.Avatar.GetMaxHp();
+    return Drink(use, Texts::Hp, engine::Saturate<int64_t>(share), isFull,
+                 [](int64_t hp) { featuresPort.Avatar.AddHp(hp); });
 }
 
 bool AddPower(const ItemUse& use) {
     const int64_t share = int64_t{use.Arg()} * featuresPort.Avatar.GetMaxMp() / 10000;
-    return Drink(use, Texts::Mp, share, [](int64_t mp) { featuresPort.Avatar.AddMp(engine::ToInt32(mp)); });
+    const bool isFull = featuresPort.Avatar.GetMp() >= featuresPort.Avatar.GetMaxMp();
+    return Drink(use, Texts::Mp, share, isFull, [](int64_t mp) { featuresPort.Avatar.AddMp(engine::ToInt32(mp)); });
 }
 
 // --- chests and boxes ---

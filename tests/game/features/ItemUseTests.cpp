@@ -43,7 +43,7 @@ protected:
                   {Texts::MaxHp, "max health"},
                   {Texts::Luck, "luck"},
                   {Texts::Plus, " +"},
-                  {Texts::LuckyFruitIsSweet, "a fruit"},
+                  {Texts::LuckyFruitIsSweet, "a fruit: "},
                   {Texts::BooksTeachNoMore, "all read"},
                   {Texts::LevelCap, "levels"},
                   {Texts::SkillLevelCap, "skill levels"},
@@ -58,6 +58,8 @@ protected:
                   {Texts::NoRoomForMercenary, "no place for more"},
                   {Texts::CompanionJoined, "%s comes along"},
                   {Texts::CampPriceIsBack, "new faces"},
+                  {Texts::CampPriceIsAtStart, "cheap already"},
+                  {Texts::NotNeededNow, "not needed"},
                   {Texts::LevelTooLow, "too young"},
                   {Texts::NotThatMany, "too few"},
                   {Texts::AskToFollowMap, "enter %s?"},
@@ -175,8 +177,8 @@ TEST_F(ItemUse, EveryScriptDoesItsPart) {
           "Award: 1 of 30400001, quality 4"},
          [&] { return Count(Herb); },
          13},
-        {RandomAttr, "28~4999", Home, 2, {"Tip: a fruit,luck +4999"}, extra(eTechAttr::TECH_ATTR_LUCK_VALUE), 4999},
-        {RandomAttr, "28~500", Home, 2, {"Tip: a fruit,luck +500"}, extra(eTechAttr::TECH_ATTR_LUCK_VALUE), 5499},
+        {RandomAttr, "28~4999", Home, 2, {"Tip: a fruit: luck +4999"}, extra(eTechAttr::TECH_ATTR_LUCK_VALUE), 4999},
+        {RandomAttr, "28~500", Home, 2, {"Tip: a fruit: luck +500"}, extra(eTechAttr::TECH_ATTR_LUCK_VALUE), 5499},
         {RandomAttr, "28~500", Home, 0, {"Tip: lucky enough"}, {}, 0},
         {RandomAttr, "0~40", Home, 2, {"Tip: max health +40"}, extra(eTechAttr::TECH_ATTR_MAXHP_VALUE), 40},
         {RandomAttr, "30~7", Home, 2, {}, extra(30), 7},
@@ -225,12 +227,17 @@ TEST_F(ItemUse, TheHeroHasToBeAbleToUseIt) {
     EXPECT_EQ(refusal(Make(SliverChest, "")), "Tip: bag is full");
     EXPECT_EQ(refusal(Make(GetAllItem, "48000010~1~5")), "Tip: bag is full");
     items.ExtraBagNum = 0;
+    HolderManager::m_OpenHolder.Init(
+        {Row<OpenHolder>({{"Key", eOpenType::YongBing}, {"Condition", 2}, {"Arg", IntList{5}}})});
+    EXPECT_EQ(refusal(Make(ResetPubNum, "")), "Tip: cheap already");
     hero().Level = 100;
     EXPECT_EQ(refusal(Make(AddExp, "5")), "Tip: grown up");
     EXPECT_EQ(refusal(Make(LevelUp, "5")), "Tip: grown up");
 
     SetCurrentState(Battle);
     EXPECT_EQ(refusal(Make(FateBook, "")), "Tip: not in battle");
+    hp = 1000;
+    EXPECT_EQ(refusal(Make(AddHP, "100")), "Tip: not needed");
     battleType = eBattleType::Tower;
     EXPECT_EQ(refusal(Make(AddHP, "100")), "Tip: not in the tower");
     hp = 0;

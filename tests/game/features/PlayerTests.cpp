@@ -366,14 +366,14 @@ TEST_F(PlayerTest, SkillsRaiseOddsAndDrops) {
 
 // --- purchases ---
 
-// --- purchases ---
-
 TEST_F(PlayerTest, WhatIsPaidForIsHandedOver) {
     using Goods = std::vector<IntList>;
     SetTexts({{1, "Anna"}, {2, "Bert"}, {Texts::HeroWalksWithYou, "%s!"}, {Texts::MercenaryJoined, "%s!"}});
     HolderManager::m_ItemHolder.Init({Row<ItemHolder>({{"Key", 45010001}, {"Quality", 4}, {"MaxPileNum", 99}}),
                                       Row<ItemHolder>({{"Key", 45010002}, {"ScriptID", 29}, {"ScriptArg", "5"}})});
     HolderManager::m_MercenaryHolder.Init({Row<MercenaryHolder>({{"Key", 60}, {"Name", 2}})});
+    HolderManager::m_PlayerHolder.Init(
+        {HeroRow({{"NpcName", 2}}), Row<PlayerHolder>({{"Key", 10202}, {"NpcName", 1}})});
     const auto article = [](int32_t key, int32_t type, const Goods& goods, const IntList& extra = {}) {
         return Row<ShopHolder>(
             {{"Key", key}, {"ShopType", type}, {"GetItem", goods}, {"ExtraItem", extra}, {"Price", IntList{6, 1}}});
@@ -393,7 +393,7 @@ TEST_F(PlayerTest, WhatIsPaidForIsHandedOver) {
         {2, 300, {"Award: 300 of 41900102, quality 0"}},
         {4001, 60, {"Award: 3 of 45010001, quality 4"}},
         {4003, 60, {}},
-        {8, 60, {"Tip: Anna!"}}, // only one of them has a name
+        {8, 60, {"Tip: Anna!"}}, // the other one is there already
         {9, 60, {"Tip: Bert!"}},
         {10, 60, {}},
         {3, 0, {}},
