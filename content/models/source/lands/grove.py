@@ -56,7 +56,7 @@ def seen(points, z):
 
 
 def blob(x, z, radius, dice, corners=9, tall=1.0):
-    return ring(radius, corners, (0, 0), dice.uniform(0, 1), dice) if not (x or z) else [(x + px, z + py * tall) for px, py in ring(radius, corners, (0, 0), dice.uniform(0, 1), dice)]
+    return [(x + px, z + py * tall) for px, py in ring(radius, corners, start=dice.uniform(0, 1), wobble=dice)]
 
 
 def stones(outline, size, dice, gap=0.05):
