@@ -56,7 +56,7 @@ def masonry(m, dice, a, b, high, inside, low=-1.0, thick=3.2, course=0.85, stone
     m.box((long + 0.1, 0.7, 0.24), ((a[0] + b[0]) / 2 + out[0] * 0.2, (a[1] + b[1]) / 2 + out[1] * 0.2, high + 0.1), cap, turn=(0, 0, math.degrees(turn)))
 
 
-def water(m, dice, regions, spots, high=WATER, flow=90):
+def water(m, dice, regions, spots, high=WATER, flow=90, glows=False):
     """Still or running: long lenses of light and dark in it, around `spots` (x, z)."""
     patches = []
     for x, z in spots:
@@ -66,7 +66,7 @@ def water(m, dice, regions, spots, high=WATER, flow=90):
     m.carpet([[(x, -z) for x, z in region] for region in regions], "teal", patches)
     for i, (part, _) in enumerate(m.parts[-len(regions):], len(m.parts) - len(regions)):
         part.matrix_world = Matrix.Translation((0, 0, high))
-        m.parts[i] = part, "glow" if high > 0 else "body"             # what is shallow has no depth that could be dark
+        m.parts[i] = part, "glow" if high > 0 or glows else "body"             # what is shallow has no depth that could be dark
 
 
 def moss(m, dice, spots):
@@ -210,6 +210,14 @@ def cistern_spring(m):
     m.box((2 * WIDE, 0.4, 1.2), (0, -LAST + 0.2, -0.64), "slate")
     masonry(m, dice, (-OUTER - 0.8, LAST + 3.4), (OUTER + 0.8, LAST + 3.4), 3.6, (0, 70))
     moss(m, dice, ((-7.2, 62.6), (6.9, 65.5), (-6.8, 73.6), (7.4, 75.4), (3.4, 59.6)))
+
+
+def cistern_south(m):
+    """The water behind the first hall, where the camera looks over its edge. It only glows."""
+    dice = random.Random(4)
+    water(m, dice, [box(-OUTER - 1, START - 6, OUTER + 1, START - 0.7)], [(dice.uniform(-11, 11), START - 1.2 - i * 0.16) for i in range(26)], flow=0, glows=True)
+    for side in (-1, 1):                                              # the ends of the walls
+        m.box((3.1, END - START + 2, 4.4), (side * (OUTER + 1.65), -(START - 2 + END) / 2, 1.3), "night0", group="glow")
 
 
 # --- what stands there -----------------------------------------------------------------------------------------------------
@@ -358,7 +366,7 @@ up = lambda x=0, y=0, z=0: ((x, y, z), (x, y, z + 0.3), None)
 sluice.bones = dict(base=up(), plate=up(), wheel=up(0, -0.5, 3.2))
 water_fall.bones = dict(base=up(), one=up(), two=up(), three=up(), four=up(), foam=up(0, -0.6, -2.0), spray=up(0, -0.6, -2.0))
 spring_fall.bones = dict(base=up(), one=up(), two=up(), three=up(), four=up(), foam=up(0, -0.8, -1.3), spray=up(0, -0.8, -1.3))
-PIECES = {"terrain": [cistern_hall, cistern_pool, cistern_spring], "building": [cistern_arch, cistern_column, cistern_stub, water_mask, cistern_pipe, spring_king], "other": [shell_lamp, slime_drip, slime_heap], "../things": [water_fall, spring_fall, sluice]}
+PIECES = {"terrain": [cistern_hall, cistern_pool, cistern_spring, cistern_south], "building": [cistern_arch, cistern_column, cistern_stub, water_mask, cistern_pipe, spring_king], "other": [shell_lamp, slime_drip, slime_heap], "../things": [water_fall, spring_fall, sluice]}
 for large in PIECES["terrain"]:
     large.moments = None                                              # too large for a picture of their own
 
@@ -376,7 +384,7 @@ def stage_cistern():
     s.overview, s.sheets, s.fire = ((17, 37, -19), (-1.5, 0, 27), 46), 1, 4
     things = s.settings["things"]
     show = lambda name, model, x, y, z, turn=180, size=1: things.append(dict(name=f"{name}{len(things)}", model=f"models/things/{model}.glb", at=[round(x, 2), round(y, 2), round(z, 2)], turn=turn, scale=size, clips=[CLIPS[model]]))
-    for hall in PIECES["terrain"]:
+    for hall in PIECES["terrain"][:3]:
         s.put(hall.__name__, 0, 0)
 
     for side in (-1, 1):
@@ -461,6 +469,7 @@ def stage_cistern():
         for a in range(27, 90, 9):             # around the platform
             for end in (-1, 1):
                 s.wall(round(side * math.sin(math.radians(a)) * (ROUND + 1.9), 2), round(POOL + end * math.cos(math.radians(a)) * (ROUND + 1.9), 2), 2.2, 3.7, 4, side * end * a)
+    s.put("cistern_south", 0, 0, y=-0.04)
     return s.glowing()
 
 

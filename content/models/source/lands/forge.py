@@ -204,6 +204,13 @@ def forge_anvil(m):
     walls(m, dice, ((-EDGE, end + 6.4), (EDGE, end + 6.4), (0, 70)), high=4.2)
 
 
+def forge_south(m):
+    """The river behind the first floor, where the camera looks over its edge. It only glows."""
+    molten(m, random.Random(4), box(-EDGE - 3, FIRST[0] - 7, EDGE + 3, FIRST[0] - 0.7))
+    for x, start in ((CAST + HALF + 2.1, FIRST[0] - 2), (-EDGE - 0.7, FIRST[0] - 3)):      # the ends of the walls
+        m.box((3.1, FIRST[1] - start, 4.6), (x, -(FIRST[1] + start) / 2, 1.0), "night0", group="glow")
+
+
 # --- what stands there -----------------------------------------------------------------------------------------------------
 
 def king_furnace(m):
@@ -310,7 +317,7 @@ def great_hammer(m):
 CLIPS = dict(ladle="turn", great_hammer="tick")
 ladle.bones = {"bucket": ((0, 0, 4.2), (0, 0, 4.5), None)}
 great_hammer.bones = {"frame": ((0, 0, 0), (0, 0, 0.3), None), "head": ((0, 0, 0), (0, 0, 0.3), None)}
-PIECES = {"terrain": [forge_cast, forge_mint, forge_anvil], "building": [king_furnace, gold_pillar, old_anvil], "other": [ingot_stack, coal_brazier, cart_ingots], "../things": [ladle, slag, great_hammer]}
+PIECES = {"terrain": [forge_cast, forge_mint, forge_anvil, forge_south], "building": [king_furnace, gold_pillar, old_anvil], "other": [ingot_stack, coal_brazier, cart_ingots], "../things": [ladle, slag, great_hammer]}
 for large in PIECES["terrain"]:
     large.moments = None                                              # too large for a picture of their own
 
@@ -335,7 +342,7 @@ def stage_forge():
     s.fill, things = "#6A6074", s.settings["things"]
     show = lambda name, model, x, y, z, turn=180, size=1, **more: things.append(dict(name=f"{name}{len(things)}", model=f"models/things/{model}.glb", at=[x, y, z], turn=turn, scale=size, **more))
     burns = lambda name, x, y, z: things.append(dict(name=f"{name}{len(things)}", effect=f"effects/place_{name}.json", at=[x, y, z]))
-    for hall in PIECES["terrain"]:
+    for hall in PIECES["terrain"][:3]:
         s.put(hall.__name__, 0, 0)
 
     for x, z, turn, size in ((8.6, 21.4, 180, 1), (-8.4, 21.4, 165, 1), (-9.6, 52.4, 180, 1), (6.4, 52.4, 195, 1), (-6.3, 84.6, 170, 1), (6.3, 84.6, 190, 1)):
@@ -387,6 +394,7 @@ def stage_forge():
     for west, east, (start, end) in ((CAST - HALF, CAST + HALF, (-7, FIRST[1])), (WAYS[0] - 3.3, WAYS[0] + 3.3, (FIRST[1], SECOND[0])), (MINT - HALF, MINT + HALF, SECOND), (WAYS[1] - 3.3, WAYS[1] + 3.3, (SECOND[1], THIRD[0])), (-HALF, HALF, (THIRD[0], 83))):
         side(-15, west, start, end), side(east, 15, start, end)
     s.wall(0, FIRST[0] - 0.6, 28, 1.4), s.wall(0, THIRD[1] + 0.5, 28, 1.2)
+    s.put("forge_south", 0, 0, y=-0.04)
     return s.glowing()
 
 
