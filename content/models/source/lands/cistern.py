@@ -447,16 +447,16 @@ def stage_cistern():
         s.put("slime_heap", x, z, x * 30, size), s.light(x, 1.1, z, GREEN, range=5, strength=0.9)
     s.put("chest", 6.4, 76.8, 200)
 
-    for number, (z, reach) in enumerate(((8.5, 5.6), (POOL, 5.6), (68, 6))):
+    for number, (z, reach) in enumerate(((8.5, 5.6), (POOL, 5.6), (69, 6))):
         for i in range(4):
             a = (i + 0.5) * math.tau / 4
             s.point(f"spawn{number + 1}_{i + 1}", round(math.sin(a) * reach, 2), round(z + math.cos(a) * reach, 2), 180)
-        s.point(f"zone{number + 1}", 0, z, size=[16, 3, 14])
+        s.point(f"zone{number + 1}", 0, z + 3, size=[16, 3, 12])         # whoever comes sees the hall before its slimes see him
     for number, z in enumerate((25.0, 53.0)):
         things.append(dict(name=f"way_guangmu{number + 1}", components=[dict(kind="MapWayPoint_line", points=[f"Things/way_guangmu{number + 1}/{end}" for end in ("start", "end")], samples=7, dash=f"Things/way_guangmu{number + 1}/dash")],
                            children=[dict(name="start", at=[0, 0.16, z - 11]), dict(name="end", at=[0, 0.16, z - 1.2]), dict(name="dash", active=False, picture="pictures/places/way.svg")]))
         s.point(f"guangmu{number + 1}", 0, z), s.point(f"gate{number + 1}", 0, z - 3, size=[6.4, 3, 2])
-    s.point("born", 0, 0.5), s.point("born2", -1.6, 0.1), s.point("boss", 0, 73, 180), s.point("chuansong1", -5.6, 76, 155)
+    s.point("born", 0, 0.5), s.point("born2", -1.6, 0.1), s.point("boss", 0, 74, 180), s.point("chuansong1", -5.6, 76, 155)
     s.point("sound_3086_water", 0, 12), s.point("sound_3086_spring", 0, 74)
 
     s.ground((-12.5, -7), (-12.5, 80), (12.5, 80), (12.5, -7))

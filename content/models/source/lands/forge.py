@@ -380,13 +380,13 @@ def stage_forge():
         for i in range(4):
             a = (i + 0.5) * math.tau / 4
             s.point(f"spawn{number + 1}_{i + 1}", round(x + math.sin(a) * reach, 2), round(z + math.cos(a) * reach, 2), 180)
-        s.point(f"zone{number + 1}", x, z, size=[16, 3, 16])
+        s.point(f"zone{number + 1}", x, z + 3, size=[16, 3, 13])          # whoever comes sees the hall before its dwarfs see him
     for number, (x, z, start) in enumerate(((WAYS[0], 24.5, 3), (WAYS[1], 55.5, -3.4))):
         name = f"way_guangmu{number + 1}"
         things.append(dict(name=name, components=[dict(kind="MapWayPoint_line", points=[f"Things/{name}/{end}" for end in ("start", "end")], samples=7, dash=f"Things/{name}/dash")],
                            children=[dict(name="start", at=[start, 0.16, z - 11]), dict(name="end", at=[x, 0.16, z - 1.2]), dict(name="dash", active=False, picture="pictures/places/way.svg")]))
         s.point(f"guangmu{number + 1}", x, z), s.point(f"gate{number + 1}", x, z - 3, size=[6.4, 3, 2])
-    s.point("born", CAST, -1.6), s.point("born2", CAST - 1.6, -2), s.point("boss", 0, 74, 180), s.point("chuansong1", -5.4, 77, 155)
+    s.point("born", CAST, -1.6), s.point("born2", CAST - 1.6, -2), s.point("boss", 0, 75.5, 180), s.point("chuansong1", -5.4, 77, 155)
     s.point("sound_3042_river", 0, 24), s.point("sound_3087_hammer", 0, 70)
 
     s.ground((-14, -7), (-14, 82), (14, 82), (14, -7))
