@@ -139,6 +139,10 @@ Ref<Asset> Shader::Read(ByteReader& bytes, AssetLinks&) {
     return Find(first);
 }
 
+void Shader::LetGoOfRead() {
+    Kept().resize(BuiltInShaders().size());
+}
+
 Bytes Shader::Write(const std::vector<Source>& family) {
     ByteWriter writer;
     writer.Put(static_cast<uint32_t>(family.size()));

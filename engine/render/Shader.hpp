@@ -58,6 +58,7 @@ public:
     // One asset may hold a family of shaders; the first one is the asset. Once read they all stay for good.
     static Ref<Asset> Read(ByteReader& bytes, AssetLinks& links);
     static Bytes Write(const std::vector<Source>& family);
+    static void LetGoOfRead(); // unless somebody still draws with them, so that tests do not inherit them
 
 private:
     friend class Device;

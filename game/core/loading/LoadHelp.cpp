@@ -274,6 +274,11 @@ bool LoadHelp::IsInMemory(const std::string& path) {
     return Get().keptObjects.Contains(path);
 }
 
+Ref<Referable> LoadHelp::FindInMemory(const std::string& path) {
+    const Ref<Referable>* const kept = Get().keptObjects.Find(path);
+    return kept ? *kept : nullptr;
+}
+
 bool LoadHelp::IsSomethingInLoading() {
     return !Get().requests.empty();
 }
@@ -306,6 +311,7 @@ void LoadHelp::LetGoOfAll() {
     Get().keptObjects.Clear();
     Get().keptBundles.Clear();
     Get().leavingBundles.clear();
+    engine::Shader::LetGoOfRead();
 }
 
 void LoadHelp::RemoveAll(const std::string& pathPart, const std::string& except) {

@@ -51,6 +51,7 @@ public:
 
     static void WarmUp();                            // draws all kept things once, where nobody sees it
     static bool IsInMemory(const std::string& path); // a kept asset
+    static engine::Ref<engine::Referable> FindInMemory(const std::string& path);
     static bool IsSomethingInLoading();
 
     // Letting go takes an asset from nobody who still shows it; only a scene's objects are destroyed when asked to.

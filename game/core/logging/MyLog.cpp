@@ -66,6 +66,8 @@ void MyLog::OnWake() {
     bDebug = m_debug;
     m_collectLogMsg = engine::Platform::GetKind() == engine::Platform::Kind::Phone;
     sDebugFilePath = engine::Folders::Persistent() + "/debug";
+    s_history.clear(); // of another run
+    s_queue.clear();
 }
 
 void MyLog::OnEnable() {

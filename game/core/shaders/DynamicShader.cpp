@@ -10,47 +10,37 @@ using engine::Ref;
 
 namespace {
 
-struct EffectMaterial {
-    const char* path;
-    Ref<Material> material; // absent until it has loaded
-};
-
-EffectMaterial materials[] = {
-    {"resources/effect/effectmaterials/materials_skill_lieyanxingtai.x", {}},
-    {"resources/effect/effectmaterials/materials_debuff_dongjie.x", {}},
-    {"resources/effect/effectmaterials/materials_skill_sishenhuiwu.x", {}},
-    {"resources/effect/effectmaterials/materials_birth.x", {}},
+constexpr const char* EffectMaterials[] = {
+    "resources/effect/effectmaterials/materials_skill_lieyanxingtai.x",
+    "resources/effect/effectmaterials/materials_debuff_dongjie.x",
+    "resources/effect/effectmaterials/materials_skill_sishenhuiwu.x",
+    "resources/effect/effectmaterials/materials_birth.x",
 };
 
 } // namespace
 
 void DynamicShader::LoadAllMaterials() {
-    for (EffectMaterial& entry : materials) {
-        const auto loaded = [&entry](const std::string& path, const Ref<engine::Referable>& asset) {
+    for (const char* const file : EffectMaterials) {
+        const auto loaded = [](const std::string& path, const Ref<engine::Referable>& asset) {
             if (const Ref<Material> material = asset.As<Material>()) {
                 material->SetName(path);
-                entry.material = material;
             }
         };
-        LoadHelp::LoadObject(entry.path, entry.path, LoadPriority::Normal, loaded, false, true);
+        LoadHelp::LoadObject(file, file, LoadPriority::Normal, loaded, false, true);
     }
 }
 
 Ref<Material> DynamicShader::GetMaterials(int32_t index) {
-    if (index < 0 || index >= std::ssize(materials) || !materials[index].material) {
+    const bool exists = index >= 0 && index < std::ssize(EffectMaterials);
+    const Ref<Material> material = exists ? GetMaterials(EffectMaterials[index]) : nullptr;
+    if (!material) {
         MyLog::LogError("index out of range");
-        return nullptr;
     }
-    return materials[index].material;
+    return material;
 }
 
 Ref<Material> DynamicShader::GetMaterials(const std::string& path) {
-    for (const EffectMaterial& entry : materials) {
-        if (entry.path == path) {
-            return entry.material;
-        }
-    }
-    return nullptr;
+    return LoadHelp::FindInMemory(path).As<Material>();
 }
 
 } // namespace game

@@ -23,6 +23,7 @@ protected:
         m_camera = &AddCamera(root, 0).GetObject();
         m_panel = &AddPanel("panel", *m_camera);
     }
+    ~WidgetTest() override { s_font = nullptr; } // its letters go with the painter
 
     // Below the root; one unit is 1/768 of the picture's height.
     static Camera& AddCamera(Object& root, float depth) {
@@ -80,8 +81,10 @@ protected:
         return MakeShared<Atlas>(content, MakeShared<Texture>(image, Filter::Sharp));
     }
     static const Ref<Font>& TestFont() {
-        static const Ref<Font> font = Font::Open("NotoSansCJK-Regular.ttc", 2);
-        return font;
+        if (!s_font) {
+            s_font = Font::Open("NotoSansCJK-Regular.ttc", 2);
+        }
+        return s_font;
     }
 
     static Image Picture() {
@@ -97,6 +100,7 @@ protected:
         return Shows(image, static_cast<int>(pixel.x), static_cast<int>(pixel.y), color);
     }
 
+    static inline Ref<Font> s_font;
     Ref<Object> m_camera;
     Ref<Panel> m_panel;
 };

@@ -20,25 +20,27 @@ namespace {
 class SampleTables : public testing::Test {
 protected:
     static void SetUpTestSuite() {
-        s_root.Write("content/places.txt", "tables/ table resources/staticdata/*.brio3d");
-        fs::copy("content/tables", s_root / "content/tables");
+        s_root.emplace();
+        s_root->Write("content/places.txt", "tables/ table resources/staticdata/*.brio3d");
+        fs::copy("content/tables", *s_root / "content/tables");
         Build();
     }
+    static void TearDownTestSuite() { s_root.reset(); }
 
     static void Build() {
         const content::Report report =
-            content::Build(s_root / "content", s_root / "packaged", [](const std::string&) {});
+            content::Build(*s_root / "content", *s_root / "packaged", [](const std::string&) {});
         EXPECT_THAT(content::LinesOf(report.faults), IsEmpty());
     }
     static void Bind(AnyHolder& holder, const std::string& name) {
         const auto bundle =
-            engine::Bundle::FromBytes(s_root.Read("packaged/resources/staticdata/" + name + ".brio3d.android"));
+            engine::Bundle::FromBytes(s_root->Read("packaged/resources/staticdata/" + name + ".brio3d.android"));
         const auto table = bundle ? bundle->Load<FileStreamHolder>(name) : nullptr;
         ASSERT_TRUE(table) << name;
         holder.Init(table->content);
     }
 
-    static inline const engine::TestFolder s_root;
+    static inline std::optional<engine::TestFolder> s_root;
     const engine::LogLines m_log;
 };
 
@@ -74,7 +76,7 @@ TEST_F(SampleTables, BindWithoutAnError) {
 }
 
 TEST_F(SampleTables, ShowAChangedCellAfterTheNextBuild) {
-    const fs::path file = s_root / "content/tables/tips.txt";
+    const fs::path file = *s_root / "content/tables/tips.txt";
     std::ofstream(file, std::ios::app) << "\n999\t1000016\n";
     Build();
     TipsHolder tips;
