@@ -105,7 +105,7 @@ def clock_hands(m):
     for bone, long, wide, z, colour in (("short", 5.0, 0.42, 0.12, "bluedark"), ("long", 8.2, 0.3, 0.15, "reddark")):
         m.slabs([[(-wide * 0.5, -1.2), (wide * 0.5, -1.2), (wide * 0.4, long * 0.62), (-wide * 0.4, long * 0.62)], [(-wide * 1.6, long * 0.62), (wide * 1.6, long * 0.62), (0, long)]], colour, (0, 0, z), rise=0.05, inset=0.02, bone=bone)
         m.slabs([ring(wide * 1.6, 10)], "gold", (0, 0, z), rise=0.06, bone=bone)
-    m.clip("tick", 1440, {frame: {"long": (0, 0, frame / 4), "short": (0, 0, 110)} for frame in range(0, 1441, 180)})
+    m.clip("tick", 1440, {frame: {"long": (0, 0, -frame / 4), "short": (0, 0, 110)} for frame in range(0, 1441, 180)})
 
 
 cogwheel.bones = cogwheel_upright.bones = {"wheel": ((0, 0, 0), (0, 0, 0.3), None)}

@@ -45,7 +45,8 @@ def stage_library():
 
 def stage_clock():
     reach = clock_kit.DIAL
-    turning = lambda name, model, x, y, z, scale, turn=0: dict(name=name, model=f"models/things/{model}.glb", at=[x, y, z], turn=turn, scale=scale)
+    clips = dict(clock_hands="tick", cogwheel="turn", cogwheel_upright="roll")
+    turning = lambda name, model, x, y, z, scale, turn=0: dict(name=name, model=f"models/things/{model}.glb", clips=[clips[model]], at=[x, y, z], turn=turn, scale=scale)
     wheels = [(0, -0.95, 0.6, 0.95), (2.9, -0.8, -2.1, 0.62), (-2.6, -0.85, -2.3, 0.58)]
     wheels += [(math.cos(a) * 12.1, -1.6 - i % 2 * 0.9, math.sin(a) * 12.1, 1.15) for i, a in enumerate(math.radians(v) for v in (38, 66, 114, 142, 208, 238, 302, 332))]
     walls = [(math.sin(a) * 12.2, high, math.cos(a) * 12.2, size) for a, high, size in ((0.44, 2.2, 0.84), (0.82, 2.7, 0.62), (-0.46, 2.0, 0.94), (-0.86, 2.8, 0.6))]
