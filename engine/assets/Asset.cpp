@@ -14,6 +14,13 @@ std::unordered_map<std::string, Asset*>& Living() {
     return living;
 }
 
+void LeaveLiving(const std::string& address, const Asset* asset) {
+    const auto found = Living().find(address);
+    if (found != Living().end() && found->second == asset) {
+        Living().erase(found);
+    }
+}
+
 std::unordered_map<std::string, AssetKind::Read>& Kinds() {
     static auto& kinds = *new std::unordered_map<std::string, AssetKind::Read>;
     return kinds;
@@ -24,10 +31,7 @@ const AssetKind texts("text", &TextAsset::Read);
 } // namespace
 
 Asset::~Asset() {
-    const auto found = Living().find(m_address);
-    if (found != Living().end() && found->second == this) {
-        Living().erase(found);
-    }
+    LeaveLiving(m_address, this);
 }
 
 Ref<Asset> Asset::FindLiving(const std::string& address) {
@@ -36,6 +40,7 @@ Ref<Asset> Asset::FindLiving(const std::string& address) {
 }
 
 void Asset::EnterLiving(std::string address) {
+    LeaveLiving(m_address, this); // several bundles may bring the same shader
     m_address = std::move(address);
     Living()[m_address] = this;
 }

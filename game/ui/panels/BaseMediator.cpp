@@ -113,6 +113,10 @@ void BaseMediator::LoadResourceCompleted(uint32_t opening) {
 }
 
 void BaseMediator::GoOn() {
+    if (m_panel && !m_panel->ElementObj()) { // gone with everything else: it begins anew
+        m_panel = nullptr;
+        m_isInited = false;
+    }
     if (!m_panel) {
         LoadPanel();
     } else if (m_mediatorState == eBaseMediatorState::Loading) { // else it was closed meanwhile

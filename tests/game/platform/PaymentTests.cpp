@@ -16,7 +16,7 @@ TEST_F(ScreenTest, ThePlayerDecidesWhatComesOfAPayment) {
                                     button("(Button)silent", 50),
                                     button("(Button)lost", 150)});
     HolderManager::m_PanelHolder.Init({PanelRow("panel_ui_payment")});
-    PaymentMediator window;
+    PaymentMediator& window = PaymentMediator::GetInst();
     const std::pair<const char*, Outcome> cases[] = {{"(Button)approve", Outcome::Approve},
                                                      {"(Button)decline", Outcome::Decline},
                                                      {"(Button)silent", Outcome::Silent},

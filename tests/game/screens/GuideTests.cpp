@@ -39,7 +39,9 @@ protected:
         m_account.IsGuideFished = 0;
     }
     ~GuideTest() override {
-        GuidedScreen::GetInst().Close();
+        GuidedScreen& screen = GuidedScreen::GetInst();
+        screen.Close();
+        screen.clicks = screen.others = 0;
         HolderManager::m_GuideHolder.Init({});
         m_account.IsGuideFished = 0;
         Store::Close();
