@@ -2,8 +2,8 @@
 
 #include "engine/base/Numbers.hpp"
 #include "engine/scene/Object.hpp"
-#include "game/battle/actors/PlatformPassenger.hpp"
 #include "game/battle/BattlePort.hpp"
+#include "game/battle/actors/PlatformPassenger.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
@@ -15,6 +15,7 @@
 #include "game/effects/weather/RainOrSnow.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
+#include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
 #include "game/tables/StageTables.hpp"

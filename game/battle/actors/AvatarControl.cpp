@@ -10,6 +10,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/GameState.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
+#include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
 

@@ -6,6 +6,7 @@
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Dragonshard.hpp"
 #include "game/battle/actors/Pet.hpp"
+#include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/body/ActorWeapons.hpp"
@@ -18,6 +19,7 @@
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/sound/PlaySound.hpp"
 #include "game/features/growth/ReliceManager.hpp"
+#include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/SkillTables.hpp"
@@ -178,7 +180,7 @@ void BaseBattlePlayer::Resurrect(bool direct) {
             .uSkillid = DEFINE::AVATAR_RESURRECT_SKILL, .targetList = TargetList(), .bByScript = true});
     }
     AddBuff(ReliveBuff, nullptr, nullptr, false);
-    SetAlphaVertexColorOn(0);
+    Looks().Appear(0);
     m_pBattleScene->SetBootyShow(false);
 }
 

@@ -21,6 +21,7 @@
 #include "game/core/time/FightClock.hpp"
 #include "game/effects/EffectTarget.hpp"
 #include "game/save/stCharacterCard.hpp"
+#include "game/tables/Columns.hpp"
 
 #include <array>
 #include <functional>
@@ -38,19 +39,19 @@ class Transform;
 
 namespace game {
 
+class ActorLooks;
 class ActorMoving;
 class ActorPassives;
 class ActorSight;
 class ActorSigns;
 class ActorWeapons;
 class BattleScene;
-class BodyLook;
 class CRagdoll;
 struct ActionContent;
 struct CParticleHitInfo;
 struct MapBuffContent;
-struct ScriptContent;
 struct ParticleContent;
+struct ScriptContent;
 
 // How an actor enters a battle.
 struct NpcBirth {
@@ -81,7 +82,6 @@ public:
     eNpcSort NpcSort() const { return m_npcSort; }
     eNpcGroup NpcGroup() const { return m_npcGroup; }
     int32_t Level() const { return m_wLevel; }
-    void SetLevel(int32_t level) { m_wLevel = level; }
     BattleScene* CurrBattleScene() const { return m_pBattleScene; }
     bool IsBoss() const { return GetNpcSortType() == eNpcSortType::ChapterBoss; }
 
@@ -98,10 +98,8 @@ public:
     // --- life (actors/CBaseNpcLife.cpp) ---
 
     virtual bool Init(const NpcBirth& birth); // false without its row
-    virtual void LoadAI() {}
     virtual uint32_t PlayBirthAction(uint32_t /*actionID*/) { return 0; }
     bool LoadComplete() const { return m_bLoadComplete; } // it has its body
-    bool HasBody() const { return !m_looks.empty(); }     // that falls and lies there
 
     virtual void Update();                                                             // once a frame
     virtual void NpcDead(bool bNatural, CBaseNpc* attacker, bool fromMessage = false); // once a life
@@ -118,11 +116,6 @@ public:
     std::vector<uint32_t>& AllyList() { return m_allyList; } // monsters that it has summoned and that live
     void ChildDead(uint32_t index);                          // one of them is gone
     void DelayRemoveNpc(CBaseNpc& summoned);                 // its time is over
-    void FadeOut();                                          // invisible within 0.1 s
-    void FadeIn(float seconds);
-    void HideFor(float delay, float until, float fadeIn); // from the delay on, seconds from now
-    void RemoveFadeCallback();
-    bool HideModel() const { return m_bHideModel; }
 
     // Told after every entry, also when it was refused, and with the attacker when it is hit.
     std::function<void(CBaseNpc& npc, eActionState state)> NpcEnterStateEvent;
@@ -143,11 +136,11 @@ public:
     void Pause(bool pause); // it stands still in the middle of everything
     void PauseNpc(bool pause, bool immediately);
     bool IsStopped() const { return m_bStop; }
-    void BreakNormalSkill(uint32_t skillID); // its next blow is the first of the chain again
 
     // --- its parts: each owns what it needs, and callers ask it ---
 
     ActorMoving& Moving() const { return *m_moving; }       // where it goes, how fast, what holds it
+    ActorLooks& Looks() const { return *m_looks; }          // how it is seen: fades, rim, materials
     ActorSigns& Signs() const { return *m_signs; }          // health bar, name, effects, sounds
     ActorSight& Sight() const { return *m_sight; }          // who is near
     ActorWeapons& Weapons() const { return *m_weapons; }    // in its hands
@@ -192,36 +185,19 @@ public:
     void SetAnimationSpeed(float speed);
     float PlayActionTime() const; // -1 until the clip has begun
 
-    // --- looks (body/CBaseNpcLooks.cpp) ---
-
-    // Fades, in real seconds.
-    virtual void SetAlphaVertexColorOff(float seconds);
-    virtual void SetAlphaVertexColorOn(float seconds);
-    void ResetMaterial(); // to be seen at once
-    // How much of it is seen besides its own fades: 1 all.
-    float Veil() const { return m_veil; }
-    void SetVeil(float veil);
-    void LookLikeBody(BodyLook& look) const;
-    // Materials of effects (DynamicShader), over its own ones or instead of them.
-    void AddMaterials(bool restore, int32_t index);
+    virtual bool Fades() const { return true; } // it appears and vanishes slowly
     engine::Ref<engine::Material> ChangeToMaterial(const engine::Ref<engine::Material>& material) override;
     engine::Ref<engine::Material> ChangeToShader(const engine::Ref<engine::Shader>& shader) override;
-    void RestoreChangeMaterialParticleMaterial() override { AddMaterials(true, 0); }
+    void RestoreChangeMaterialParticleMaterial() override;
 
     // --- numbers (rules/CBaseNpcAttributes.cpp) ---
 
     const stCharacterCard& CharacterCard() const { return m_pCard; } // what every rule reads
     const stCharacterCard& OriginCard() const { return m_pOriginCard; }
     double GetAttr(int32_t attribute) const { return m_pCard.GetAttr(attribute); } // EnumAttr
-    int64_t GrowWithLevel(const FloatList& column, int32_t level) const;           // as its kind grows
-    virtual void InitCharacterCard(int32_t /*level*/) {}
     void UpdateCharacterCard() { UpdateBuffAttr(); }
     void UpdateBuffAttr();
-    void UpdateAttribute(int32_t amount, uint32_t attrID, stCharacterCard& card, float promotion);
     static double CountBuffPower(double base, const IntList& list);
-    static float CountBuffPowerPercent(const IntList& list);
-    void CheckUnActiveSkillTech();
-    void SetPhypleMapAttr(const MapBuffContent& row, int32_t attribute, double value, bool ratio, bool increase);
 
     // --- health and damage (rules/CBaseNpcDamage.cpp) ---
 
@@ -236,23 +212,15 @@ public:
     bool LockHP = false; // its health does not fall below LockHPValue
     int32_t LockHPValue = 0;
 
-    static bool IsDodge(const CBaseNpc& attacker, const CBaseNpc& defender);
     // One hit on somebody, with everything that follows from it.
     void AttrDamage(CBaseNpc& target, const SkillupInfoPtr& skillupInfo, uint32_t attrID, bool bByScript);
-    virtual int32_t BeHitDamage(CBaseNpc& attacker, CBaseNpc& defender, uint32_t attrID, bool& critical);
     virtual void BeHit(uint32_t defenceID, CBaseNpc& attacker, const SkillContent* skill, bool mute, bool bByScript);
-    virtual void Dodge(bool bByScript);
-    virtual void PlayBehitSound() {}
 
     // --- what may happen to it (rules/CBaseNpcAdmission.cpp) ---
 
     // The one test that every effect of one actor on another passes.
     static bool AffectResult(int32_t affectType, int32_t affectEffect, const CBaseNpc& source, const CBaseNpc& target,
                              eEffectRangeType range, const IntList* lockList);
-    bool CanBeHit() const;
-    bool CanBeatDown() const;
-    bool CanBeatFly() const;
-    virtual bool CanBeAttract() const;
     bool CanBeStun() const;
     bool CanBeTaunt() const;
     virtual bool CanBeGrab() const;
@@ -282,14 +250,12 @@ public:
     bool CanActManully() const; // what the player may do with it now
     bool CanUseNormalAttackManully() const { return CanActManully(); }
     bool CanUseSkillManully(bool snugCheck) const;
-    CBaseNpc* IsSnuglyNpc(float deviationPercent) const;
 
     // --- skills (skills/CBaseNpcSkills.cpp) ---
 
     eCommandReply Command(const CommandArg& arg);
     virtual eCommandReply DoUseSkill(const UseSkillCommandArg& arg);
     virtual eCommandReply DoUseSkillEvent(const UseSkillCommandArg& arg);
-    bool CanUseSkill(const UseSkillCommandArg& arg); // starts the cooldown of a normal attack
     bool CanPay(const SkillContent& skill) const;    // has the energy or the health that it takes
     bool IsAffordable(const SkillContent& skill) const; // only heroes are asked to pay
     virtual eNpcBehaviour CheckNpcBehaviour();
@@ -304,11 +270,8 @@ public:
     float DefaultSkillCD() const;
     const std::vector<std::unique_ptr<CInitiativeSkill>>& SkillList() const { return m_skillList; } // best first
     virtual SkillupInfoPtr GetSkillUpLoader(const SkillContent& skill) const;
-    bool IsSkillCD(uint32_t skillID, float seconds); // it may be used now
     virtual bool SetSkillCD(uint32_t skillID, float seconds);
     void CountingNormalSkill();
-    virtual void UseSkillCompleted(const SkillContent& skill);
-    void UseSkillNotHit(uint32_t skillID);
     uint32_t CurUseSkill() const { return m_uiCurrUseSkillType; }
     uint32_t AttackID() const { return attackID; }    // the last normal attack
     double NormalAtkTime = 0;                         // game time of the last one
@@ -319,9 +282,6 @@ public:
 
     // --- hits (skills/CBaseNpcHits.cpp) ---
 
-    // Plays a row of the actions: clip, camera, sounds, effects, and how far it slides.
-    virtual void DoAction(const ActionContent& action, CBaseNpc& attacker, const SkillContent* skill,
-                          eDoActionType type, const UseSkillInfo* info = nullptr, bool bByScript = false);
     void DoActionOnly(const ActionContent& action, bool repeat, std::function<void()> finished);
     struct HitFrame {
         const SkillContent* skill = nullptr;
@@ -333,17 +293,12 @@ public:
     void HitResultWithoutTarget(const SkillContent& skill, const UseSkillInfo* info, const HitResultCallback& callback,
                                 bool bByScript);
     virtual bool HitResult(const SkillContent& skill, CBaseNpc& target, bool mute, bool bByScript); // it was taken
-    std::vector<SkillHitResult> SkillResultList;
-    std::vector<SkillHitWithoutTarget> ScriptSkillHitList;
 
     // --- targets (skills/CBaseNpcTargets.cpp) ---
 
     virtual CBaseNpc* CurrTarget() const { return m_currTarget.Get(); }
     virtual void SetCurrTarget(CBaseNpc* target); // one that it may not lock on to is ignored
-    bool CheckLockTarget(const CBaseNpc& target) const;
     bool TargetIsAlly() const;
-    virtual bool CanLockTarget(const std::vector<CBaseNpc*>& candidates) const;
-    void SetSkillTarget(const SkillContent& skill, const UseSkillCommandArg& arg);
     // Whom the skill may choose, or strikes.
     std::vector<CBaseNpc*> GetTargets(uint32_t skillID, eNpcBehaviour& behaviour, eEffectRangeType range,
                                       const UseSkillInfo* info = nullptr);
@@ -351,8 +306,6 @@ public:
     bool IsInSkillRange(const SkillContent& skill, const CBaseNpc& target, eEffectRangeType range,
                         const UseSkillInfo* info = nullptr) const;
     std::optional<UseSkillInfo> GetUseSkillInfo(const SkillContent& skill);
-    CBaseNpc* FindNpcBySkill(const SkillContent& skill) const;
-    bool IsSnugly(const CBaseNpc& target, float percent) const; // both stand close
     bool CanBeAttacked(const CBaseNpc& npc) const;
 
     void CountAttackRange(); // over all its skills
@@ -383,16 +336,18 @@ protected:
     void DropManagers();
     static engine::Vector3 OnGround(engine::Vector3 position, float above); // so much above it, if there is ground
     void ApplyPhypleMap(); // the attributes of the map item that is used
-    void SetOpacity(float opacity);
-    void SetOutline(engine::Color colour);
-    void SetFlash(float strength);
     Areas::Place Here() const;
 
+    // What kinds say or need besides.
+    virtual void LoadAI() {}
+    virtual void InitCharacterCard(int32_t /*level*/) {}
+    int64_t GrowWithLevel(const FloatList& column, int32_t level) const; // as its kind grows
+    void CheckUnActiveSkillTech();
+    void BreakNormalSkill(uint32_t skillID); // its next blow is the first of the chain again
+    virtual void PlayBehitSound() {}
+    virtual bool CanBeAttract() const;
+
 private:
-    void StartFade(eLiveState state, float seconds);
-    void ChangeAlphaVertexColor(bool add); // one frame of it
-    template <class Function>
-    void ForAllLooks(const Function& function) const;
     void SetCollider(engine::CharacterController* controller);
     void Recover();
 
@@ -400,14 +355,37 @@ private:
     float ApplyTarot(float speed);
     void KeepHpShare(int64_t maxBefore);
     void UpdateAttrByHp();
+    void UpdateAttribute(int32_t amount, uint32_t attrID, stCharacterCard& card, float promotion);
+    static float CountBuffPowerPercent(const IntList& list);
+    void SetPhypleMapAttr(const MapBuffContent& row, int32_t attribute, double value, bool ratio, bool increase);
+    static bool IsDodge(const CBaseNpc& attacker, const CBaseNpc& defender);
+    int32_t BeHitDamage(CBaseNpc& attacker, CBaseNpc& defender, uint32_t attrID, bool& critical);
+    void Dodge(bool bByScript);
     int32_t ReduceDamage(CBaseNpc& target, int32_t raw);
     void ReflectDamage(CBaseNpc& target, int32_t damage);
+
+    bool CanBeHit() const;
+    bool CanBeatDown() const;
+    bool CanBeatFly() const;
+    CBaseNpc* IsSnuglyNpc(float deviationPercent) const;
+    bool IsSnugly(const CBaseNpc& target, float percent) const; // both stand close
 
     CInitiativeSkill* SkillOrBlow(uint32_t skillID) const;
     void Pay(const SkillContent& skill, const SkillupInfoPtr& info);
     void EnterSkillState(const SkillContent& skill, const UseSkillCommandArg& arg);
     void Strike(const SkillContent& skill, const UseSkillCommandArg& arg);
+    bool CanUseSkill(const UseSkillCommandArg& arg); // starts the cooldown of a normal attack
+    bool IsSkillCD(uint32_t skillID, float seconds); // it may be used now
+    void UseSkillCompleted(const SkillContent& skill);
+    void UseSkillNotHit(uint32_t skillID);
+    bool CheckLockTarget(const CBaseNpc& target) const;
+    bool CanLockTarget(const std::vector<CBaseNpc*>& candidates) const;
+    void SetSkillTarget(const SkillContent& skill, const UseSkillCommandArg& arg);
+    CBaseNpc* FindNpcBySkill(const SkillContent& skill) const;
 
+    // Plays a row of the actions: clip, camera, sounds, effects, and how far it slides.
+    void DoAction(const ActionContent& action, CBaseNpc& attacker, const SkillContent* skill, eDoActionType type,
+                  const UseSkillInfo* info = nullptr, bool bByScript = false);
     bool StillStrikes(const HitFrame& frame) const;
     CBaseState* React(const ActionContent& action, CBaseNpc& attacker, const SkillContent* skill, std::string& clip);
     void TellWhenUsed(const SkillContent& skill);
@@ -424,6 +402,7 @@ protected:
     int32_t m_wLevel = 1;
 
     const std::unique_ptr<ActorMoving> m_moving;
+    const std::unique_ptr<ActorLooks> m_looks;
     const std::unique_ptr<ActorSigns> m_signs;
     const std::unique_ptr<ActorSight> m_sight;
     const std::unique_ptr<ActorWeapons> m_weapons;
@@ -468,16 +447,7 @@ protected:
     std::unique_ptr<CAnimator> m_pAnimator;
     std::unique_ptr<CRagdoll> m_pRagdoll;
     bool m_bApplyRootMotion = false;
-    std::vector<std::unique_ptr<BodyLook>> m_looks; // of the body alone
-    std::optional<engine::Color> m_outline;
     engine::Ref<engine::Object> m_shadow;
-    eLiveState m_liveState = eLiveState::NONE;
-    float m_alphaVertexSpeed = 1;
-    float m_alphaVertexAlpha = 1;
-    float m_veil = 1;
-    bool m_bHideModel = false;
-    uint32_t m_fadeOnCallbackIndex = 0;
-    uint32_t m_fadeOffCallbackIndex = 0;
     uint32_t m_birthActID = 0;
 
     // Skills and targets.
@@ -492,6 +462,8 @@ protected:
     engine::Ref<CBaseNpc> m_lastAttackTarget;
     engine::Ref<CBaseNpc> m_pGrabNpc;
     bool m_bIsBeGrab = false;
+    std::vector<SkillHitResult> SkillResultList; // who waits for a hit, with a target or without
+    std::vector<SkillHitWithoutTarget> ScriptSkillHitList;
     float m_minAttackRange = 0;
     float m_maxAttackRange = 0;
 };

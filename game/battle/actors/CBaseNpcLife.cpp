@@ -2,11 +2,11 @@
 #include "engine/base/Numbers.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSight.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/body/ActorWeapons.hpp"
-#include "game/battle/body/BodyLook.hpp"
 #include "game/battle/body/CRagdoll.hpp"
 #include "game/battle/body/HpBar.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
@@ -26,9 +26,9 @@ namespace game {
 using engine::Ref;
 
 CBaseNpc::CBaseNpc()
-    : m_moving(std::make_unique<ActorMoving>(*this)), m_signs(std::make_unique<ActorSigns>(*this)),
-      m_sight(std::make_unique<ActorSight>(*this)), m_weapons(std::make_unique<ActorWeapons>(*this)),
-      m_passives(std::make_unique<ActorPassives>(*this)) {}
+    : m_moving(std::make_unique<ActorMoving>(*this)), m_looks(std::make_unique<ActorLooks>(*this)),
+      m_signs(std::make_unique<ActorSigns>(*this)), m_sight(std::make_unique<ActorSight>(*this)),
+      m_weapons(std::make_unique<ActorWeapons>(*this)), m_passives(std::make_unique<ActorPassives>(*this)) {}
 
 CBaseNpc::~CBaseNpc() {
     DropManagers();
@@ -152,9 +152,7 @@ void CBaseNpc::Update() {
     if (std::exchange(m_bodyArrived, false) && Model()) {
         LoadNpcCompleted(*Model());
     }
-    if (m_liveState != eLiveState::NONE) {
-        ChangeAlphaVertexColor(m_liveState == eLiveState::Grow);
-    }
+    m_looks->Update();
     if (m_bStop || !Model()) {
         return;
     }
@@ -299,7 +297,7 @@ void CBaseNpc::NpcDead(bool bNatural, CBaseNpc* attacker, bool /*fromMessage*/) 
     if (m_pAI) {
         m_pAI->UpdateCondition(eExtraAICondition::Dead, "");
     }
-    AddMaterials(true, 0);
+    m_looks->RestoreMaterials();
     if (m_buffMgr) {
         m_buffMgr->Release(true, false);
     }
@@ -331,8 +329,8 @@ void CBaseNpc::Resurrect(bool /*direct*/) {
     Signs().CreateHpComponent();
     SetCurrTarget(nullptr);
     SetApplyCharacterCtrl(true);
-    RemoveFadeCallback();
-    ResetMaterial();
+    m_looks->ForgetHiding();
+    m_looks->ShowAtOnce();
     ScaleTo(1, 0);
     if (engine::Object* const model = Model()) {
         Common::SetObjectAlllayer(*model, m_nLayer);
@@ -347,7 +345,6 @@ void CBaseNpc::Release(eObjectDestroyType type) {
         CParticleManager::GetInst().DestoryEffectOnNpcDead(*model);
         model->SetTag(DEFINE::UNTAGGED_OBJECT_TAG);
     }
-    RemoveFadeCallback();
     m_moving->Release();
     if (m_pAuraMgr) {
         m_pAuraMgr->Release();
@@ -368,9 +365,7 @@ void CBaseNpc::Release(eObjectDestroyType type) {
     m_pAnimator = nullptr;
     Weapons().RemoveWeapon();
     Signs().RemoveHpPanel();
-    m_looks.clear();
-    m_liveState = eLiveState::NONE;
-    m_bHideModel = false;
+    m_looks->Release();
     LockHP = false;
     ScaleTo(1, 0); // for the body's next owner
     if (m_pNpcObj) {
@@ -389,7 +384,7 @@ void CBaseNpc::Shapeshift_before(uint32_t /*uiNpcType*/) {
     Signs().RemoveHpPanel();
     m_pRagdoll = nullptr;
     m_pAnimator = nullptr;
-    m_looks.clear();
+    m_looks->LetGoOfBody();
     m_skillList.clear();
     m_DefaultSkill = nullptr;
     m_passives->Clear();

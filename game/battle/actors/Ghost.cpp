@@ -10,6 +10,7 @@
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/tables/CharacterTables.hpp"
 #include "game/tables/StageTables.hpp"
 
 namespace game {

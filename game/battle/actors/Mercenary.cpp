@@ -14,6 +14,7 @@
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
+#include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
 

@@ -6,6 +6,9 @@
 
 namespace game {
 
+struct MercenaryContent;
+struct MonsterModelContent;
+
 class Mercenary final : public CBaseNpc {
 public:
     Mercenary(engine::Ref<MercenaryData> data, CBaseNpc& summoner);

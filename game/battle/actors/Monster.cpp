@@ -9,6 +9,7 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Mercenary.hpp"
 #include "game/battle/actors/SkillNpc.hpp"
+#include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/body/ActorWeapons.hpp"
@@ -26,6 +27,7 @@
 #include "game/features/growth/ReliceManager.hpp"
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
+#include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressEnums.hpp"
@@ -357,26 +359,14 @@ bool Monster::Fades() const {
 
 void Monster::ApplyLook() {
     if (HasSpecialLook()) {
-        SetOutline(GetKind().outline);
+        Looks().SetOutline(GetKind().outline);
     }
     if (!Fades()) {
         return;
     }
-    SetOpacity(0); // its birth shows it, if it has one
+    Looks().SetOpacity(0); // its birth shows it, if it has one
     if (m_birthActID == 0 || m_pSummoner) {
-        SetAlphaVertexColorOn(2);
-    }
-}
-
-void Monster::SetAlphaVertexColorOff(float seconds) {
-    if (Fades()) {
-        CBaseNpc::SetAlphaVertexColorOff(seconds);
-    }
-}
-
-void Monster::SetAlphaVertexColorOn(float seconds) {
-    if (Fades()) {
-        CBaseNpc::SetAlphaVertexColorOn(seconds);
+        Looks().Appear(2);
     }
 }
 
@@ -397,7 +387,7 @@ void Monster::MonsterBeHitChangeColor() {
     if (m_hitColor <= Faint) {
         m_hitColor = 0;
     }
-    SetFlash(m_hitColor);
+    Looks().SetFlash(m_hitColor);
 }
 
 void Monster::PlayBehitSound() {
@@ -411,6 +401,18 @@ void Monster::PlayBehitSound() {
 
 eNpcSortType Monster::GetNpcSortType() const {
     return GetKind().sortType;
+}
+
+bool Monster::IsKill() const {
+    return m_pMonsterLoader->m_bKill;
+}
+
+bool Monster::IsHitDown() const {
+    return m_pMonsterLoader->IsHitDown;
+}
+
+bool Monster::IsBeatFly() const {
+    return m_pMonsterLoader->IsBeatFly;
 }
 
 bool Monster::CanBeAttract() const {

@@ -9,6 +9,8 @@
 
 namespace game {
 
+struct MonsterContent;
+
 class Monster final : public CBaseNpc {
 public:
     // --- before Init ---
@@ -39,9 +41,9 @@ public:
     eNpcSortType GetNpcSortType() const override;
     std::vector<float> GetAniMoveSpeed() const override;
     float GetMaxMoveSpeed() const override { return 10; }
-    bool IsKill() const override { return m_pMonsterLoader->m_bKill; }
-    bool IsHitDown() const override { return m_pMonsterLoader->IsHitDown; }
-    bool IsBeatFly() const override { return m_pMonsterLoader->IsBeatFly; }
+    bool IsKill() const override;
+    bool IsHitDown() const override;
+    bool IsBeatFly() const override;
     uint32_t GetDeadActID() const override;
     std::string GetName() const override;
     bool IsOverlord() const override;
@@ -64,8 +66,7 @@ public:
 
     void BeHit(uint32_t defenceID, CBaseNpc& attacker, const SkillContent* skill, bool mute, bool bByScript) override;
     void PlayBehitSound() override;
-    void SetAlphaVertexColorOff(float seconds) override;
-    void SetAlphaVertexColorOn(float seconds) override;
+    bool Fades() const override; // and flashes
 
 protected:
     void CreateNpc(engine::Vector3 position, engine::Quaternion rotation) override;
@@ -82,7 +83,6 @@ private:
     bool IsInBemused(); // once, a moment after it has come
 
     bool HasSpecialLook() const { return GetNpcSortType() != eNpcSortType::NormalMonster; }
-    bool Fades() const; // and flashes
     void ApplyLook();
     void MonsterBeHitChangeColor(); // one frame of a flash
 

@@ -4,6 +4,7 @@
 #include "engine/render/Renderer.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/body/BodyLook.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/shaders/DynamicShader.hpp"
@@ -81,7 +82,7 @@ void ActorWeapons::LoadWeaponCompleted(Weapon& weapon, engine::Object& object) {
         if (m_npc.NpcSort() == eNpcSort::Avatar) {
             weapon.look->SetShader(DynamicShader::GetShader(BodyLook::HeroThings));
         }
-        m_npc.LookLikeBody(*weapon.look);
+        m_npc.Looks().LookLikeBody(*weapon.look);
         if (!m_npc.IsBoss()) {
             renderer->SetEnabled(true);
         }

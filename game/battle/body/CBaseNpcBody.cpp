@@ -5,6 +5,7 @@
 #include "engine/render/SkinnedRenderer.hpp"
 #include "engine/scene/Object.hpp"
 #include "engine/scene/Template.hpp"
+#include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSight.hpp"
 #include "game/battle/body/BodyLook.hpp"
@@ -49,24 +50,24 @@ float CBaseNpc::CharacterRadius() const {
 void CBaseNpc::InitModel(engine::Object& object) {
     m_shadow = object.Child("shadow");
     SetFootEffect(true);
-    m_looks.clear();
-    for (const auto& child : object.Children()) {
-        auto* const renderer = child->Get<engine::SkinnedRenderer>();
-        if (renderer && child->Tag() != DEFINE::OTHER_SKINNED) {
-            renderer->SetEnabled(true);
-            m_looks.push_back(std::make_unique<BodyLook>(*renderer));
-            if (m_npcSort == eNpcSort::Avatar) {
-                m_looks.back()->SetShader(DynamicShader::GetShader(BodyLook::Hero));
-            }
-        }
-    }
-    m_alphaVertexAlpha = 1;
-    m_outline = {};
+    m_looks->TakeBody(object);
     auto* const controller = object.Get<engine::CharacterController>();
     if (controller) {
         controller->SetEnabled(true);
     }
     SetCollider(controller);
+}
+
+engine::Ref<engine::Material> CBaseNpc::ChangeToMaterial(const engine::Ref<engine::Material>& material) {
+    return m_looks->ReplaceBy(material);
+}
+
+engine::Ref<engine::Material> CBaseNpc::ChangeToShader(const engine::Ref<engine::Shader>& shader) {
+    return m_looks->ReplaceShader(shader);
+}
+
+void CBaseNpc::RestoreChangeMaterialParticleMaterial() {
+    m_looks->RestoreMaterials();
 }
 
 void CBaseNpc::ScaleTo(float size, float seconds) {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Numbers.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
@@ -9,6 +10,7 @@
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/tables/BuffTables.hpp"
+#include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/SkillTables.hpp"
@@ -51,7 +53,7 @@ void CBuff::ShowEffects() {
             m_particleIndex.push_back(m_pNpc.Signs().CreateParticle(static_cast<uint32_t>(effect)));
         }
     }
-    if (m_pNpc.HideModel()) {
+    if (m_pNpc.Looks().Hides()) {
         SetParticleEnabled(false);
     }
 }

@@ -3,12 +3,12 @@
 
 #include "game/battle/skills/SkillRecords.hpp"
 #include "game/core/time/FightClock.hpp"
-#include "game/tables/CharacterTables.hpp"
 
 #include <vector>
 
 namespace game {
 
+struct AttrContent;
 struct BuffContent;
 
 class CBuff {

@@ -25,6 +25,7 @@
 #include "game/features/progress/AchieveManager.hpp"
 #include "game/features/progress/MissionManager.hpp"
 #include "game/tables/BuffTables.hpp"
+#include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"

@@ -9,6 +9,7 @@
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/BuffTables.hpp"
+#include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/SkillTables.hpp"

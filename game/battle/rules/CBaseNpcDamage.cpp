@@ -14,6 +14,7 @@
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/growth/ReliceManager.hpp"
 #include "game/tables/BuffTables.hpp"
+#include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/SkillTables.hpp"

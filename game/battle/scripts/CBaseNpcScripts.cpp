@@ -37,6 +37,7 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/actors/SkillNpc.hpp"
+#include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSight.hpp"
 #include "game/battle/body/ActorSigns.hpp"
@@ -302,8 +303,8 @@ void SkillHit(const Call& call) {
 
 void ChangeMaterial(const Call& call) {
     if (call.fields.Size() == 2) {
-        call.npc.AddMaterials(false, call.fields.Int(0));
-        Later(call.npc, call.fields.Float(1), [](CBaseNpc& npc) { npc.AddMaterials(true, 0); });
+        call.npc.Looks().AddMaterial(call.fields.Int(0));
+        Later(call.npc, call.fields.Float(1), [](CBaseNpc& npc) { npc.Looks().RestoreMaterials(); });
     }
 }
 
@@ -311,7 +312,7 @@ void Stealth(const Call& call) {
     if (call.fields.Size() == 4) {
         call.npc.CurrBattleScene()->LoseTarget(call.npc, false);
         const float delay = call.fields.Float(0);
-        call.npc.HideFor(delay, delay + call.fields.Float(1) + call.fields.Float(2), call.fields.Float(3));
+        call.npc.Looks().HideFor(delay, delay + call.fields.Float(1) + call.fields.Float(2), call.fields.Float(3));
     }
 }
 

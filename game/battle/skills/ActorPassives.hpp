@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/battle/skills/SkillRecords.hpp"
+#include "game/tables/Columns.hpp"
 
 #include <memory>
 #include <vector>

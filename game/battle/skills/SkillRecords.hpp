@@ -1,9 +1,9 @@
 // The skills that an actor has, and what a skill in flight carries along.
 #pragma once
 
+#include "engine/base/Math.hpp"
 #include "engine/base/Ref.hpp"
 #include "game/core/time/FightClock.hpp"
-#include "game/tables/SkillTables.hpp"
 
 #include <functional>
 #include <memory>
@@ -13,6 +13,8 @@
 namespace game {
 
 class CBaseNpc;
+struct SkillContent;
+struct SkillUpContent;
 
 // A skill's level, together with its row.
 class CSkillupInfo {

@@ -9,6 +9,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/GameState.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
+#include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
 

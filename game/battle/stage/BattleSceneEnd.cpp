@@ -6,6 +6,7 @@
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/loot/CDropObjectManager.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/GrabStates.hpp"
@@ -172,7 +173,7 @@ void BattleScene::Win() {
     hero.SetTrusteeship(false);
     UIManager::GetInst().CloseAllWnd(false);
     FlywordMediator::GetInst().Open(); // what the last one leaves is seen as well
-    hero.SetAlphaVertexColorOn(1);
+    hero.Looks().Appear(1);
     hero.ShowNpc(true);
 
     // The last enemy falls, and what lies there comes to the hero. Then the result is told.

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/effects/camera/CCamera.hpp"
 
@@ -44,7 +45,8 @@ void KeepHeroInSight(const BattleScene& scene) {
     for (CBaseNpc* const npc : scene.GetNpcs()) {
         if (npc != &hero && npc->Model()) {
             const float wanted = !npc->IsDead() && Hides(*npc, eye, chest) ? Veiled : 1;
-            npc->SetVeil(npc->Veil() + std::clamp(wanted - npc->Veil(), -step, step));
+            ActorLooks& looks = npc->Looks();
+            looks.SetVeil(looks.Veil() + std::clamp(wanted - looks.Veil(), -step, step));
         }
     }
 }

@@ -3,6 +3,7 @@
 #include "engine/physics/Physics.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
@@ -10,6 +11,7 @@
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
+#include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
 
@@ -56,7 +58,7 @@ void CShapeshiftState::Begin() {
     if (action) {
         m_pNpc.DoActionOnly(*action, false, [this] { m_bPlayFinish = true; });
     }
-    m_pNpc.SetAlphaVertexColorOff(2);
+    m_pNpc.Looks().Vanish(2);
     m_shapeshiftTimer.SetTimer(3);
     m_beforePosition = m_pNpc.GetPosition();
     m_beforeRotation = m_pNpc.GetTransform() ? m_pNpc.GetTransform()->Rotation() : engine::NoRotation;
@@ -77,7 +79,7 @@ void CShapeshiftState::Update() {
             break;
         }
         if (!HolderManager::m_MonsterHolder.GetStaticInfo(static_cast<int32_t>(m_uiReplaceNpcID))) {
-            m_pNpc.SetAlphaVertexColorOn(1); // there is nothing to become
+            m_pNpc.Looks().Appear(1); // there is nothing to become
             m_pNpc.LeaveState(GetState());
             break;
         }

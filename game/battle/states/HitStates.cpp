@@ -1,6 +1,7 @@
 #include "game/battle/states/HitStates.hpp"
 
 #include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/core/Common.hpp"
@@ -86,7 +87,7 @@ void CFrostState::EnterState() {
     m_pNpc.Moving().SetCanTurn(false);
     m_pNpc.SetApplyRootMotion(false);
     m_pNpc.Moving().EnablePathFinding(false);
-    m_pNpc.AddMaterials(false, FrozenMaterial);
+    m_pNpc.Looks().AddMaterial(FrozenMaterial);
     m_pNpc.SetApplyAnimator(false);
 }
 
@@ -101,7 +102,7 @@ void CFrostState::BreakState() {
 }
 
 void CFrostState::Thaw() {
-    m_pNpc.AddMaterials(true, 0);
+    m_pNpc.Looks().RestoreMaterials();
     m_pNpc.SetApplyAnimator(true);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/base/Random.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/body/ActorWeapons.hpp"
@@ -59,7 +60,7 @@ void CBirthState::EnterState() {
 void CBirthState::Appear() {
     if (m_pBirthTimer.IsStart()) {
         m_pBirthTimer.Release();
-        m_pNpc.SetAlphaVertexColorOn(0);
+        m_pNpc.Looks().Appear(0);
         m_pNpc.Weapons().ShowWeapon(true);
     }
 }
@@ -105,12 +106,12 @@ void CDeadState::EnterState() {
     m_pAttacker = nullptr;
     if (!m_pNpc.IsNaturalDeath()) {
         m_pDeadTimer.SetTimer(0.01f);
-    } else if (!m_pNpc.HasBody()) {
+    } else if (!m_pNpc.Looks().HasBody()) {
         m_pDeadTimer.SetTimer(1);
     } else if (m_pNpc.NpcSort() == eNpcSort::Mercenary) {
         m_pColorTimer.SetTimer(5);
         m_pDeadTimer.SetTimer(5);
-        m_pNpc.SetAlphaVertexColorOff(2);
+        m_pNpc.Looks().Vanish(2);
     } else {
         m_pColorTimer.SetTimer(2);
         m_pDeadTimer.SetTimer(2);

@@ -10,6 +10,7 @@
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/time/FightClock.hpp"
+#include "game/tables/SkillTables.hpp"
 
 namespace game {
 

@@ -4,6 +4,7 @@
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/battle/states/BossStates.hpp"
 #include "game/core/logging/MyLog.hpp"
+#include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
 

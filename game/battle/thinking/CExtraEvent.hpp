@@ -1,13 +1,12 @@
 // What an actor does once something has happened to it: at half its health it calls for help, as it dies it bursts…
 #pragma once
 
-#include "game/tables/CharacterTables.hpp"
-
 #include <string>
 
 namespace game {
 
 class CBaseNpc;
+struct ExtraAIContent;
 
 enum class eExtraEventState { NotTriggered = 0, WaitForTriggered = 1, Triggered = 2 };
 

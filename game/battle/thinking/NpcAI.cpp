@@ -13,6 +13,7 @@
 #include "game/core/CommonSpace.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/features/skills/SkillManager.hpp"
+#include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
 

@@ -14,6 +14,8 @@
 
 namespace game {
 
+struct BaseAIContent;
+
 class NpcAI {
 public:
     explicit NpcAI(CBaseNpc& npc) : m_pNpc(npc) {}

@@ -11,6 +11,7 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/objects/Factories.hpp"
+#include "game/tables/CharacterTables.hpp"
 #include "tests/game/core/PackagedFiles.hpp"
 #include "tests/game/features/FeaturesTest.hpp"
 

@@ -1,5 +1,6 @@
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/tables/BuffTables.hpp"
+#include "game/tables/CharacterTables.hpp"
 #include "game/tables/SkillTables.hpp"
 #include "tests/game/battle/BattleTest.hpp"
 

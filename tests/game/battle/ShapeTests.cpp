@@ -2,6 +2,7 @@
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/body/BodyLook.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
+#include "game/tables/CharacterTables.hpp"
 #include "game/tables/SkillTables.hpp"
 #include "tests/game/battle/BattleTest.hpp"
 
