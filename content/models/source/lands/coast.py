@@ -61,6 +61,18 @@ class Coast:
                 u, v = -u, -v
             scene.wall(x + u * thick / 2, z + v * thick / 2, round(long + 0.2, 2), thick, 4, math.degrees(math.atan2(u, v)))
 
+    def spot(self, scene, x, z, room=1.3):
+        """The nearest place to x, z with so much room between it and the scene's walls and the land's edge."""
+        def clear(px, pz):
+            for wall in (c["box"] for c in scene.colliders if "box" in c):
+                turn, u, v = math.radians(wall["turn"]), px - wall["at"][0], pz - wall["at"][2]
+                away = [max(0, abs(along) - size / 2) for along, size in ((u * math.cos(turn) - v * math.sin(turn), wall["size"][0]), (u * math.sin(turn) + v * math.cos(turn), wall["size"][2]))]
+                if math.hypot(*away) < room:
+                    return False
+            return self.out(px, pz) < -room
+        places = [(x + i * 0.25, z + j * 0.25) for i in range(-16, 17) for j in range(-16, 17)]
+        return next((round(px, 2), round(pz, 2)) for px, pz in sorted(places, key=lambda place: math.dist(place, (x, z))) if clear(px, pz))
+
 
 def arrows(barrier, *places):
     """The way (x, z) to a barrier or the portal, which shows itself when that opens."""

@@ -381,14 +381,14 @@ def stage_peak():
     for number, ((x, z), reach) in enumerate(((LEDGE, 6), (SCARS, 6.4), (CRATER, 6.6))):
         for i in range(4):
             a = (i + 0.5) * math.tau / 4
-            s.point(f"spawn{number + 1}_{i + 1}", round(x + math.sin(a) * reach, 2), round(z + math.cos(a) * reach, 2), 180)
+            s.point(f"spawn{number + 1}_{i + 1}", *LAND.spot(s, x + math.sin(a) * reach, z + math.cos(a) * reach), 180)
         s.point(f"zone{number + 1}", x, z + 1.5, size=[18, 3, 11])
     for number, (x, z) in enumerate(GATES):
         s.point(f"guangmu{number + 1}", x, z), s.point(f"gate{number + 1}", x, z - 3, size=[6, 3, 2])
-    s.point("born", 0, 4.4), s.point("born2", -1.6, 4), s.point("boss", 0, 74.6, 180), s.point("chuansong1", 0, 78.2, 180)
+    s.point("born", 0, 4.4), s.point("born2", -1.6, 4), s.point("boss", 0, 74.6, 180), s.point("chuansong1", 0, 78.8, 180)
     s.point("sound_3125_crater", *CRATER), s.point("sound_3043_wind", *SCARS)
     s.ground((-12, -2), (-12, 82), (14, 82), (14, -2))
-    LAND.fence(s)
+    LAND.fence(s), s.wall(0, 80.2, 7, 2)                                # nobody fights behind the portal
     return s.glowing()
 
 

@@ -178,12 +178,12 @@ def terrace_cloud(m):
 
 # --- what stands there ---------------------------------------------------------------------------------------------------
 
-def upright_ring(m, inner, outer, high, thick, colour, count=28, group="body"):
-    """A ring that stands, its middle `high` above the ground; what would be below it is left out."""
+def upright_ring(m, inner, outer, high, thick, colour, count=28, top=90):
+    """A ring that stands, its middle `high` above the ground; what would be below it is left out, and what is above an angle of `top`."""
     for i in range(count):
         a, b = i * math.tau / count, (i + 1) * math.tau / count
-        if high + math.sin((a + b) / 2) * outer > -0.2:
-            m.shape([(math.cos(v) * r, math.sin(v) * r) for r, v in ((inner, a), (outer, a), (outer, b), (inner, b))], thick, (0, 0, high), colour, group=group)
+        if high + math.sin((a + b) / 2) * outer > -0.2 and math.sin((a + b) / 2) <= math.sin(math.radians(top)):
+            m.shape([(math.cos(v) * r, math.sin(v) * r) for r, v in ((inner, a), (outer, a), (outer, b), (inner, b))], thick, (0, 0, high), colour)
 
 
 def moon_gate(m):
@@ -194,15 +194,16 @@ def moon_gate(m):
 
 
 def rose_arch(m):
-    """A slender arch over a bridge, with roses that climb it."""
+    """Two slender bows that lean towards each other over a bridge, with roses that climb them. Open above: people fight below."""
     dice = random.Random(5)
-    upright_ring(m, 3.5, 3.85, 1.5, 0.4, "cream", 24)
+    upright_ring(m, 3.5, 3.85, 1.5, 0.4, "cream", 32, top=42)
     for side in (-1, 1):
         m.box((0.9, 0.9, 0.7), (side * 3.55, 0, 0.35), "white"), m.box((1.0, 1.0, 0.1), (side * 3.55, 0, 0.72), "gold")
-    for i in range(26):
-        a = math.radians(dice.choice((dice.uniform(-20, 62), dice.uniform(118, 200))))
-        x, z = math.cos(a) * 3.68, 1.5 + math.sin(a) * 3.68
-        m.ball(dice.uniform(0.34, 0.56), (x + dice.uniform(-0.12, 0.12), dice.uniform(-0.26, 0.1), z), ("grass1", "pink", "green", "white", "red")[i % 5])
+        m.ball(0.62, (side * 2.68, 0, 4.1), "gold")
+    for i in range(30):
+        a = math.radians(dice.uniform(-16, 40))
+        x, z = (1, -1)[i % 2] * math.cos(a) * 3.68, 1.5 + math.sin(a) * 3.68
+        m.ball(dice.uniform(0.34, 0.56), (x + dice.uniform(-0.12, 0.12), dice.uniform(-0.26, 0.1), z), ("grass1", "pink", "green", "white", "red")[i // 2 % 5])
 
 
 def blossom_tree(m):
@@ -302,16 +303,16 @@ def stage_terraces():
     for number, ((x, z), reach) in enumerate(((ROSE, 6), (CRANES, 6.2), (SUN, 6.2))):
         for i in range(4):
             a = (i + 0.5) * math.tau / 4
-            s.point(f"spawn{number + 1}_{i + 1}", round(x + math.sin(a) * reach, 2), round(z + math.cos(a) * reach, 2), 180)
+            s.point(f"spawn{number + 1}_{i + 1}", *LAND.spot(s, x + math.sin(a) * reach, z + math.cos(a) * reach), 180)
         s.point(f"zone{number + 1}", x, z + 1.5, size=[18, 3, 11])
     for number, (x, start, end) in enumerate(BRIDGES):
         z = (start + end) / 2
         s.point(f"guangmu{number + 1}", x, z), s.point(f"gate{number + 1}", x, z - 3, size=[6, 3, 2])
-    s.point("born", ROSE[0], 4.4), s.point("born2", ROSE[0] - 1.6, 4), s.point("boss", SUN[0], 73.6, 180), s.point("chuansong1", SUN[0], 77, 180)
+    s.point("born", ROSE[0], 4.4), s.point("born2", ROSE[0] - 1.6, 4), s.point("boss", SUN[0], 73.6, 180), s.point("chuansong1", SUN[0], 77.6, 180)
     s.point("sound_3126_dawn", *CRANES)
     s.light(SUN[0], 2.6, SUN[1] + 7.4, "#FFC070", range=11, strength=0.8)
     s.ground((-14, -1), (-14, 80), (15, 80), (15, -1))
-    LAND.fence(s)
+    LAND.fence(s), s.wall(SUN[0], 79, 7, 2)                             # nobody fights behind the portal
     return s
 
 
