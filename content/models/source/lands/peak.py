@@ -385,10 +385,10 @@ def stage_peak():
         s.point(f"zone{number + 1}", x, z + 1.5, size=[18, 3, 11])
     for number, (x, z) in enumerate(GATES):
         s.point(f"guangmu{number + 1}", x, z), s.point(f"gate{number + 1}", x, z - 3, size=[6, 3, 2])
-    s.point("born", 0, 4.4), s.point("born2", -1.6, 4), s.point("boss", 0, 74.6, 180), s.point("chuansong1", 0, 78.8, 180)
+    s.point("born", 0, 4.4), s.point("born2", -1.6, 4), s.point("boss", 0, 74.6, 180), s.point("chuansong1", 0, 78.7, 180)
     s.point("sound_3125_crater", *CRATER), s.point("sound_3043_wind", *SCARS)
     s.ground((-12, -2), (-12, 82), (14, 82), (14, -2))
-    LAND.fence(s), s.wall(0, 80.2, 7, 2)                                # nobody fights behind the portal
+    LAND.fence(s), s.wall(0, 79.4, 7, 2)                                # nobody fights behind the portal
     return s.glowing()
 
 

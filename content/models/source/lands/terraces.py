@@ -308,11 +308,11 @@ def stage_terraces():
     for number, (x, start, end) in enumerate(BRIDGES):
         z = (start + end) / 2
         s.point(f"guangmu{number + 1}", x, z), s.point(f"gate{number + 1}", x, z - 3, size=[6, 3, 2])
-    s.point("born", ROSE[0], 4.4), s.point("born2", ROSE[0] - 1.6, 4), s.point("boss", SUN[0], 73.6, 180), s.point("chuansong1", SUN[0], 77.6, 180)
+    s.point("born", ROSE[0], 4.4), s.point("born2", ROSE[0] - 1.6, 4), s.point("boss", SUN[0], 73.6, 180), s.point("chuansong1", SUN[0], 77.4, 180)
     s.point("sound_3126_dawn", *CRANES)
     s.light(SUN[0], 2.6, SUN[1] + 7.4, "#FFC070", range=11, strength=0.8)
     s.ground((-14, -1), (-14, 80), (15, 80), (15, -1))
-    LAND.fence(s), s.wall(SUN[0], 79, 7, 2)                             # nobody fights behind the portal
+    LAND.fence(s), s.wall(SUN[0], 78.1, 7, 2)                             # nobody fights behind the portal
     return s
 
 
