@@ -227,7 +227,7 @@ def quarry_drawing(m):
 
 def quarry_sun(m):
     """Finished ground at last: polished rings, and a sun for whoever sleeps there."""
-    at, dice = (0, MIDDLES["sun"]), random.Random(5)
+    at = (0, MIDDLES["sun"])
     put = lambda outlines, colour, lift, rise=0.0: m.slabs([world(outline, *at) for outline in outlines], colour, (0, 0, lift), rise=rise, inset=0.03)
     put([ring(7.5, 40)], "wall1", 0.05, 0.03)
     for inner, outer, count, colours in ((6.6, 7.4, 40, ("teal", "cream")), (4.6, 6.5, 24, ("bone", "wall0")), (3.3, 4.5, 20, ("cream", "bonedark"))):
