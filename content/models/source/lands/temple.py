@@ -355,7 +355,7 @@ for large in PIECES["terrain"]:
     large.moments = None                                              # too large for a picture of their own
 
 unwrap.TEXELS.update(temple_court=11, temple_serpent=11, temple_ritual=11, temple_bridge_0=10, temple_bridge_1=10, temple_bridge_2=10, temple_bank=3, serpent_column=4, faceless=5, dark_gate=6, candle_row=4)
-scenes.SOLID.update(candle_row=(3, 0.6, 0.7), dark_gate=(11, 6, 3))
+scenes.SOLID.update(dark_gate=(11, 6, 3))
 scenes.HALOS.update(candle_row=(0.4, 3.4, (1, 0.62, 0.28)), faceless=(2.7, 3.0, (1, 0.62, 0.28)))
 scenes.LANTERNS |= {"candle_row"}
 
@@ -377,11 +377,11 @@ def stage_temple():
             s.put("serpent_column", side * 6.6, z, 180 + side * 14)
         for x, z in ((10.6, 8), (10.6, 17.5), (11.2, 46), (10.4, 70), (10.4, 81)):
             s.put("faceless", side * x, z, 180 + side * 50), s.light(side * (x - 1.6), 2.4, z - 1, gold, range=8, strength=0.8)
-        for x, z, turn in ((7.0, 5.4, 90), (7.0, 12.7, 90), (7.0, 20, 90), (5.3, 22, 0), (2.9, 27, 90), (2.9, 33, 90), (2.9, 58, 90), (2.9, 63, 90), (3.9, -2, 90)):
+        for x, z, turn in ((7.35, 5.4, 90), (7.35, 12.7, 90), (7.35, 20, 90), (5.3, 22.15, 0), (2.9, 27, 90), (2.9, 33, 90), (2.9, 58, 90), (2.9, 63, 90), (3.9, -2, 90)):
             s.put("candle_row", side * x, z, turn), s.light(side * (x - 0.6), 0.9, z, gold, range=6.5, strength=0.75)
         for middle, reach in ISLES.items():
             for a in (40, 75, 105, 140):
-                x, z = math.sin(math.radians(a)) * (reach - 0.5), math.cos(math.radians(a)) * (reach - 0.5)
+                x, z = math.sin(math.radians(a)) * (reach - 0.3), math.cos(math.radians(a)) * (reach - 0.3)
                 s.put("candle_row", side * x, middle + z, side * a), s.light(side * x * 0.9, 0.9, middle + z * 0.9, gold, range=6.5, strength=0.7)
         for z in (9, 16.4, 70.6, 81.4):
             model("serpent_banner", "tick", side * 8.4, -0.5, z, 180)
@@ -407,12 +407,12 @@ def stage_temple():
     s.point("born", 0, 0), s.point("born2", -1.6, -0.4), s.point("boss", 0, 78, 180), s.point("chuansong1", 4.8, 80, 160)
 
     s.ground((-10, -8), (-10, 88), (10, 88), (10, -8))
-    for side in (-1, 1):
-        for wide, south, north in ((3.9, -8, COURT[0]), (7.3, *COURT), (2.5, COURT[1], SNAKE - 8), (2.5, SNAKE + 8, CIRCLE - 8.2), (2.5, CIRCLE + 8.2, 88)):
+    for side in (-1, 1):                       # the candles stand behind the walls, so that nobody is caught between them
+        for wide, south, north in ((3.55, -8, COURT[0]), (7.05, COURT[0], COURT[1] - 0.7), (2.5, COURT[1] - 0.7, SNAKE - 8), (2.5, SNAKE + 8, CIRCLE - 8.2), (2.5, CIRCLE + 8.2, 88)):
             s.wall(side * (wide + 11) / 2, (south + north) / 2, round(11 - wide, 2), round(north - south, 2))
         for middle, reach in ISLES.items():
             for a in (33.75, 56.25, 78.75, 101.25, 123.75, 146.25):
-                s.wall(round(side * math.sin(math.radians(a)) * (reach + 2.2), 2), round(middle + math.cos(math.radians(a)) * (reach + 2.2), 2), 5.2, 5, 4, side * a)
+                s.wall(round(side * math.sin(math.radians(a)) * (reach + 1.9), 2), round(middle + math.cos(math.radians(a)) * (reach + 1.9), 2), 5.2, 5, 4, side * a)
     s.wall(0, -7.6, 12, 1.4), s.wall(0, 87, 12, 2)
     return s.glowing()
 
