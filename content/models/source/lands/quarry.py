@@ -515,7 +515,7 @@ def stage_quarry():
         things.append(dict(name=f"dust{number + 1}", effect="effects/place_dust.json", at=[0, 0, z]))
         s.light(-15, -1.6, z, "#50F0E0", range=12, strength=0.5)
     s.point("sound_3043_wind", 0, 46), s.point("sound_3123_chisels", 8, 14), s.point("sound_3123_hammers", 0, 70)
-    s.point("born", 0, 2), s.point("born2", -1.6, 1.6), s.point("boss", 0, 78, 180), s.point("chuansong1", 5.4, 80.2, 160)
+    s.point("born", 0, 2), s.point("born2", -1.6, 1.6), s.point("boss", 0, 78, 180), s.point("chuansong1", 6.6, 82.2, 150)
     s.ground((-10, -8), (-10, 86), (10, 86), (10, -8))
     for side in (-1, 1):
         for wide, group in itertools.groupby((z for z, _ in ROWS if half(z + ROW / 2)), lambda z: half(z + ROW / 2, side)):
