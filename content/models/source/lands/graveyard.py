@@ -408,7 +408,7 @@ RAVENS = ((3.0, 4.78, 25.5, 190), (-1.8, 4.62, 59, 150), (-9, 1.6, 78, 130), (9,
 def stage_graveyard():
     s = scenes.Scene("stage_graveyard", camera=dict(yaw=0, back=9, up=10, field_of_view=40), sky=dict(top="#0E1230", middle="#1E2452", horizon="#4A4A86"), ambient=dict(colour="#7C86C8", strength=0.7),
                      sun=dict(colour="#D4E2FF", strength=0.62, direction=[0.35, -1.0, -0.72]), fog=dict(colour="#2C3468", start=22, end=90, most=0.75), things=living())
-    s.overview, s.fire = ((16, 20, -18), (0, 0, 14), 50), 5
+    s.overview, s.fire, s.sheets = ((16, 20, -18), (0, 0, 14), 50), 5, 1
     dice = random.Random(14)
     s.put("grave_hill", 0, 0, 180), s.put("grave_moon", 0, EDGE + 9, 180, 1, -9.5)
     for piece, z in (("grave_wheel", 7.5), ("grave_souls", 42), ("grave_nave", (59 + EDGE) / 2)):
