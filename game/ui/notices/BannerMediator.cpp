@@ -42,7 +42,11 @@ float BannerMediator::RoomForTips() {
 }
 
 void BannerMediator::ShowNext() {
-    if (GetCurrentState() == eGameState::LOADING || engine::Clock::RealTime() < waitsUntil || IsAnySeen() ||
+    if (GetCurrentState() == eGameState::LOADING) {
+        waitsUntil = 0; // what was being shown has gone
+        return;
+    }
+    if (engine::Clock::RealTime() < waitsUntil || IsAnySeen() ||
         UIManager::GetInst().IsOpen("panel_ui_task")) { // nor while somebody talks
         return;
     }

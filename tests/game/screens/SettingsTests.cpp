@@ -36,6 +36,7 @@ protected:
     ~SettingsTest() override {
         HolderManager::m_OpenHolder.Init({});
         Player().MyAvatarData = nullptr;
+        Account().GiftList = std::vector<int32_t>();
     }
 
     void OpenIn(eGameState state, bool exit) {
