@@ -25,14 +25,14 @@ CALLS = swing(at(29, melody(HOLLOW, "Eb4", force=66)))
 record("deep", [
     Part(70, 0, swing(at(5, melody(THEME, "Eb3", force=78)) + at(29, melody(GRUMBLE, "Eb3", force=74))), pan=54, room=50,
          breath=True),
-    Part(71, -2, swing(at(13, melody(SLIDE, "Eb4", force=72)) + at(21, melody(HOP, "Eb4", force=76))), pan=76, room=60),
-    Part(13, -9, swing(at(21, melody(HOP, "Eb5", force=70))), pan=42, room=60),
-    Part(11, -5, CALLS, pan=80, room=100),
-    Part(11, -13, echo(CALLS, 1) + echo(CALLS, 2, 32), pan=40, room=127),
+    Part(71, -2, swing(at(13, melody(SLIDE, "Eb4", force=72)) + at(21, melody(HOP, "Eb4", force=90))), pan=76, room=60),
+    Part(13, -7, swing(at(21, melody(HOP, "Eb5", force=70))), pan=42, room=60),
+    Part(11, -2, CALLS, pan=80, room=100),
+    Part(11, -11, echo(CALLS, 1) + echo(CALLS, 2, 32), pan=40, room=127),
     Part(12, -3, swing(pattern(between(1, 4, SONG), ">0 - 3 2 - 4 - 2", "Eb3", 72)
                        + pattern(between(5, 12, SONG), ">0 - 3 2 - 4 3 2", "Eb3", 70)
                        + pattern(between(13, 20, SONG), ">0 3 2 3 4 3 2 3", "G2", 70)
-                       + pattern(between(21, 28, SONG), ">0 - 3+4 - 2 - 3+4 2", "Eb3", 72)
+                       + pattern(between(21, 28, SONG), ">0 - 3+4 - 2 - 3+4 2", "Eb3", 58)
                        + pattern(between(29, 36, SONG), ">0 - - 3 - 4 - -", "Eb3", 68)
                        + pattern(between(37, 40, SONG), ">0 - 3 2 - 4 - 2", "Eb3", 70)), pan=44, room=50),
     Part(45, -7, swing(pattern(between(1, 28, SONG), "- . 2+3 . - . 2+3 -", "Eb3", 62)

@@ -33,17 +33,17 @@ def falling(octave, force):
 
 record("fate", [
     Part(71, 0, swing(at(3, melody(f"{TURN} | {RETURN}", "A4", "minor", 76)) + falling(4, 74)), pan=56, room=50),
-    Part(40, 0, swing(at(7, melody(TURN, "A4", "minor", 80)) + at(9, melody(RETURN, "Bb4", "minor", 84))
+    Part(40, 0, swing(at(7, melody(TURN, "A4", "minor", 90)) + at(9, melody(RETURN, "Bb4", "minor", 92))
                       + at(17, melody(CURTAIN, "A4", "minor", 80))), pan=74, room=60),
-    Part(72, -3, swing(at(11, melody(CAROUSEL, "C5", force=72))), pan=46, room=60),
+    Part(72, 1, swing(at(11, melody(CAROUSEL, "C5", force=72))), pan=46, room=60),
     Part(13, -9, swing(at(7, melody(TURN, "A5", "minor", 70)) + at(9, melody(RETURN, "Bb5", "minor", 74))
                        + at(11, melody(CAROUSEL, "C5", force=72)) + falling(5, 66)), pan=86, room=60),
     Part(57, -4, swing(at(17, melody(CURTAIN, "A2", "minor", 80))), pan=50, room=80, breath=True),
     Part(10, -7, swing(at(1, melody(TRICK, "A4", "minor", 62)))
          + pattern(between(17, 24, SONG), REEL, "A3", 60), pan=36, room=90),
-    Part(21, -8, pattern(between(3, 16, SONG), PAH, "A3", 62, 0.25), pan=42, room=40),
-    Part(45, -7, pattern(between(1, 24, SONG), PAH, "E3", 66, 0.3), pan=78, room=50),
-    Part(70, -7, pattern(between(3, 16, SONG), OOM, "A2", 72, 0.4), pan=60, room=40),
+    Part(21, -10, pattern(between(3, 16, SONG), PAH, "A3", 62, 0.25), pan=42, room=40),
+    Part(45, -9, pattern(between(1, 24, SONG), PAH, "E3", 62, 0.3), pan=78, room=50),
+    Part(70, -9, pattern(between(3, 16, SONG), OOM, "A2", 72, 0.4), pan=60, room=40),
     Part(32, -5, pattern(between(1, 24, SONG), OOM, "A1", 76), room=20),
     Part(53, -9, pad(between(17, 24, SONG), "E4", 64), pan=64, room=120),
     Part(49, -12, pad(between(7, 24, SONG), "E3", 58), room=90),

@@ -25,7 +25,7 @@ record("grove", [
                       + at(21, melody(DANCE, "A4", force=78))), pan=56, room=60, breath=True),
     Part(60, -3, swing(at(1, melody(HORN, "A3", force=70)) + at(21, melody(BELOW, "A3", force=64))
                        + at(29, melody(HORN, "A3", force=68))), pan=80, room=100, breath=True),
-    Part(68, -5, swing(at(29, melody(REST, "A4", force=66))), pan=46, room=70, breath=True),
+    Part(68, -1, swing(at(29, melody(REST, "A4", force=66))), pan=46, room=70, breath=True),
     Part(24, -4, pattern(between(1, 12, SONG), ">0 . 3 2 . 4 >1 . 3 2 . 4", "A2", 60)
          + pattern(between(13, 20, SONG), ">0 . 2+3 . . 4 >1 . 2+3 . . 4", "A2", 60)
          + pattern(between(21, 28, SONG), ">0 2 3 4 3 2 >1 2 3 5 4 3", "A2", 62)

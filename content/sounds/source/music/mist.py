@@ -20,14 +20,15 @@ WISPS = "4 . . 6 . . 5 . 7 . . . 6 5 . ."
 HEART = "x o . . . . . ."
 
 record("mist", [
-    Part(42, 0, at(5, melody(THEME, "C3", "minor", 76)) + at(21, melody(FOLLOWING, "C3", "minor", 66)), pan=72, room=70,
+    Part(42, 0, at(5, melody(THEME, "C3", "minor", 76)) + at(21, melody(FOLLOWING, "C3", "minor", 54)), pan=72, room=70,
          breath=True),
     Part(41, -4, at(5, melody(THEME, "C4", "minor", 64)), pan=58, room=90, breath=True),
     Part(53, -1, at(13, melody(SINGING, "C4", "minor", 74)), pan=50, room=120, breath=True),
     Part(52, -6, at(13, melody(UNDER, "C4", "minor", 64)), pan=78, room=120, breath=True),
-    Part(69, -4, at(21, melody(FOLLOWING, "C4", "minor", 68)), pan=48, room=80, breath=True),
-    Part(8, -4, at(21, melody(LIGHTS, "C5", "minor", 70)) + pattern(between(1, 12, SONG), WISP, "C3", 58)
-         + pattern(between(13, 20, SONG), WISPS, "C4", 54), pan=84, room=90),
+    Part(69, -6, at(21, melody(FOLLOWING, "C4", "minor", 68)), pan=48, room=80, breath=True),
+    Part(8, 0, at(21, melody(LIGHTS, "C5", "minor", 70)), pan=76, room=80),
+    Part(8, -9, pattern(between(1, 12, SONG), WISP, "C3", 58) + pattern(between(13, 20, SONG), WISPS, "C4", 54), pan=84,
+         room=90),
     Part(8, -13, echo(at(21, melody(LIGHTS, "C5", "minor", 70))), pan=36, room=120),
     Part(46, -8, pattern(between(5, 12, SONG), "0 . 2 . 3 . 2 .", "C3", 58)
          + pattern(between(13, 20, SONG), "0 2 3 4 5 4 3 2", "C3", 60)
