@@ -268,6 +268,7 @@ constexpr int32_t HeroJoins = 2600042;
 constexpr int32_t FloorHealthTooLow = 2600052;
 constexpr int32_t FloorTooManyEnemies = 2600053;
 constexpr int32_t FloorNobodyFell = 2600054;
+constexpr int32_t FallenElsewhere = 2600055;
 constexpr int32_t BulkSell = 2700001;
 constexpr int32_t FirstQuality = 2700002; // the others follow
 constexpr int32_t AboutMaxHp = 2800001;

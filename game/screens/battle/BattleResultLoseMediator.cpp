@@ -111,12 +111,6 @@ void BattleResultLoseMediator::UpdatePanel() {
     ShowReason();
     lab_advice->SetText(Common::GetText(Advice()));
     const int32_t kind = BattleScene::GetInst().BattleType;
-    if (kind == eBattleType::Forver) {
-        const ChallengeContent* const road =
-            HolderManager::m_ChallengeHolder.GetStaticInfo(DEFINE::CHALLENGE_FORVER_ID);
-        const int32_t mile = AvatarDataManager::GetInst().ForverData.ForverFloor() + 1;
-        lab_tips->SetText(Common::GetTextS(Texts::FallenOnRoad, road ? Common::GetText(road->Name) : "", mile));
-    }
     if (kind == eBattleType::Protect || kind == eBattleType::Forver) {
         ContinueByItself();
     }
@@ -154,10 +148,24 @@ void BattleResultLoseMediator::ShowReason() {
         return;
     }
     const std::string name = Common::GetText(stage->Name);
-    if (scene.BattleType == eBattleType::Protect && !scene.HasLostProtectNpc()) {
-        lab_tips->SetText(Common::GetTextS(Texts::FallenAtLamp, name));
-    } else if (const int32_t rule = BrokenRule(scene.LostBy()); rule && scene.BattleType == eBattleType::Tower) {
-        lab_tips->SetText(Common::GetTextS(rule, name, stage->Key - DEFINE::CHALLENGE_TOWER_ID + 1));
+    switch (scene.BattleType) {
+    case eBattleType::Protect:
+        if (!scene.HasLostProtectNpc()) {
+            lab_tips->SetText(Common::GetTextS(Texts::FallenAtLamp, name));
+        }
+        break;
+    case eBattleType::Tower:
+        if (const int32_t rule = BrokenRule(scene.LostBy())) {
+            lab_tips->SetText(Common::GetTextS(rule, name, stage->Key - DEFINE::CHALLENGE_TOWER_ID + 1));
+        }
+        break;
+    case eBattleType::Forver: {
+        const int32_t mile = AvatarDataManager::GetInst().ForverData.ForverFloor() + 1;
+        lab_tips->SetText(Common::GetTextS(Texts::FallenOnRoad, name, mile));
+        break;
+    }
+    default:
+        lab_tips->SetText(Common::GetTextS(Texts::FallenElsewhere, name));
     }
 }
 
