@@ -96,7 +96,8 @@ void ClientMain::OnUpdate() {
     TellHealthOfSave();
     if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape") &&
         !PopFrameMediator::GetInst().TapBeside() && !UIManager::GetInst().TapWayBack() &&
-        !UIManager::GetInst().IsLocked() && !PauseBattle()) { // its buttons may still be on their way
+        !UIManager::GetInst().IsLocked() && // its buttons may still be on their way
+        !CLoadingManager::GetInst().IsUnderWay() && !PauseBattle()) {
         SDKManager::GetInst().QuitGame();
     }
 }

@@ -32,6 +32,11 @@ void CLoadingManager::Update() {
     }
 }
 
+void CLoadingManager::Release() {
+    m_LoadingBase = nullptr;
+    m_isUnderWay = false;
+}
+
 float CLoadingManager::GetProgress() const {
     return m_LoadingBase ? m_LoadingBase->GetProgress() : 0;
 }
@@ -48,6 +53,7 @@ void CLoadingManager::JumpTo(eGameState currState, eGameState, JumpLoadingCallba
         StartCallBack();
         return;
     }
+    m_isUnderWay = true;
     CLoadingBase::ClearAssets();
     corePort.MainMediator.OpenLoadingScreen([this] { StartCallBack(); });
 }

@@ -23,7 +23,7 @@ public:
     void EndAddUrl();
 
     void Update();                              // once a frame
-    void Release() { m_LoadingBase = nullptr; } // forgets the batch; also from inside its own update
+    void Release();                             // forgets the batch; also from inside its own update
 
     float GetProgress() const; // 0 without a batch
     std::string CurrloadingType() const;
@@ -31,6 +31,7 @@ public:
     // Changes the game's state through the callback: behind the loading screen, once that shows, or at once.
     void JumpTo(eGameState currState, eGameState nextState, JumpLoadingCallback callback, bool enterLoading);
     eGameState GetBeforeState() const { return m_beforeState; }
+    bool IsUnderWay() const { return m_isUnderWay; } // from such a jump until the other place is there
 
 private:
     void StartCallBack();
@@ -39,6 +40,7 @@ private:
     JumpLoadingCallback m_callback;
     eGameState m_beforeState = eGameState::None;
     bool m_enterLoading = true;
+    bool m_isUnderWay = false;
 };
 
 } // namespace game
