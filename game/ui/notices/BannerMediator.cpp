@@ -9,6 +9,8 @@ namespace {
 
 double waitsUntil = 0; // real time
 
+constexpr const char* Pause = "panel_ui_pause";
+
 std::vector<BannerMediator*>& Banners() { // by their turn
     static std::vector<BannerMediator*> banners;
     return banners;
@@ -41,9 +43,24 @@ float BannerMediator::RoomForTips() {
     return room;
 }
 
+void BannerMediator::EndAll() {
+    for (BannerMediator* const banner : Banners()) {
+        if (banner->IsOpen()) {
+            banner->Close();
+        }
+    }
+}
+
 void BannerMediator::ShowNext() {
     if (GetCurrentState() == eGameState::LOADING) {
         waitsUntil = 0; // what was being shown has gone
+        return;
+    }
+    if (UIManager::GetInst().IsOpen(Pause)) {
+        waitsUntil += engine::Clock::RealDelta(); // what was being shown stands still as well
+        if (GetCurrentState() == eGameState::Battle) {
+            EndAll(); // so would they, all the while
+        }
         return;
     }
     if (engine::Clock::RealTime() < waitsUntil || IsAnySeen() ||

@@ -1,5 +1,5 @@
 // A screen that announces something over whatever is open, and goes by itself. One comes after the other, and none
-// while the game loads or somebody talks.
+// while the game loads, somebody talks or the fight is paused.
 #pragma once
 
 #include "game/ui/panels/BaseMediator.hpp"
@@ -24,6 +24,7 @@ protected:
     virtual bool HasNews() const = 0;          // and now is the time for it; showing it ends that
 
 private:
+    static void EndAll();
     bool IsSeen() const;
 
     Turn m_turn;
