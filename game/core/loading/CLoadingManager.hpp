@@ -22,8 +22,8 @@ public:
     void AddUrl(const std::shared_ptr<stLoadInfo>& info); // called by the load queue
     void EndAddUrl();
 
-    void Update();                              // once a frame
-    void Release();                             // forgets the batch; also from inside its own update
+    void Update();  // once a frame
+    void Release(); // forgets the batch; also from inside its own update
 
     float GetProgress() const; // 0 without a batch
     std::string CurrloadingType() const;

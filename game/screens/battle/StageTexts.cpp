@@ -101,16 +101,35 @@ void StageTexts::SetWave(int32_t wave) {
 
 // Each label is as high as its text.
 void StageTexts::Arrange() {
+    constexpr float Gap = 12, SpecialLine = 26;
     float y = 0;
-    const auto place = [&](auto& widget, float height) {
-        widget.SetLocalPosition({0, -y, 0});
-        y += height;
+    engine::Vector2 words(0); // how far they reach
+    const auto place = [&](CLabel& label) {
+        label.SetLocalPosition({0, -y, 0});
+        if (!label.Text().empty()) {
+            y += label.LabelSize().y;
+            words = {std::max(words.x, label.CalculatePrintedSize().x), y};
+        }
     };
-    const auto height = [](const CLabel& label) { return label.Text().empty() ? 0 : label.LabelSize().y; };
-    place(*lab_battleMode, height(*lab_battleMode));
-    place(*lab_battle_wave, height(*lab_battle_wave) + 12);
-    place(*lab_monsterSpecialSkill, height(*lab_monsterSpecialSkill));
-    place(*m_specialComponent, 0);
+    place(*lab_battleMode);
+    place(*lab_battle_wave);
+    y += Gap;
+    place(*lab_monsterSpecialSkill);
+    m_specialComponent->SetLocalPosition({0, -y, 0});
+    for (const engine::Ref<CPanel>& line : m_specialComponent->GetList()) {
+        const auto* const label = line->Get<CLabel>("(Label)special");
+        y += SpecialLine;
+        words = {std::max(words.x, label ? label->CalculatePrintedSize().x : 0), y};
+    }
+    ShowDusk(words);
+}
+
+// It fades towards its edges, so it reaches further than the words.
+void StageTexts::ShowDusk(engine::Vector2 words) {
+    constexpr engine::Vector2 Beyond{1.8f, 1.7f}, Margin{64, 40};
+    spr_dusk->SetActive(words.y > 0);
+    spr_dusk->SetSpriteSize(words * Beyond + Margin);
+    spr_dusk->SetLocalPosition({spr_dusk->LocalPosition().x, -words.y / 2, 0});
 }
 
 void StageTexts::UpdateTowerCondition() {
@@ -149,6 +168,7 @@ void StageTexts::UpdatePhypleSpecial() {
         }
     }
     m_specialComponent->RepositionNow();
+    Arrange();
 }
 
 void StageTexts::SetSpecialSkill(uint32_t monsterID, const std::map<int32_t, int32_t>& skills) {

@@ -4,6 +4,7 @@
 #include "game/ui/lists/CDynamicComponent.hpp"
 #include "game/ui/widgets/Bound.hpp"
 #include "game/ui/widgets/CLabel.hpp"
+#include "game/ui/widgets/CSprite.hpp"
 
 #include <map>
 #include <set>
@@ -16,7 +17,7 @@ public:
 
     void Clear(); // a battle begins
     void ShowMode(const std::string& mode);
-    void SetWave(int32_t wave); // of an escort; 0: none yet
+    void SetWave(int32_t wave);  // of an escort; 0: none yet
     void UpdateTowerCondition(); // every frame: what wins and loses a floor of the tower, and how far it is
     void UpdatePhypleSpecial();  // the attributes of the map that is used
 
@@ -27,7 +28,9 @@ public:
 private:
     void SetSpecialTip(const std::string& text);
     void Arrange(); // one below the other
+    void ShowDusk(engine::Vector2 words);
 
+    Bound<CSprite> spr_dusk{this, "(Sprite)dusk"}; // behind them, so that they are read on bright ground
     Bound<CLabel> lab_battleMode{this, "(Label)currmode"};
     Bound<CLabel> lab_battle_wave{this, "(Label)currwave"};
     Bound<CLabel> lab_monsterSpecialSkill{this, "(Label)currmonster"};
