@@ -190,8 +190,12 @@ TEST_F(Start, JumpsWaitForTheLoadingScreen) {
     manager.JumpTo(
         eGameState::Home, eGameState::Battle, [&] { ++jumps; }, true);
     EXPECT_EQ(jumps, 0);
+    EXPECT_TRUE(manager.IsUnderWay());
     opened();
     EXPECT_EQ(jumps, 1);
+    EXPECT_TRUE(manager.IsUnderWay());
+    manager.Release();
+    EXPECT_FALSE(manager.IsUnderWay());
     manager.JumpTo(
         eGameState::None, eGameState::Login, [&] { ++jumps; }, false);
     EXPECT_EQ(jumps, 2);

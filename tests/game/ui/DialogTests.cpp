@@ -16,10 +16,10 @@ constexpr float PopIn = 0.4f; // until the buttons listen
 class DialogTest : public ScreenTest {
 protected:
     DialogTest() {
-        HolderManager::m_PanelHolder.Init({PanelRow("panel_ui_messagebox", {{"IsFixed", 1}, {"Depth", 80}}),
-                                           PanelRow("panel_ui_systip", {{"AddCollider", 1}}),
-                                           PanelRow("panel_ui_publicaward", {{"AddCollider", 1}}),
-                                           PanelRow("level", {{"IsFade", 1}}), PanelRow("opening")});
+        HolderManager::m_PanelHolder.Init(
+            {PanelRow("panel_ui_messagebox", {{"IsFixed", 1}, {"Depth", 80}}),
+             PanelRow("panel_ui_systip", {{"AddCollider", 1}}), PanelRow("panel_ui_publicaward", {{"AddCollider", 1}}),
+             PanelRow("level", {{"IsFade", 1}}), PanelRow("opening"), PanelRow("panel_ui_pause")});
         const Data::List button = {Part("Sprite"), Area(100, 50), Part("Button")};
         WritePanel("panel_ui_messagebox",
                    {{"(Button)Close", button},
@@ -252,5 +252,18 @@ TEST_F(DialogTest, BannersComeOneAfterTheOther) {
     level.Close();
     Turn(0.4f);
     EXPECT_EQ(seen(), "opening");
+
+    // A paused fight ends the one that is there, and lets the others wait.
+    WritePanel("panel_ui_pause");
+    BaseMediator pause("panel_ui_pause");
+    SetCurrentState(eGameState::Battle);
+    level.news = 1;
+    pause.Open();
+    Turn(0.4f);
+    EXPECT_EQ(seen(), "");
+    Turn(0.4f);
+    EXPECT_EQ(seen(), "");
+    pause.Close();
+    EXPECT_EQ(seen(), "level");
     SetCurrentState(eGameState::None);
 }
