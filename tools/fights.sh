@@ -44,7 +44,7 @@ for ((i = 1; i <= $1; ++i)); do
     for fair in "${stages[@]}"; do
         [ "${fair%:*}" != "$stage" ] || level=${fair#*:}
     done
-    echo "$i $stage ${3:-1010$((RANDOM % 6 + 1))} ${4:-$level}"
+    echo "$i $stage ${3:-1010$((RANDOM % 6 + 1))} ${4:-${level:-0}}"
 done | xargs -P "${JOBS:-6}" -L 1 bash -c 'fight "$@"' fight | tee "$folder.txt" | grep -a '^FAULT'
 
 echo "stage  won lost  seconds  fell"
