@@ -1,4 +1,4 @@
-"""Lands that maps and roads lead to. Each is one file: the pieces that only it has, and the place that is made of them.
+"""Lands that maps and roads lead to. Each is one file: the pieces that only it has, and the place that is made of them. `shapes.py` and `coast.py` hold what several share.
 
 blender --background --python lands/NAME.py -- pieces [PIECE ...]      its pieces, or those named; they go to the folders of their categories
 blender --background --python lands/NAME.py [-- empty] [X,Z ...]       the place; see ../scenes.py. Then run ../light.py.

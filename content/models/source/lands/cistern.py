@@ -5,6 +5,7 @@ Ground, water and walls of each hall are one piece, drawn in the scene's own x a
 import math, os, random, sys
 sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
 import lands, scenes, unwrap
+from lands.shapes import box, level, masonry
 from mathutils import Matrix
 from scenes import Scene
 from stage_kit import arc, limb
@@ -20,41 +21,6 @@ JADE, GREEN, WARM = "#3CE6B4", "#8CF070", "#FFA450"
 
 
 # --- shapes --------------------------------------------------------------------------------------------------------------
-
-def level(m, outlines, colour, high=0.0, **more):
-    """Slabs whose outlines are x and z of the scene."""
-    m.slabs([[(x, -z) for x, z in outline] for outline in outlines], colour, (0, 0, high), **more)
-
-
-def box(x0, z0, x1, z1):
-    (x0, x1), (z0, z1) = sorted((x0, x1)), sorted((z0, z1))
-    return [(x0, z0), (x0, z1), (x1, z1), (x1, z0)]
-
-
-def masonry(m, dice, a, b, high, inside, low=-1.0, thick=3.2, course=0.85, stones=("slate", "stone0", "stone2", "slate", "moss"), frieze=("gold", "teal"), joint="night2", cap="stone1"):
-    """A wall from a to b (x, z) whose face looks to the point `inside`: courses of stone with a frieze of tiles, and a dark top."""
-    a, b, inside = ((x, -z) for x, z in (a, b, inside))
-    turn = math.atan2(b[1] - a[1], b[0] - a[0])
-    if (inside[0] - a[0]) * math.sin(turn) - (inside[1] - a[1]) * math.cos(turn) < 0:
-        a, b, turn = b, a, turn + math.pi
-    long, out = math.dist(a, b), (-math.sin(turn), math.cos(turn))
-    m.slabs([[(0, low), (long, low), (long, high), (0, high)]], joint, (*a, 0), turn=(90, 0, math.degrees(turn)))
-    m.slabs([[a, b, (b[0] + out[0] * thick, b[1] + out[1] * thick), (a[0] + out[0] * thick, a[1] + out[1] * thick)]], "night1", (0, 0, high))
-    rows, tones = max(2, round((high - low) / course)), {}
-    each = (high - low) / rows
-    for row in range(rows):
-        x, y = 0, low + row * each
-        tiled = row == rows - 2
-        while x < long - 0.05:
-            wide = 0.62 if tiled else dice.uniform(1.0, 1.9)
-            end = long if long - x - wide < 0.45 else x + wide
-            tone = frieze[round(x / 0.62) % 5 > 0] if tiled else dice.choice(stones)
-            tones.setdefault(tone, []).append([(x + 0.04, y + 0.04), (end - 0.04, y + 0.04), (end - 0.04, y + each - 0.04), (x + 0.04, y + each - 0.04)])
-            x = end
-    for colour, outlines in tones.items():
-        m.slabs(outlines, colour, (a[0] - out[0] * 0.03, a[1] - out[1] * 0.03, 0), turn=(90, 0, math.degrees(turn)))
-    m.box((long + 0.1, 0.7, 0.24), ((a[0] + b[0]) / 2 + out[0] * 0.2, (a[1] + b[1]) / 2 + out[1] * 0.2, high + 0.1), cap, turn=(0, 0, math.degrees(turn)))
-
 
 def water(m, dice, regions, spots, high=WATER, flow=90, glows=False):
     """Still or running: long lenses of light and dark in it, around `spots` (x, z)."""

@@ -5,7 +5,7 @@ The halls stand beside each other, not in a row; ground, rivers and walls of eac
 import math, os, random, sys
 sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
 import lands, scenes, unwrap
-from lands.cistern import box, level, masonry
+from lands.shapes import box, level, masonry
 from mathutils import Matrix
 from scenes import Scene
 from stage_kit import limb

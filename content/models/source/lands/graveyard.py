@@ -6,7 +6,7 @@ import math, os, random, sys
 sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
 import bmesh
 import lands, scenes, unwrap
-from lands.grove import Valley, blob, lay, seen, stones, way
+from lands.shapes import blob, lay, seen, stones, Valley
 from stage_kit import arc, limb
 from town_kit import ring, ring_stone
 

@@ -6,40 +6,12 @@ import math, os, random, sys
 sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
 import bmesh
 import lands, scenes, unwrap
+from lands.shapes import blob, lay, seen, stones, Valley, way
 from stage_kit import limb
-from tower_kit import cut
 from town_kit import ring, ring_stone
 
 HIGH = 11.5                                                           # of the leaves overhead, which the camera never sees
 SUN = (-0.5, -1.0, -0.34)
-
-
-class Valley:
-    """Level ground between two winding edges; `edges` are rows of z and where they run to the right (-x) and to the left."""
-
-    def __init__(self, edges):
-        self.edges = edges
-
-    def edge(self, z, side):
-        for (z0, *a), (z1, *b) in zip(self.edges, self.edges[1:]):
-            if z <= z1:
-                return a[side] + (b[side] - a[side]) * max(0, (z - z0) / (z1 - z0))
-        return 0
-
-    def inside(self, x, z, margin=0.0):
-        """Whether that is ground to walk on, or no farther than `margin` beside it."""
-        return any(self.edges[0][0] < z + k < self.edges[-1][0] and self.edge(z + k, 0) - margin < x < self.edge(z + k, 1) + margin for k in (-margin, 0, margin))
-
-    def hides(self, x, z, high=9.0, wide=1.0):
-        """Whether something so high would stand between the camera and ground that is walked on."""
-        return any(self.inside(x + side * wide, z + far) for far in range(1, math.ceil(high * 0.9) + 1) for side in (-1, 1))
-
-    def shut(self, s):
-        """Walls along both edges."""
-        for side, out in ((0, -1), (1, 1)):
-            for (z0, *a), (z1, *b) in zip(self.edges, self.edges[1:]):
-                long, turn = math.dist((a[side], z0), (b[side], z1)), math.atan2(b[side] - a[side], z1 - z0)
-                s.wall((a[side] + b[side]) / 2 + out * 1.4 * math.cos(turn), (z0 + z1) / 2 - out * 1.4 * math.sin(turn), 3, round(long + 0.6, 2), 4, math.degrees(turn))
 
 
 GROUND = Valley([(-9, -4, 4.5), (-5, -7, 7.5), (-1, -9.2, 9.6), (4, -10.2, 10.4), (11, -10.3, 10.6), (15.5, -9, 9.8), (18.5, -5, 7.6), (21.5, -1.4, 5.4), (31.5, -1.4, 5.4), (35, -7, 7.6), (39, -9.8, 9.8), (45, -10.4, 10.4),
@@ -47,34 +19,6 @@ GROUND = Valley([(-9, -4, 4.5), (-5, -7, 7.5), (-1, -9.2, 9.6), (4, -10.2, 10.4)
 BROOK = 26.5
 GATES = ((2.0, BROOK), (-3.0, 62.5))
 FAIRIES, STUMP, DEN = (0.0, 8.0, 6.6), (0.0, 45.0, 8.4), (0.0, 75.2)             # x, z and radius
-
-
-def seen(points, z):
-    """Ground as a piece at 0, z shows it when it is turned round; counter-clockwise, as carpets need it."""
-    points = [(-x, y - z) for x, y in points]
-    return points if sum(x0 * y1 - x1 * y0 for (x0, y0), (x1, y1) in zip(points, points[1:] + points[:1])) > 0 else points[::-1]
-
-
-def blob(x, z, radius, dice, corners=9, tall=1.0):
-    return [(x + px, z + py * tall) for px, py in ring(radius, corners, start=dice.uniform(0, 1), wobble=dice)]
-
-
-def stones(outline, size, dice, gap=0.05):
-    """A convex outline, paved with uneven stones."""
-    xs, zs = ([p[k] for p in outline] for k in (0, 1))
-    seeds = [((i + dice.uniform(-0.3, 0.3) + 0.5 * (j % 2)) * size, (j + dice.uniform(-0.3, 0.3)) * size) for i in range(int(min(xs) // size) - 1, int(max(xs) // size) + 3) for j in range(int(min(zs) // size) - 1, int(max(zs) // size) + 3)]
-    if sum(x0 * y1 - x1 * y0 for (x0, y0), (x1, y1) in zip(outline, outline[1:] + outline[:1])) < 0:
-        outline = outline[::-1]
-    for x, z in seeds:
-        cell = list(outline)
-        for u, v in seeds:
-            away = math.dist((x, z), (u, v))
-            if 0 < away < 3 * size and cell:
-                k = 0.5 - gap / away
-                px, pz = x + (u - x) * k, z + (v - z) * k
-                cell = cut(cell, (px, pz), (px - (v - z), pz + (u - x)))
-        if len(cell) > 2 and abs(sum(x0 * y1 - x1 * y0 for (x0, y0), (x1, y1) in zip(cell, cell[1:] + cell[:1]))) > size * size * 0.24:
-            yield cell
 
 
 def litter(m, dice, count, spots, z, lift=0.02):
@@ -89,14 +33,6 @@ def litter(m, dice, count, spots, z, lift=0.02):
         m.slabs(outlines, colour, (0, 0, lift))
 
 
-def lay(m, valley, start, end, colours, patches):
-    """34 m of ground from start to end: `colours` from its middle outwards, with patches of other things in it."""
-    z, half, count = (start + end) / 2, 17, max(3, round((end - start) / 2.5))
-    rows = [start + (end - start) * i / count for i in range(count + 1)]
-    edge = lambda out: [(valley.edge(y, side) + (2 * side - 1) * (out + 0.4 * math.sin(2.3 * y + side)), y) for side, ys in ((0, rows), (1, rows[::-1])) for y in ys]
-    m.carpet([seen([(-half, start), (half, start), (half, end), (-half, end)], z)], colours[2], [(seen(outline, z), colour) for outline, colour in [(edge(1.8), colours[1]), (edge(0.4), colours[0])] + patches])
-
-
 def forest_floor(m, start, end, dice, patches, spots=16):
     """Green where somebody walks, dark below the trees."""
     wild = [(blob(dice.uniform(-9, 9), dice.uniform(start + 2, end - 2), dice.uniform(0.7, 1.9), dice, tall=0.7), dice.choice(("moss", "grass0", "moss"))) for _ in range(spots)]
@@ -104,17 +40,6 @@ def forest_floor(m, start, end, dice, patches, spots=16):
 
 
 # --- the three clearings -------------------------------------------------------------------------------------------------
-
-def way(points, wide, dice, level=True):
-    """A trodden path through the points; level ends fit to those of the next piece of ground."""
-    left, right = [], []
-    for i, (x, z) in enumerate(points):
-        (x0, z0), (x1, z1) = points[max(i - 1, 0)], points[min(i + 1, len(points) - 1)]
-        long, ends = math.dist((x0, z0), (x1, z1)), level and i in (0, len(points) - 1)
-        u, v, w = (0, 1, wide / 2) if ends else ((x1 - x0) / long, (z1 - z0) / long, wide / 2 * dice.uniform(0.85, 1.2))
-        left.append((x - v * w, z + u * w)), right.append((x + v * w, z - u * w))
-    return left + right[::-1]
-
 
 def grove_glade(m):
     """Where hunters rest: a ring of lush grass, leaves laid out as a star, and a path to the brook."""

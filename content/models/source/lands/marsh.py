@@ -5,7 +5,7 @@ See lands/__init__.py for how to make its pieces and the place. Ground is drawn 
 import math, os, random, sys
 sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
 import lands, scenes, unwrap
-from lands.outpost import Land, sheets
+from lands.shapes import Land, sheets
 from stage_kit import arc, limb
 from tower_kit import band
 from town_kit import patch, ring, ring_stone

@@ -4,9 +4,8 @@ See lands/__init__.py for how to make its pieces and the place. Ground is drawn 
 """
 import math, os, random, sys
 sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
-import bmesh
 import lands, scenes, unwrap
-from scenes import Scene
+from lands.shapes import Land, sheets
 from stage_kit import arc, limb
 from town_kit import patch, ring, ring_stone
 
@@ -16,14 +15,6 @@ DITCH = (4.3, 7.7)                                                    # from z t
 
 
 # --- shapes ------------------------------------------------------------------------------------------------------------
-
-def sheets(m, outlines, colour, at=(0, 0, 0), turn=(0, 0, 0), group="body", bone=None):
-    """Cloth and boards: flat outlines anywhere in space, seen from where their corners run counterclockwise."""
-    b = bmesh.new()
-    for outline in outlines:
-        b.faces.new([b.verts.new(point) for point in outline])
-    m._add(b, colour, bone, at, turn, group)
-
 
 def both(outline, thin=0.02):
     """An outline in the plane of x and z, and its back."""
@@ -537,41 +528,6 @@ unwrap.TEXELS.update(outpost_heath=2, outpost_ditch=4, training_ground=8, camp_g
 
 
 # --- the place ---------------------------------------------------------------------------------------------------------
-
-class Land(Scene):
-    """A place with three arenas, and things that move in it."""
-
-    def __init__(self, name, **settings):
-        super().__init__(name, camera=dict(yaw=0, back=9, up=10, field_of_view=40), things=[], **settings)
-        self.things = self.settings["things"]
-
-    def thing(self, name, x, z, turn=0, y=0, scale=1, **more):
-        self.things.append(dict(name=f"{name}{len(self.things)}", at=[round(x, 2), round(y, 2), round(z, 2)], turn=turn, scale=scale, **more))
-
-    def moving(self, model, x, z, turn=180, y=0, scale=1, clip="idle"):
-        self.thing(model, x, z, turn, y, scale, model=f"models/things/{model}.glb", clips=[clip])
-
-    def flight(self, name, points, seconds, **carried):
-        """Something flies through the points, again and again."""
-        self.things.append(dict(name=f"{name}_way", children=[dict(at=[round(v, 2) for v in point]) for point in points]))
-        self.thing(name, 0, 0, components=[dict(kind="CreateSwoop", pathName=f"{name}_way", duration=seconds)], **carried)
-
-    def arena(self, number, x, z):
-        """Where its monsters come, and the ground that wakes them: far enough inside that nobody fights in the way to it."""
-        for i, (side, deep) in enumerate(((4, 4.8), (5.6, -1.4), (-5.6, -1.4), (-4, 4.8))):
-            self.point(f"spawn{number}_{i + 1}", round(x + side, 2), round(z + deep, 2), 180)
-        self.point(f"zone{number}", x, z + 2, size=[18, 3, 13])
-
-    def barrier(self, number, x, z):
-        self.point(f"guangmu{number}", x, z), self.point(f"gate{number}", x, z - 3, size=[7, 3, 2])
-
-    def arrows(self, **ways):
-        """They lead over the ground to the barrier or portal of that name."""
-        for name, points in ways.items():
-            places = [dict(name=f"point{i}", at=[x, 0.2, z]) for i, (x, z) in enumerate(points)]
-            self.things.append(dict(name=f"way_{name}", components=[dict(kind="MapWayPoint_line", points=[f"Things/way_{name}/{place['name']}" for place in places], samples=4, dash=f"Things/way_{name}/dash")],
-                                    children=places + [dict(name="dash", active=False, picture="pictures/places/way.svg")]))
-
 
 FIRE = "#FF8C3A"
 

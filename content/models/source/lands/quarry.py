@@ -7,6 +7,7 @@ sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
 import bmesh
 from mathutils import Matrix
 import lands, scenes, unwrap
+from lands.shapes import stroke, world
 from scenes import Scene
 from stage_kit import arc, limb
 from town_kit import ring
@@ -133,22 +134,6 @@ def quarry_steps_4(m):
 
 
 # --- the walked ground -------------------------------------------------------------------------------------------------
-
-def world(points, x, z):
-    """An outline as the camera sees it (x to the right, y away) around a place, as the ground's pieces are drawn."""
-    return [(x - u, -(z + v)) for u, v in points]
-
-
-def stroke(points, wide, closed=False):
-    """A line as quads."""
-    pairs = list(zip(points, points[1:] + points[:1] if closed else points[1:]))
-    result = []
-    for (x0, y0), (x1, y1) in pairs:
-        far = math.dist((x0, y0), (x1, y1)) or 1
-        u, v = (x1 - x0) / far * wide / 2, (y1 - y0) / far * wide / 2
-        result.append([(x0 - u - v, y0 - v + u), (x1 + u - v, y1 + v + u), (x1 + u + v, y1 + v - u), (x0 - u + v, y0 - v - u)])
-    return result
-
 
 def quarry_floor(m):
     """Sawn slabs from end to end, with sand in the joints."""

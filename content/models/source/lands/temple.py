@@ -7,7 +7,7 @@ import math, os, random, sys
 sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
 import bpy
 import kit, lands, scenes, unwrap
-from lands.quarry import stroke, world
+from lands.shapes import stroke, world
 from scenes import Scene
 from stage_kit import arc, limb
 from tower_kit import band
