@@ -56,14 +56,15 @@ bool RoadStretch::IsHere() const {
 
 void RoadStretch::OnUpdate() {
     constexpr float Pace = 1.2f; // a second
-    const bool isHere = IsHere();
-    const bool isFirst = !m_wasHere;
-    if (m_wasHere != isHere) {
+    constexpr float Change = 5;  // seconds
+    if (const bool isHere = IsHere(); m_wasHere != isHere) {
+        m_changing = isHere ? (m_wasHere ? Change : 0) : -1;
         m_wasHere = isHere;
         ShowChildren(GetObject(), isHere);
     }
-    if (isHere) {
-        Tint(isFirst ? 1 : std::min(1.0f, Pace * static_cast<float>(engine::Clock::Delta())));
+    if (m_changing >= 0) { // afterwards others may have colours of their own
+        m_changing -= engine::Clock::Delta();
+        Tint(m_changing < 0 ? 1 : std::min(1.0f, Pace * engine::Clock::Delta()));
     }
 }
 

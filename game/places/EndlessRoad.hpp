@@ -45,6 +45,7 @@ private:
     int32_t m_of = 1;     // so many are there
     engine::Color m_top, m_middle, m_horizon, m_distance;
     std::optional<bool> m_wasHere;
+    float m_changing = -1;            // seconds that the colours still need; below 0 they rest
     std::optional<engine::Fog> m_fog; // as it was left
 };
 
