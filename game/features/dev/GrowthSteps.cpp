@@ -2,6 +2,7 @@
 //
 //   hunt 20001 30            so many monsters (MonsterContent) fall: missions, achievements and the weapon count them
 //   win 2001                 a challenge (ChallengeContent)
+//   errands                  whatever the missions ask for happens as often as they want
 //   claim                    the rewards of all missions that are done
 //   tomorrow                 the date is a day on; the town looks at it when the hero enters
 //   story 1006               the main story at a person of the town; 0: when the hero enters it
@@ -25,8 +26,10 @@
 #include "game/features/progress/AchieveManager.hpp"
 #include "game/features/progress/MainStoryManager.hpp"
 #include "game/features/progress/MissionManager.hpp"
+#include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressEnums.hpp"
+#include "game/tables/ProgressTables.hpp"
 
 namespace game {
 
@@ -56,6 +59,17 @@ void Win(const std::string& challengeID) {
 }
 
 // --- progress ---
+
+void DoErrands(const std::string&) {
+    MissionManager& missions = MissionManager::GetInst();
+    for (const auto& mission : Player().ForverData.MissionList()) {
+        const MissionContent* const row = HolderManager::m_MissionHolder.GetStaticInfo(mission->MissionID());
+        Require(row != nullptr, "there is no such mission");
+        const int32_t what = row->CompleteArg.empty() ? 0 : row->CompleteArg.front();
+        missions.UpdateMission(row->CompleteCondition, what, missions.GetTarget(*mission));
+        Require(missions.IsDone(*mission), "a mission that cannot be done");
+    }
+}
 
 void Claim(const std::string&) {
     const auto all = Player().ForverData.MissionList();
@@ -145,6 +159,7 @@ void EnterTrial(const std::string& place) {
 [[maybe_unused]] const bool added = [] {
     Add("hunt", Hunt);
     Add("win", Win);
+    Add("errands", DoErrands);
     Add("claim", Claim);
     Add("tomorrow", Tomorrow);
     Add("story", PlayStory);
