@@ -5,6 +5,8 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 
+#include <algorithm>
+
 namespace game {
 
 REGISTER_SCREEN(AchieveMediator);
@@ -43,6 +45,10 @@ void AchieveMediator::ShowList() {
     for (const auto& [achieveID, row] : HolderManager::m_AchieveHolder.GetDict()) {
         m_achievements.push_back(&row);
     }
+    std::ranges::stable_partition(m_achievements, [](const AchieveContent* row) { // what waits for a tap stands on top
+        const AchieveManager& achievements = AchieveManager::GetInst();
+        return achievements.IsAchieveCompleted(row->Key) && !achievements.GetData(row->Key)->IsGetAward();
+    });
     m_cards.ShowLong(static_cast<int>(m_achievements.size()), SeenCards, {}, m_achievements);
 }
 

@@ -32,7 +32,7 @@ public:
 private:
     void ShowList() override;
 
-    AchieveComponent::All m_achievements; // in the order of the table
+    AchieveComponent::All m_achievements; // those with a reward to claim, then the others, as in the table
     Rows<AchieveComponent> m_cards{this, "(DynamicComponent)achievelist", "component_achieve"};
 };
 
