@@ -11,7 +11,7 @@ export house=$PWD folder=$PWD/build/fights
 # Each stage with the level of a hero who finds it a fair fight, all by himself.
 stages=(1001:3 1002:26 1003:60 2001:1 2002:4 2003:6 2004:14 2005:20 2006:26 2007:32 2008:40 2009:50 2010:55 2015:60
     2020:70 3001:55 5001:50 6001:10 6002:20 6003:38 6004:17 6005:17 6006:22 6007:30 6008:42 6009:38 6010:47 6011:52
-    7001:10 8001:10)
+    7001:10 7002:18 7003:14 7004:18 8001:10)
 
 fight() { # NUMBER STAGE HERO LEVEL
     local place=$folder/$1-$2-$3-$4 grow="grow $4"
