@@ -1,0 +1,391 @@
+"""The stranded fleet: great ships that lie on the ground of the sea at the lowest tide, in the first light of the day. The water comes back while one fights.
+
+blender --background --python lands/fleet.py -- pieces [PIECE ...]      See __init__.py.
+Floors are drawn as the camera sees them, x to the right and y away from it, around their middle; the place turns them by 180 degrees.
+"""
+import math, os, random, sys
+sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
+import lands, scenes, unwrap
+from lands.coast import Coast
+from lands.shapes import Land, sheets, stroke
+from stage_kit import arc, limb
+from town_kit import ring
+
+SHELL, DECK, SAIL = (-3, 11), (4, 40), (-2, 69)                         # the middles of the three arenas: x and z
+REACH, WAY = 9.0, 3.0                                                  # how far an arena reaches, and half of the width of what joins them
+BANKS = Coast(*[[(*middle, REACH)] for middle in (SHELL, DECK, SAIL)], [(-3, 2, 5), (-3, 5, 5)], [(*SHELL, WAY), (0.5, 25, WAY)], [(0.5, 25, WAY), (*DECK, WAY)], [(*DECK, WAY), (1, 55, WAY)], [(1, 55, WAY), (*SAIL, WAY)])
+FALL, LOW, HIGH = 0.2, -1.05, -0.1                                     # how steep the banks are, and the water at its lowest and at its highest
+TIDE = 240                                                             # seconds until it is back: the stage's limit of time
+
+
+def seam(inner, outer, points):
+    """A strip between two offsets of a line, as quads."""
+    return [[a, b, c, d] for a, b, c, d in zip(inner, inner[1:], outer[1:], outer)]
+
+
+# --- the ground of the sea ---------------------------------------------------------------------------------------------------
+
+def sea_bed(m):
+    """Banks of sand, with the lines that each tide has left; they fall off under the water."""
+    def line(out, wild=0.0):
+        """A line around the banks, as the piece is turned; drawn by the waves, not by a compass."""
+        points = []
+        for x, z in BANKS.shore(2.6 if out < 2 else 3.4, out):
+            u, v = BANKS.slope(x, z)
+            off = wild * (math.sin(x * 0.9 + z * 0.7 + out) + 0.6 * math.sin(z * 1.7 - x * 0.6 + out * 2))
+            points.append((-(x + u * off), z + v * off))
+        return points if sum(x0 * y1 - x1 * y0 for (x0, y0), (x1, y1) in zip(points, points[1:] + points[:1])) > 0 else points[::-1]
+    bands = [(5.2, "slate", 0.1), (4.5, "mist", 0.12), (3.9, "bonedark", 0.14), (3.5, "mist", 0.14), (2.8, "wall1", 0.14), (2.5, "bonedark", 0.14), (1.7, "wall0", 0.12), (1.45, "bonedark", 0.12), (0.75, "parchment", 0.1), (0.5, "wall0", 0.1), (-0.5, "cream", 0.12), (-0.72, "wall0", 0.12), (-0.95, "parchment", 0.12), (-1.7, "wall0", 0.14), (-1.95, "parchment", 0.14)]
+    m.carpet([line(6.0)], "slate", [(line(out, wild), colour) for out, colour, wild in bands])
+    for v in m.parts[-1][0].data.vertices:
+        v.co.z = -FALL * max(0, BANKS.out(-v.co.x, v.co.y) - 0.2)
+
+
+def shell_floor(m):
+    """A nautilus, 16 m across: ridges of sand, and a pool in each of its chambers."""
+    ripples = []                                                       # of the last water: two nested discs make a line
+    for i in range(13):
+        line = lambda r, i=i: [(-0.6 + math.cos(a) * (r + 0.1 * math.sin(a * 9 + i * 0.9) + 0.07 * math.sin(a * 5 - i)), 1.0 + math.sin(a) * (r + 0.1 * math.sin(a * 9 + i * 0.9) + 0.07 * math.sin(a * 5 - i))) for a in (k * math.tau / 60 for k in range(60))]
+        ripples += [(line(9.4 - i * 0.62), ("wall0", "bonedark")[i % 3 == 1]), (line(9.4 - i * 0.62 - (0.3 if i % 3 else 0.16)), "parchment")]
+    m.carpet([ring(8.6, 48)], "parchment", ripples)
+    for v in m.parts[-1][0].data.vertices:
+        v.co.z = 0.015
+    tones, turns, size = {}, 2.7, 9.7
+    radius = lambda a: size * math.exp((a - turns * math.tau) * 0.178)       # each turn is three times as large as the last one
+    at = lambda a, r: (-0.6 + math.cos(a + 1.2) * r, 1.7 + math.sin(a + 1.2) * r)
+    count = round(turns * 15)
+    for i in range(6, count):
+        a, b = i * turns * math.tau / count, (i + 1) * turns * math.tau / count
+        deep = i / count
+        gap = 0.05 + 0.16 * deep ** 3
+        def chamber(grow, bow=0.32):
+            """Its walls bend towards the mouth."""
+            outer = [(a + (b - a) * k, radius(a + (b - a) * k)) for k in (0, 0.25, 0.5, 0.75, 1)]
+            inner = [(v, radius(v - math.tau)) for v, _ in outer]
+            points = []
+            for side, far in ((outer, 1), (inner, 0)):
+                for v, r in side if far else side[::-1]:
+                    low, high = radius(v - math.tau) + gap + grow, radius(v) - gap - grow
+                    points.append((v, high if far else low))
+            wall = lambda v, sign: [(v + sign * (gap + grow) / max(0.4, (radius(v) + radius(v - math.tau)) / 2) + bow * (b - a) * math.sin(math.pi * k), radius(v - math.tau) + gap + grow + (radius(v) - radius(v - math.tau) - 2 * (gap + grow)) * k) for k in (0, 0.25, 0.5, 0.75, 1)]
+            left, right = wall(a, 1), wall(b, -1)
+            top = [(left[-1][0] + (right[-1][0] - left[-1][0]) * k, radius(left[-1][0] + (right[-1][0] - left[-1][0]) * k) - gap - grow) for k in (0.33, 0.67)]
+            low = [(right[0][0] + (left[0][0] - right[0][0]) * k, radius(right[0][0] + (left[0][0] - right[0][0]) * k - math.tau) + gap + grow) for k in (0.33, 0.67)]
+            return [at(v, r) for v, r in left + top + right[::-1] + low]
+        pool = ("teal", "water", "tealdark", "teal", "bluedark")[i % 5]
+        tones.setdefault("parchment", []).append(chamber(-gap - 0.03))      # no ripples on its walls
+        tones.setdefault("white", []).append(chamber(0))
+        tones.setdefault("steel", []).append(chamber(0.05 + 0.05 * deep))
+        tones.setdefault(pool, []).append(chamber(0.1 + 0.28 * deep ** 2))
+    for colour, outlines in tones.items():
+        m.slabs(outlines, colour, (0, 0, 0.025 + 0.01 * dict(parchment=0, white=1, steel=2).get(colour, 3)))
+
+
+def deck_floor(m):
+    """What is left of the flagship's deck: planks with ragged ends, and the rose of the winds."""
+    dice, tones = random.Random(3), {}
+    m.slabs([ring(8.0, 24)], "browndark", (0, 0, 0.01))
+    wide = 0.62
+    for i in range(-14, 15):
+        x = i * wide
+        if abs(x) > 8.4:
+            continue
+        long = math.sqrt(max(0.5, 8.55 ** 2 - x * x))
+        y = -long - dice.uniform(-0.5, 0.7)
+        end = long + dice.uniform(-0.5, 0.7)
+        while y < end - 0.3:
+            far = min(end, y + dice.uniform(2.4, 4.6))
+            tones.setdefault(dice.choice(("wood0", "leather", "brown", "wood0", "skin2")), []).append([(x - wide / 2 + 0.03, y + 0.03), (x + wide / 2 - 0.03, y + 0.03), (x + wide / 2 - 0.03, far - 0.03), (x - wide / 2 + 0.03, far - 0.03)])
+            y = far
+    for colour, outlines in tones.items():
+        m.slabs(outlines, colour, rise=0.06, inset=0.015)
+    inlay = lambda outlines, colour, k: m.slabs(outlines, colour, (0, 0, 0.064 + k * 0.007))
+    part = lambda inner, outer, count, share=1.0, off=0.0: [arc(inner, outer, (i + off) * math.tau / count, (i + off + share) * math.tau / count, 3) for i in range(count)]
+    inlay(part(5.9, 6.5, 32), "tealdark", 0), inlay(part(5.98, 6.42, 32, 0.5), "cream", 1), inlay([ring(5.5, 40)], "tealdark", 0), inlay([ring(5.28, 40)], "teal", 1)
+    def star(count, off, tip, root, light, dark, k):
+        for side, colour in ((-1, light), (1, dark)):
+            inlay([[(0, 0), (math.cos(a + side * math.pi / count) * root, math.sin(a + side * math.pi / count) * root), (math.cos(a) * tip, math.sin(a) * tip)] for a in ((i + off) * math.tau / count for i in range(count))], colour, k)
+    star(16, 0.5, 4.1, 1.9, "steel", "tealdark", 2), star(8, 0.5, 5.0, 1.7, "cream", "bonedark", 3), star(4, 0, 7.3, 1.55, "bright", "emberdark", 4)
+    inlay([ring(0.85, 16)], "tealdark", 5), inlay([ring(0.62, 16)], "red", 6)
+
+
+def sail_floor(m):
+    """The flagship's great sail, spread over the sand: the beast that she was named for reaches over all of it."""
+    dice = random.Random(8)
+    rim = lambda r, wild: [(math.cos(a) * (r + wild * math.sin(a * 7 + 1) + wild * 0.7 * math.sin(a * 12)), math.sin(a) * (r + wild * math.sin(a * 7 + 1) + wild * 0.7 * math.sin(a * 12))) for a in (i * math.tau / 56 for i in range(56))]
+    patches = [(rim(7.9, 0.16), "tealdark"), (rim(7.35, 0.14), "cream")]
+    for i in range(-6, 7):                                             # the cloths that it was sewn of
+        x = i * 1.15
+        half = math.sqrt(max(0, 7.0 ** 2 - x * x))
+        patches.append(([(x - 0.03, -half), (x + 0.03, -half), (x + 0.03, half), (x - 0.03, half)], "bonedark"))
+    arms = []
+    for k, (root, turn, long, curl) in enumerate(((200, -200, 6.4, 1), (228, -120, 6.0, 1), (252, -60, 5.4, 1), (276, 60, 5.4, -1), (312, 120, 6.0, -1), (340, 200, 6.4, -1), (172, -150, 6.6, -1), (8, 150, 6.6, 1))):
+        a = math.radians(root)
+        x, y, heading = math.cos(a) * 1.35, 0.9 + math.sin(a) * 1.25, a
+        left, right, cups = [], [], []
+        steps = 26
+        for i in range(steps + 1):
+            t = i / steps
+            half = 0.52 * (1 - t) ** 0.8 + 0.05
+            left.append((x - math.sin(heading) * half, y + math.cos(heading) * half)), right.append((x + math.sin(heading) * half, y - math.cos(heading) * half))
+            if 3 < i < steps - 3 and i % 2:
+                cups.append([(x + px, y + py) for px, py in ring(half * 0.42, 6)])
+            x, y = x + math.cos(heading) * long / steps, y + math.sin(heading) * long / steps
+            heading += math.radians((-70 * curl * (1 - t) + 330 * curl * t * t) / steps * 1.7)
+        quads = [[left[i], right[i], right[i + 1], left[i + 1]] for i in range(steps)]
+        arms.append((quads, cups))
+    flat = lambda outline: outline if sum(x0 * y1 - x1 * y0 for (x0, y0), (x1, y1) in zip(outline, outline[1:] + outline[:1])) > 0 else outline[::-1]
+    for quads, cups in arms:
+        patches += [(flat(q), "reddark") for q in quads]
+    for quads, cups in arms:
+        patches += [(flat(c), "skin0") for c in cups]
+    patches.append(([(px * 1.7, 0.95 + py * 1.5) for px, py in ring(1, 18)], "reddark"))
+    patches.append(([(px * 1.75, 2.6 + py * 2.5 + (0.5 if py > 0.5 else 0)) for px, py in ring(1, 20)], "reddark"))
+    patches.append(([(px * 1.35, 2.75 + py * 2.05) for px, py in ring(1, 16)], "red"))
+    for side in (-1, 1):
+        patches += [([(side * 0.85 + px * 0.5, 1.35 + py * 0.42) for px, py in ring(1, 12)], "bright"), ([(side * 0.8 + px * 0.16, 1.35 + py * 0.36) for px, py in ring(1, 8)], "night0")]
+    m.carpet([rim(8.2, 0.2)], "bonedark", patches)
+    for v in m.parts[-1][0].data.vertices:
+        v.co.z = 0.03
+
+
+# --- ships --------------------------------------------------------------------------------------------------------------------
+
+def hull_lines(long, wide, deep, sheer):
+    """The frames of a hull, keel at 0 and bow to the front (-y): each a list (x, y, z) from one rail to the other."""
+    frames, count = [], 12
+    for i in range(count + 1):
+        t = i / count                                                  # 0: the bow
+        full = max(0.04, math.sin(min(1, t * 1.5 + 0.02) * math.pi / 2) ** 0.8 * (1 - 0.28 * max(0, t - 0.6) / 0.4))
+        y, lift = -long / 2 + long * t, sheer * (max(0, 0.4 - t) / 0.4) ** 2 + sheer * 0.7 * (max(0, t - 0.6) / 0.4) ** 2
+        low = deep * 0.55 * max(0, 0.16 - t) / 0.16 + deep * 0.2 * max(0, t - 0.86) / 0.14
+        frames.append([(math.copysign(abs(math.sin(b)) ** 0.75, b) * wide / 2 * full * (1 if abs(b) < 1.2 else 0.97), y - (0.5 * max(0, 0.2 - t) * long * 0.3 * (1 - math.cos(b))), low + (deep + lift - low) * (1 - math.cos(b)) ** 0.8) for b in (k * math.pi / 2 / 6 for k in range(-6, 7))])
+    return frames
+
+
+def hull(m, dice, heel, long=24, wide=8.5, deep=6, sheer=2, torn=0.1, tones=("wood1", "browndark", "wood0", "brown"), stripe=("cream", "red"), foot="tealdark", up=0.0):
+    """A ship that lies on her side, `heel` degrees over to the left; planks are missing where time or rocks took them."""
+    lean, frames = math.radians(heel), hull_lines(long, wide, deep, sheer)
+    def turned(p):
+        x, y, z = p
+        return x * math.cos(lean) - (z - 0) * math.sin(lean), y, x * math.sin(lean) + z * math.cos(lean)
+    frames = [[turned(p) for p in frame] for frame in frames]
+    drop = min(p[2] for frame in frames for p in frame) * 0.72 - up
+    frames = [[(x, y, z - drop) for x, y, z in frame] for frame in frames]
+    outer, inner = {}, {}
+    for i, (near, far) in enumerate(zip(frames, frames[1:])):
+        for k in range(12):
+            side = min(k, 11 - k)                                      # 0: the rail, 5: beside the keel
+            if dice.random() < torn * (1 if 0 < side < 5 else 0.3):
+                continue
+            colour = stripe[0] if side == 1 else stripe[1] if side == 0 else foot if side > 3 else tones[(k * 3 + i // 3) % len(tones)]
+            quad = [near[k], near[k + 1], far[k + 1], far[k]]
+            outer.setdefault(colour, []).append(quad[::-1]), inner.setdefault("browndark", []).append(quad)
+    for colour, quads in outer.items():
+        sheets(m, quads, colour)
+    for colour, quads in inner.items():
+        sheets(m, [[(x * 0.985, y, z * 0.985 + 0.02) for x, y, z in quad] for quad in quads], colour)
+    for frame in frames[1:-1]:
+        for a, b in zip(frame, frame[1:]):
+            limb(m, a, b, 0.15, 0.15, "wood0", 4)
+    for k in (0, 6, 12):
+        for near, far in zip(frames, frames[1:]):
+            limb(m, near[k], far[k], 0.2 if k != 6 else 0.28, 0.2 if k != 6 else 0.28, "gold" if k != 6 else "browndark", 5)
+    return frames
+
+
+def wreck_port(m):
+    """A great ship on her side, her deck to the way."""
+    frames = hull(m, random.Random(2), 62, torn=0.1)
+    mast = frames[6]
+    middle = [sum(p[k] for p in (mast[0], mast[12])) / 2 for k in range(3)]
+    limb(m, middle, (middle[0] - 7.5, middle[1] - 2, 0.35), 0.34, 0.2, "wood0", 8)
+
+
+def wreck_keel(m):
+    """One that shows her keel, red and gold above the weed."""
+    hull(m, random.Random(5), 108, long=22, wide=8, torn=0.05, tones=("roof2", "browndark", "roof2", "wood1"), stripe=("gold", "tealdark"), foot="teal")
+
+
+def wreck_bow(m):
+    """The flagship's bow, upright between the rocks, and the beast below her bowsprit."""
+    dice = random.Random(6)
+    frames = hull(m, dice, 7, long=20, wide=11, deep=8, sheer=2.6, torn=0.04, tones=("reddark", "roof2", "reddark", "browndark"), stripe=("cream", "gold"), foot="tealdark", up=-0.6)
+    tip = frames[0][6]
+    top = frames[0][0]
+    limb(m, (0, top[1] + 2.2, top[2] - 0.3), (0.3, top[1] - 5.2, top[2] + 2.2), 0.34, 0.12, "wood0", 7)
+    x, y, z = 0, top[1] - 0.3, top[2] - 1.4
+    m.ball((1.7, 1.9, 2.1), (x, y - 0.6, z + 0.2), "gold", detail=2, shade=("brass", "down"))
+    for side in (-1, 1):
+        m.ball(0.42, (x + side * 0.6, y - 1.35, z + 0.1), "ember", group="glow")
+        for k in (0, 1, 2):
+            a, b, c = (x + side * (0.5 + 0.2 * k), y - 0.5, z - 0.6), (x + side * (1.4 + 0.5 * k), y - 0.7 + 0.5 * k, z - 1.6 - 0.1 * k), (x + side * (1.1 + 0.9 * k), y - 0.9 + 1.0 * k, z - 2.6 + 0.7 * k)
+            limb(m, a, b, 0.3, 0.2, "gold", 6), limb(m, b, c, 0.2, 0.06, "gold", 6)
+
+
+def wreck_ribs(m):
+    """One frame of a ship that lies under the sand, 7 m between its feet: a gate that is open above."""
+    for side in (-1, 1):
+        points = [(side * 3.7, 0, -0.5), (side * 4.25, 0, 1.1), (side * 4.2, 0, 2.7), (side * 3.55, 0, 4.1), (side * 2.5, 0, 5.0)]
+        for i, (a, b) in enumerate(zip(points, points[1:])):
+            limb(m, a, b, 0.34 - 0.05 * i, 0.29 - 0.05 * i, ("browndark", "wood1", "wood1", "wood0")[i], 5)
+        m.ball((0.5, 0.4, 0.6), (side * 4.1, -0.16, 0.7), "moss"), m.ball((0.3, 0.3, 0.3), (side * 4.3, -0.22, 1.5), "bone")
+
+
+def wreck_keelson(m):
+    """4 m of the keel that shows in the sand below the ribs."""
+    m.slabs([[(-0.34, -2), (0.34, -2), (0.34, 2), (-0.34, 2)]], "wood1", rise=0.07, inset=0.04)
+    m.slabs([[(side * 0.5, y - 0.14), (side * 3.5, y - 0.14), (side * 3.5, y + 0.14), (side * 0.5, y + 0.14)] for side in (-1, 1) for y in (-1.2, 1.2)], "browndark", rise=0.05, inset=0.03)
+    m.slabs([ring(0.09, 6, (0, y)) for y in (-1.6, -0.8, 0, 0.8, 1.6)], "gold", (0, 0, 0.075))
+
+
+# --- what lies around ------------------------------------------------------------------------------------------------------------
+
+def fallen_mast(m):
+    """14 m of a mast, with a yard and what is left of a striped sail."""
+    limb(m, (0, -7, 0.3), (0, 7, 0.55), 0.36, 0.2, "wood0", 8)
+    for y in (-4.5, -1, 3):
+        m.tube(0.4, 0.3, (0, y, 0.42), "iron", sides=8, turn=(90, 0, 0))
+    limb(m, (-4.2, 2.2, 0.35), (4.4, 3.4, 0.7), 0.2, 0.12, "wood1", 6)
+    for i in range(7):
+        x = -3.6 + i * 1.1
+        y = 2.2 + i * 0.15
+        drop = (3.6, 4.4, 4.0, 2.6, 3.8, 4.6, 3.0)[i]
+        sheets(m, [[(x, y, 0.62), (x + 1.1, y + 0.15, 0.66), (x + 1.0, y - drop / 2, 0.5), (x - 0.1, y - drop / 2 - 0.1, 0.44)][::-1], [(x - 0.1, y - drop / 2 - 0.1, 0.44), (x + 1.0, y - drop / 2, 0.5), (x + 0.9, y - drop, 0.05), (x + 0.2, y - drop - 0.5, 0.05)][::-1]], ("cream", "red")[i % 2])
+
+
+def great_anchor(m):
+    """4 m of iron, half in the sand."""
+    limb(m, (0, 0, -0.3), (0.9, 0.3, 3.4), 0.2, 0.16, "iron", 6)
+    limb(m, (-0.45, 0.75, 3.05), (2.1, -0.2, 2.75), 0.14, 0.14, "wood1", 5)
+    for i in range(8):
+        a, b = i * math.tau / 8, (i + 1) * math.tau / 8
+        limb(m, (1.0 + math.cos(a) * 0.42, 0.33, 3.8 + math.sin(a) * 0.42), (1.0 + math.cos(b) * 0.42, 0.33, 3.8 + math.sin(b) * 0.42), 0.08, 0.08, "steeldark", 5)
+    for side in (-1, 1):
+        a, b, c = (0, 0, 0.2), (side * 1.1, 0, 0.45), (side * 1.75, 0, 1.35)
+        limb(m, a, b, 0.22, 0.19, "iron", 6), limb(m, b, c, 0.19, 0.1, "iron", 6)
+        m.shape([(-0.42, 0), (0.42, 0), (0, 0.8)], 0.12, c, "steeldark", turn=(0, side * 20, 90))
+
+
+def reef(m):
+    """Rocks with weed, shells and a red star."""
+    dice = random.Random(9)
+    for at, size, colour in (((0, 0, 0.2), (2.6, 2.0, 1.7), "slate"), ((1.5, -0.3, 0.1), (1.5, 1.3, 1.0), "stone2"), ((-1.4, -0.4, 0.0), (1.4, 1.2, 0.9), "stone0"), ((0.3, 1.1, 0.1), (1.6, 1.2, 1.3), "stone2")):
+        m.ball(size, at, colour, turn=(0, 0, dice.uniform(0, 90)), shade=("moss", "up") if colour != "stone0" else None)
+    for x, y, z in ((0.2, -1.0, 0.5), (-1.0, -0.95, 0.35), (1.7, -0.9, 0.4)):
+        m.ball((0.3, 0.22, 0.3), (x, y, z), "bone")
+    star = [(math.cos(i * math.pi / 5) * r, math.sin(i * math.pi / 5) * r) for i, r in enumerate((0.5, 0.2) * 5)]
+    m.slabs([star], "red", (1.0, -1.7, 0.03), rise=0.1, inset=0.06), m.slabs([[(x * 0.8, y * 0.8) for x, y in star]], "ember", (-1.6, -1.5, 0.03), rise=0.1, inset=0.05)
+
+
+def sea_weed(m):
+    """Long leaves that the water has laid down."""
+    dice = random.Random(4)
+    for i in range(7):
+        a = dice.uniform(-0.6, 0.6)
+        x, y, points = dice.uniform(-0.5, 0.5), 0.0, []
+        for k in range(6):
+            points.append((x, y))
+            a += dice.uniform(-0.5, 0.5)
+            x, y = x + math.sin(a) * 0.36, y - math.cos(a) * 0.36
+        m.slabs(stroke(points, 0.16 - 0.01 * i), ("greendark", "grass0", "moss", "roof2")[i % 4], (0, 0, 0.04 + i * 0.008))
+
+
+# --- what moves ----------------------------------------------------------------------------------------------------------------------
+
+def tide(m):
+    """All the water: it lies flat and shines like the sky, and long waves run over it."""
+    dice, parts = random.Random(12), {}
+    sheets(m, [[(-46, -24, 0), (46, -24, 0), (46, 104, 0), (-46, 104, 0)]], "water", group="glow", bone="swell0")
+    for i in range(420):
+        x, y, reach, thin = dice.uniform(-30, 30), dice.uniform(-10, 92), dice.uniform(0.7, 3.2), dice.uniform(0.05, 0.16)
+        if BANKS.out(-x, y) < 0.5:
+            continue
+        b, bow = i % 4, dice.uniform(0.1, 0.3) * reach
+        colour = ("steel", "blue", "steel", "teal", "cream", "blue", "skin0")[i % 7]
+        line = [(x - reach, y - bow), (x - reach * 0.5, y), (x, y + bow * 0.4), (x + reach * 0.5, y), (x + reach, y - bow)]
+        for k, (p, q) in enumerate(zip(line, line[1:])):
+            w0, w1 = (thin * (1 - abs(j - 2) / 2.0) for j in (k, k + 1))
+            parts.setdefault((colour, b), []).append([(p[0], p[1] - w0 - 0.001, 0), (q[0], q[1] - w1 - 0.001, 0), (q[0], q[1] + w1, 0), (p[0], p[1] + w0, 0)])
+    for (colour, b), quads in parts.items():
+        sheets(m, quads, colour, at=(0, 0, 0.03), group="glow", bone=f"wave{b}")
+    frames = 240
+    def moment(frame):
+        keys = {"swell0": ((0, 0, 0), (0, 0, 0.035 * math.sin(math.tau * frame / frames * 2)))}
+        for i in range(4):
+            k = (frame / frames + i / 4) % 1
+            keys[f"wave{i}"] = ((0, 0, 0), (0.5 * math.sin(math.tau * k), 1.6 * (0.5 - k) if frame < frames else 1.6 * (0.5 - i / 4), -0.05 - 0.07 * math.cos(math.tau * k)))
+        return keys
+    m.clip("roll", frames, {frame: moment(frame) for frame in range(0, frames + 1, 12)}, loop=True)
+
+
+tide.bones = {name: ((0, 0, 0), (0, 0, 0.3), None) for name in ("swell0", "wave0", "wave1", "wave2", "wave3")}
+
+GROUNDS = [sea_bed, shell_floor, deck_floor, sail_floor]
+for large in GROUNDS + [tide]:
+    large.moments = None                                               # too large for a picture of their own
+PIECES = dict(terrain=GROUNDS, building=[wreck_port, wreck_keel, wreck_bow, wreck_ribs, wreck_keelson], other=[fallen_mast, great_anchor, reef, sea_weed], **{"../things": [tide]})
+scenes.SOLID.update(great_anchor=(1.6, 3, 1.2), reef=(4.2, 1.4, 3))
+unwrap.TEXELS.update(sea_bed=6, shell_floor=10, deck_floor=9, sail_floor=10, wreck_port=3.5, wreck_keel=3.5, wreck_bow=3.5, wreck_ribs=5, fallen_mast=4, great_anchor=4, reef=4, sea_weed=3)
+
+
+# --- the place -------------------------------------------------------------------------------------------------------------------------
+
+def gulls(s, name, seconds, points, birds, size=1.5):
+    """A flight of gulls, seen from above."""
+    beat = lambda i: dict(kind="TextureUVAnimation", sheet="gull", columns=4, interval=0.13 + 0.02 * i, loops=-1)
+    s.flight(name, points + points[:1], seconds, children=[dict(name=f"gull{i}", at=[x, 0.3 * (i % 2), z], rotation=[90, 0, 0], scale=[size, size, 1], picture="pictures/places/gull.svg", components=[beat(i)]) for i, (x, z) in enumerate(birds)])
+
+
+def stage_fleet():
+    s = Land("stage_fleet", sky=dict(top="#7FA8D8", middle="#C9CDE2", horizon="#FFDDB4"), ambient=dict(colour="#9FB2E0", strength=0.74),
+             sun=dict(colour="#FFDCA8", strength=0.62, direction=[-0.75, -0.72, -0.42]), fog=dict(colour="#C8D2E4", start=26, end=95, most=0.85))
+    s.overview, s.sheets, s.fire = ((26, 36, -24), (0, -2, 34), 46), 2, 3
+    dice = random.Random(5)
+    s.put("sea_bed", 0, 0, 180)
+    for floor, (x, z) in (("shell_floor", SHELL), ("deck_floor", DECK), ("sail_floor", SAIL)):
+        s.put(floor, x, z, 180)
+    s.things.append(dict(name="tide", at=[0, LOW, 0], turn=180, model="models/things/tide.glb", clips=["roll"], components=[{"kind": "TweenPosition", "from": [0, LOW, 0], "to": [0, HIGH, 0], "duration": TIDE + 10, "real time": False}]))
+
+    for x0, z0, x1, z1 in ((-0.9, 20.6, 1.0, 29.6), (2.4, 50.4, -0.2, 60)):       # two ships of which only the ribs stand
+        turn = math.degrees(math.atan2(x1 - x0, z1 - z0))
+        for i in range(5):
+            k = i / 4
+            s.put("wreck_ribs", x0 + (x1 - x0) * k, z0 + (z1 - z0) * k, turn + 180, 1 - 0.1 * abs(k - 0.5))
+        for i in range(3):
+            k = (i + 0.5) / 3
+            s.put("wreck_keelson", x0 + (x1 - x0) * k, z0 + (z1 - z0) * k, turn)
+    for piece, x, z, turn, size in (("wreck_port", 15.5, 22, 200, 1.0), ("wreck_keel", -16.5, 33, 12, 1.0), ("wreck_port", 18.5, 62, 170, 1.0), ("wreck_keel", -18, 58, -20, 0.95), ("wreck_keel", -20, 4, 30, 0.8)):
+        s.put(piece, x, z, turn, size)
+    s.put("wreck_bow", -2.5, 89, 0, 1.0)
+    return finish(s, dice)
+
+
+def finish(s, dice):
+    for x, z, turn, size in ((9.5, 3.5, 60, 1), (-13.5, 17.5, 100, 0.9), (-7.5, 47.5, 30, 0.9), (12.6, 76, -40, 1)):
+        s.put("fallen_mast", x, z, turn, size, -0.5)
+    for x, z, turn, size in ((5.6, 18.6, 20, 1), (-6.4, 33.5, 200, 0.9), (8.4, 62.2, 60, 1.1)):
+        s.put("great_anchor", x, z, turn, size, -0.2)
+    for x, z, size in ((-13.2, 7, 1), (7.8, 12.4, 1.1), (-11.8, 14.8, 0.8), (14.6, 36, 1.1), (-6.8, 42, 1), (14.2, 44.5, 0.9), (-12.4, 66, 1.1), (8.8, 70.4, 1), (-11.6, 73, 0.8), (-4.6, 26.4, 0.8), (6, 54.8, 0.8)):
+        s.put("reef", x, z, x * 50, size, -0.35)
+    for i in range(46):
+        x, z = dice.uniform(-14, 14), dice.uniform(0, 78)
+        if 0.3 < BANKS.out(x, z) < 3.4:
+            s.put("sea_weed", x, z, math.degrees(math.atan2(*BANKS.slope(x, z))) + dice.uniform(-40, 40), dice.uniform(0.9, 1.5), round(-FALL * max(0, BANKS.out(x, z) - 0.2), 2))
+    gulls(s, "gulls1", 34, [(-9, 4.4, 2), (-4, 4, 16), (6, 4.6, 26), (11, 5, 42), (4, 4.4, 58), (-8, 4.8, 66), (-13, 5, 46), (-12, 4.6, 22)], ((0, 0), (1.8, -1.5), (-1.7, -2.0)))
+    gulls(s, "gulls2", 27, [(10, 3.8, 70), (0, 4.4, 78), (-10, 4, 68), (-7, 4.6, 52), (6, 4.2, 44), (13, 4.6, 56)], ((0, 0), (-1.6, -1.4)))
+
+    for number, (x, z) in enumerate((SHELL, DECK, SAIL)):
+        s.arena(number + 1, x, z)
+    for number, (x, z) in enumerate(((0.3, 25.2), (1.1, 55.2))):
+        s.barrier(number + 1, x, z)
+    s.arrows(guangmu1=((-2, 16), (-0.8, 20), (0.2, 24)), guangmu2=((3.4, 45), (2.2, 50), (1.2, 54)))
+    s.point("born", -3, 2.4), s.point("born2", -4.4, 1.6), s.point("boss", SAIL[0], 72, 180), s.point("chuansong1", SAIL[0], 76, 180)
+    s.point("sound_3212_sea", *DECK)
+    s.ground((-15, -4), (-15, 80), (15, 80), (15, -4))
+    BANKS.fence(s)
+    return s
+
+
+if __name__ == "__main__":
+    lands.main(PIECES, stage_fleet)
