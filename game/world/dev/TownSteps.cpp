@@ -5,6 +5,7 @@
 //   pet 1         comes along (PetContent), also in a battle
 //   home          all screens close, and the town's own ones are there
 #include "engine/app/Journey.hpp"
+#include "engine/base/Clock.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/render/Camera.hpp"
 #include "engine/scene/Object.hpp"
@@ -37,8 +38,9 @@ std::optional<engine::Vector2> PlaceOnScreen(const CHomeBaseNpc& npc) {
 }
 
 bool Visit(const std::string& id) {
+    constexpr double Patience = 1;    // seconds until another tap
     static engine::Vector3 before{0}; // where the hero was in the last frame
-    static bool tapped = false;
+    static double tapped = 0;         // when; 0: not yet
     const CHomeBaseNpc* const npc = CHomeNpc::GetInst().GetNpcTrans(engine::ParseInt32(id).value_or(0));
     if (!npc) {
         throw std::runtime_error("nobody in the town is called so");
@@ -49,18 +51,19 @@ bool Visit(const std::string& id) {
     }
     const engine::Vector3 there = npc->gameObject()->GetTransform().Position();
     const bool moves = std::exchange(before, hero.GetPosition()) != hero.GetPosition();
-    if (tapped && Common::GetHorizontalDis(there, hero.GetPosition()) <= npc->homeNpcLoader().EventDistance) {
-        tapped = false;
+    const double now = engine::Clock::RealTime();
+    if (tapped != 0 && Common::GetHorizontalDis(there, hero.GetPosition()) <= npc->homeNpcLoader().EventDistance) {
+        tapped = 0;
         return true;
     }
     const auto place = PlaceOnScreen(*npc);
     if (!place) {
         hero.SetDestPosition(there);
-    } else if (!moves) { // a tap may miss while the camera still glides
+    } else if (!moves && now > tapped + Patience) { // a tap may miss while the camera still glides
         engine::Input::Pointer(0, true, *place);
         engine::Input::Pointer(0, false, *place);
-        tapped = true;
-    } else if (!tapped) {
+        tapped = now;
+    } else if (tapped == 0) {
         hero.Stand();
     }
     return false;
