@@ -113,13 +113,12 @@ void BaseTrigger::CreateMonster(const IntList& group, Spawning& step, uint32_t b
     }
     for (const engine::Ref<engine::Object>& point : m_monsterTransforms) {
         for (uint8_t i = 0; point && i < static_cast<uint8_t>(group[1]); ++i) {
-            Monster* const monster =
-                BattleScene::GetInst().CreateMonster({.npcType = static_cast<uint32_t>(group[0]),
-                                                      .level = group[2],
-                                                      .position = PlaceAround(*point, step),
-                                                      .rotation = point->GetTransform().Rotation(),
-                                                      .bornArea = point->Name(),
-                                                      .extraSkills = step.skills});
+            Monster* const monster = BattleScene::GetInst().CreateMonster({.npcType = static_cast<uint32_t>(group[0]),
+                                                                           .level = group[2],
+                                                                           .position = PlaceAround(*point, step),
+                                                                           .rotation = point->GetTransform().Rotation(),
+                                                                           .bornArea = point->Name(),
+                                                                           .extraSkills = step.skills});
             if (!monster) {
                 continue;
             }
@@ -137,16 +136,19 @@ void BaseTrigger::CreateMonster(const IntList& group, Spawning& step, uint32_t b
     }
 }
 
-// The next cell from which the point is seen; the point itself if it stands between walls.
+// The next cell that is free of walls and from which the point is seen; the point itself if it stands between walls.
 engine::Vector3 BaseTrigger::PlaceAround(const engine::Object& point, Spawning& step) const {
     constexpr float Distance = 1.5f; // between neighbours
+    constexpr float Slimmest = 0.3f; // a body's radius
     constexpr int MostTries = 400;
     const engine::Vector3 centre = point.GetTransform().Position();
     for (int i = 0; i < MostTries; ++i) {
         const engine::Vector3 place = Common::GetJiugongPosition(step.x, step.z, centre, Distance);
         Common::GetNextOffset(step.x, step.z, step.ring);
         const float way = glm::distance(place, centre);
-        if (way == 0 || !engine::Physics::Cast({place, (centre - place) / way}, way, 1u << DEFINE::AIR_WALL)) {
+        constexpr uint32_t Walls = 1u << DEFINE::AIR_WALL;
+        if (way == 0 || (engine::Physics::Overlap(place + engine::Up, Slimmest, Walls).empty() &&
+                         !engine::Physics::Cast({place, (centre - place) / way}, way, Walls))) {
             return place;
         }
     }

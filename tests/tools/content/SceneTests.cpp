@@ -88,7 +88,7 @@ TEST_F(SceneSourceTest, PlacesStandInTheGamesSpace) {
     const Object& ground = *place.Child("pengzhuang_zong/dimian");
     ExpectNear(ground.GetTransform().ToWorld({0.5f, 0.5f, 0.5f}), {0, 0, 20});
     const Object& wall = *place.Child("pengzhuang_zong/wall");
-    ExpectNear(wall.GetTransform().ToWorld({0.5f, 0, 0}), {-2 + 2 * std::cos(glm::radians(30.0f)), 1, 1});
+    ExpectNear(wall.GetTransform().ToWorld({0.5f, 0, 0}), {-2 + 2 * std::cos(glm::radians(30.0f)), 3, 1});
     EXPECT_TRUE(wall.Get<BoxCollider>());
     EXPECT_TRUE(place.Child("DynamicObject/Building"));
     const Object& moth = *place.Child("Things/moth");

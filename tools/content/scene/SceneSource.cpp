@@ -15,6 +15,7 @@ using engine::Data;
 using engine::Vector3;
 
 constexpr float AbovePaving = 0.13f; // stones rise up to 0.12 above what is walked on
+constexpr float WallHeight = 6;      // also of low ones: nobody climbs them, and the game looks for free places at 5
 constexpr const char* Categories[] = {"AdornEffect", "Building",     "Grass",   "GUT",     "Other",
                                       "Tree",        "UsableEffect", "Weather", "Terrain", "Mechanism"};
 constexpr std::string_view Weathers[] = {"thunder", "rain", "snow", "hail", "other", "ground"};
@@ -62,8 +63,10 @@ Data MakeWalls(const SceneFile& scene) {
     for (const Data& collider : scene["colliders"].AsList()) {
         if (const Data& box = collider["box"]; box.IsMap()) {
             const Data& size = box["size"];
-            boxes.push_back(MakeBox("wall", SceneFile::At(box["at"]),
-                                    {size[0].AsFloat(), size[1].AsFloat(), size[2].AsFloat()}, -box["turn"].AsFloat()));
+            Vector3 middle = SceneFile::At(box["at"]);
+            middle.y += (WallHeight - size[1].AsFloat()) / 2;
+            boxes.push_back(
+                MakeBox("wall", middle, {size[0].AsFloat(), WallHeight, size[2].AsFloat()}, -box["turn"].AsFloat()));
         }
     }
     return MakeGroup("pengzhuang_zong", std::move(boxes));
@@ -172,15 +175,14 @@ Data MakePoint(const std::string& name, const Data& point) {
 }
 
 Data MakeBoundaries(const SceneFile& scene) {
-    constexpr float Height = 6;
     const SceneFile::Ground ground = scene.GetGround();
     Data::List walls;
     for (const float side : {-1.0f, 1.0f}) {
-        const Vector3 middle = ground.middle + engine::Up * (Height / 2);
-        walls.push_back(
-            MakeBox("wall", middle + engine::Right * (side * (ground.size.x + 1) / 2), {1, Height, ground.size.y + 2}));
+        const Vector3 middle = ground.middle + engine::Up * (WallHeight / 2);
+        walls.push_back(MakeBox("wall", middle + engine::Right * (side * (ground.size.x + 1) / 2),
+                                {1, WallHeight, ground.size.y + 2}));
         walls.push_back(MakeBox("wall", middle + engine::Forward * (side * (ground.size.y + 1) / 2),
-                                {ground.size.x + 2, Height, 1}));
+                                {ground.size.x + 2, WallHeight, 1}));
     }
     return MakeGroup("Boundaries", std::move(walls));
 }
