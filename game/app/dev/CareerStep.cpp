@@ -85,8 +85,8 @@ private:
     bool Try(int32_t challengeID, const std::function<void()>& enter);
     bool Try(int32_t challengeID);
     bool TryTower();
-    bool TryMaps();
-    bool TryExplorations();
+    bool TryMaps(bool onlyNew);
+    bool TryExplorations(bool onlyNew);
     bool TryEscorts();
     void TellHour();
     void TellEnd() const;
@@ -189,7 +189,8 @@ void Career::TellFight(bool won) {
         other.rest = std::max(other.rest - 1, 0);
     }
     known.won |= won;
-    known.rest = won ? 0 : std::min(known.tries, 4);
+    constexpr int HalfAnHour = 12;
+    known.rest = won ? 0 : m_challenge == DEFINE::CHALLENGE_FORVER_ID ? HalfAnHour : std::min(known.tries, 4);
     known.tries = won ? 0 : known.tries;
 }
 
@@ -228,14 +229,13 @@ void Career::TellStory() {
 // --- where to ---
 
 void Career::ChooseFight() {
-    if (TryMaps() || TryExplorations() || TryTower() || TryEscorts()) {
-        return;
-    }
-    // Nothing new can be won now: the endless road, or the hardest night that he can win.
     constexpr int32_t Road = DEFINE::CHALLENGE_FORVER_ID;
-    if (Account().GetBattleData(Road)->Lock() == 0 && Try(Road)) {
+    const auto tryRoad = [&] { return Account().GetBattleData(Road)->Lock() == 0 && Try(Road); };
+    if (TryMaps(true) || TryExplorations(true) || TryTower() || TryEscorts() || tryRoad() || TryMaps(false) ||
+        TryExplorations(false)) {
         return;
     }
+    // The hardest night that he can win.
     for (const int32_t escort : {1003, 1002, 1001}) {
         const bool isSafe = m_known[escort].won && m_known[escort].tries == 0; // he won there last time
         if (isSafe || escort == 1001) {
@@ -281,7 +281,7 @@ bool Career::TryTower() {
     return Try(floor);
 }
 
-bool Career::TryMaps() {
+bool Career::TryMaps(bool onlyNew) {
     const ItemManager::Items bag = Hero().ItemData();
     for (const auto& map : bag) {
         const ItemContent* const row =
@@ -290,7 +290,7 @@ bool Career::TryMaps() {
                                         ? engine::ParseInt32(row->ScriptArg).value_or(0)
                                         : 0;
         const ChallengeContent* const challenge = HolderManager::m_ChallengeHolder.GetStaticInfo(challengeID);
-        if (challenge && Try(challengeID, [&] {
+        if (challenge && !(onlyNew && m_known[challengeID].won) && Try(challengeID, [&] {
                 Player().SetCurrMapAttr(map);
                 ItemManager::GetInst().CostItem(map, 1);
                 EnterChallenge(*challenge);
@@ -301,12 +301,13 @@ bool Career::TryMaps() {
     return false;
 }
 
-bool Career::TryExplorations() {
+bool Career::TryExplorations(bool onlyNew) {
     const auto entries = Hero().TanxianData();
     for (const auto& entry : entries) {
         const TanxianContent* const row = HolderManager::m_TanxianHolder.GetStaticInfo(entry->TanxianID());
         // Who beats fate makes the Endless Road harder for good: once, for the story.
-        if (row && (row->ChallengeID != DEFINE::CHALLENGE_DESTINY_ID || Hero().MainStoryID() == FateInStory) &&
+        if (row && !(onlyNew && m_known[row->ChallengeID].won) &&
+            (row->ChallengeID != DEFINE::CHALLENGE_DESTINY_ID || Hero().MainStoryID() == FateInStory) &&
             Try(row->ChallengeID, [&] { TanxianManager::GetInst().EnterBattle(entry); })) {
             return true;
         }
