@@ -29,8 +29,9 @@ void Button::ShowState(bool atOnce) {
         constexpr const char* Endings[] = {"", "-hovered", "-pressed", "-disabled"};
         sprite->SetVariant(Endings[static_cast<size_t>(m_state)]);
     }
-    if (target->GetColor() != StateColor(m_state)) {
-        TweenColor::Begin(target->GetObject(), atOnce ? 0 : m_seconds, StateColor(m_state));
+    if (const Color color = StateColor(m_state); color != m_given.value_or(m_normal)) {
+        TweenColor::Begin(target->GetObject(), atOnce ? 0 : m_seconds, color);
+        m_given = color;
     }
     Widget* const text = m_face ? m_face->Get<Widget>() : nullptr;
     if (text && m_otherText.a > 0 && m_textOff != (m_state == State::Disabled)) {

@@ -7,6 +7,7 @@
 #include "engine/ui/Widget.hpp"
 
 #include <array>
+#include <optional>
 
 namespace engine {
 
@@ -44,6 +45,7 @@ private:
     Color m_hovered;
     Color m_pressed;
     Color m_disabled{0.5f, 0.5f, 0.5f, 1};
+    std::optional<Color> m_given; // to its target, last; one that others gave it stays while states look alike
     State m_state = State::Normal;
     bool m_sunk = false;
     bool m_textOff = false;

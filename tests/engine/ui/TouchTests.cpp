@@ -142,6 +142,14 @@ TEST_F(TouchTests, AClickIsAPressAndAReleaseOnTheSameObject) {
     EXPECT_EQ(control.GetState(), Button::State::Pressed);
     EXPECT_EQ(Finger(false, {0, 0}), "a:up a:click ");
 
+    // What others coloured stays so.
+    const Color brass(1, 0.8f, 0.4f, 1);
+    button.SetColor(brass);
+    Finger(true, {0, 0});
+    Finger(true, {0, 0}); // time enough for another colour
+    EXPECT_EQ(button.GetColor(), brass);
+    Finger(false, {0, 0});
+
     // Gone while the finger is down.
     Finger(true, {0, 0});
     button.GetObject().DestroyNow();
