@@ -1,5 +1,6 @@
 #include "game/world/previews/EquipLoading.hpp"
 
+#include "engine/render/Camera.hpp"
 #include "engine/ui/Tween.hpp"
 #include "game/core/curves/AnimationCurveTool.hpp"
 #include "game/core/loading/LoadHelp.hpp"
@@ -39,7 +40,8 @@ void EquipLoading::InitEquip(const SpecialWeaponContent& weapon) {
 
 void EquipLoading::PreloadCompleted() {
     Object& bind = Object::Make("equipBind", &Rig());
-    Object::Make("BP_Step", &bind).GetTransform().SetLocalPosition({0, -1.02f, -0.28f}); // effects look for it
+    Object::Make("BP_Step", &bind).GetTransform().SetLocalPosition({0, -1.02f, -0.28f}); // effects look for them
+    Object::Make("BP_Spine", &bind);
     Stand(bind);
     bind.GetTransform().SetLocalPosition(m_bindPosOffset);
     bind.Add<RelicsSpinWithMouse>().time = 5;
@@ -56,6 +58,19 @@ void EquipLoading::PreloadCompleted() {
     bob.curve = AnimationCurveTool::BaseCurve(AnimationCurveTool::CurveBaseType::SubCurve);
     bob.style = engine::Tween::Style::PingPong;
     LoadAllComplete();
+}
+
+// Effects are made for bodies: here they are as large as the weapon, and in its middle.
+Object* EquipLoading::EquipBind() {
+    Object* const spine = Model() ? Model()->Child("BP_Spine") : nullptr;
+    if (spine) {
+        constexpr float Size = 0.33f; // for each metre that the camera has stepped back
+        const Vector3 eye = Rig().GetBelow<engine::Camera>()->GetTransform().Position();
+        const float distance = Model()->GetTransform().Position().z - eye.z;
+        spine->GetTransform().SetPosition(eye + engine::Forward * distance);
+        spine->GetTransform().SetLocalScale(Vector3(distance * Size));
+    }
+    return Model();
 }
 
 } // namespace game

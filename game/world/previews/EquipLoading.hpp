@@ -11,8 +11,8 @@ class EquipLoading final : public BaseRenderAvatar {
 public:
     using BaseRenderAvatar::BaseRenderAvatar;
 
-    void InitEquip(const SpecialWeaponContent& weapon);   // its model, and how the pieces of it lie
-    engine::Object* EquipBind() const { return Model(); } // what they hang on; effects can be bound to it
+    void InitEquip(const SpecialWeaponContent& weapon); // its model, and how the pieces of it lie
+    engine::Object* EquipBind();                        // what they hang on; effects can be bound to it
 
 private:
     void PreloadCompleted() override;
