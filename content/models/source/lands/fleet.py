@@ -15,7 +15,7 @@ SHELL, DECK, SAIL = (-3, 11), (4, 40), (-2, 69)                         # the mi
 REACH, WAY = 9.0, 3.0                                                  # how far an arena reaches, and half of the width of what joins them
 BANKS = Coast(*[[(*middle, REACH)] for middle in (SHELL, DECK, SAIL)], [(-3, 2, 5), (-3, 5, 5)], [(*SHELL, WAY), (0.5, 25, WAY)], [(0.5, 25, WAY), (*DECK, WAY)], [(*DECK, WAY), (1, 55, WAY)], [(1, 55, WAY), (*SAIL, WAY)])
 FALL, LOW, HIGH = 0.2, -1.05, -0.1                                     # how steep the banks are, and the water at its lowest and at its highest
-TIDE = 240                                                             # seconds until it is back: the stage's limit of time
+TIDE = 180                                                             # seconds until it is back: the stage's limit of time
 
 
 def seam(inner, outer, points):
@@ -294,32 +294,41 @@ def sea_weed(m):
 # --- what moves ----------------------------------------------------------------------------------------------------------------------
 
 def tide(m):
-    """All the water: it lies flat and shines like the sky, and long waves run over it."""
-    dice, parts = random.Random(12), {}
-    sheets(m, [[(-46, -24, 0), (46, -24, 0), (46, 104, 0), (-46, 104, 0)]], "water", group="glow", bone="swell0")
-    for i in range(420):
-        x, y, reach, thin = dice.uniform(-30, 30), dice.uniform(-10, 92), dice.uniform(0.7, 3.2), dice.uniform(0.05, 0.16)
-        if BANKS.out(-x, y) < 0.5:
-            continue
-        b, bow = i % 4, dice.uniform(0.1, 0.3) * reach
-        colour = ("steel", "blue", "steel", "teal", "cream", "blue", "skin0")[i % 7]
-        line = [(x - reach, y - bow), (x - reach * 0.5, y), (x, y + bow * 0.4), (x + reach * 0.5, y), (x + reach, y - bow)]
-        for k, (p, q) in enumerate(zip(line, line[1:])):
-            w0, w1 = (thin * (1 - abs(j - 2) / 2.0) for j in (k, k + 1))
-            parts.setdefault((colour, b), []).append([(p[0], p[1] - w0 - 0.001, 0), (q[0], q[1] - w1 - 0.001, 0), (q[0], q[1] + w1, 0), (p[0], p[1] + w0, 0)])
-    for (colour, b), quads in parts.items():
-        sheets(m, quads, colour, at=(0, 0, 0.03), group="glow", bone=f"wave{b}")
-    frames = 240
-    def moment(frame):
-        keys = {"swell0": ((0, 0, 0), (0, 0, 0.035 * math.sin(math.tau * frame / frames * 2)))}
-        for i in range(4):
-            k = (frame / frames + i / 4) % 1
-            keys[f"wave{i}"] = ((0, 0, 0), (0.5 * math.sin(math.tau * k), 1.6 * (0.5 - k) if frame < frames else 1.6 * (0.5 - i / 4), -0.05 - 0.07 * math.cos(math.tau * k)))
-        return keys
-    m.clip("roll", frames, {frame: moment(frame) for frame in range(0, frames + 1, 12)}, loop=True)
+    """All the water: it lies flat and shines like the sky. Lines of foam around the banks rise one after the other, so that waves run up to them."""
+    m.bone, parts = "sea", {}
+    def around(out, wild):
+        """A line around the banks, as the piece is turned."""
+        points = []
+        for x, z in BANKS.shore(3.5, out):
+            u, v = BANKS.slope(x, z)
+            off = wild * (math.sin(x * 0.5 + z * 0.35 + out) + 0.6 * math.sin(z * 0.8 - x * 0.3 + out * 1.7))
+            points.append((-(x + u * off), z + v * off))
+        return points if sum(x0 * y1 - x1 * y0 for (x0, y0), (x1, y1) in zip(points, points[1:] + points[:1])) > 0 else points[::-1]
+    m.carpet([[(-46, -30), (46, -30), (46, 108), (-46, 108)]], "water", [(around(out, wild), colour) for out, wild, colour in ((21, 0.6, "roof1"), (19.6, 0.6, "water"), (15, 0.6, "blue"), (14.4, 0.5, "water"), (11.2, 0.5, "teal"), (8.4, 0.35, "steel"), (8.15, 0.35, "teal"))])
+    m.parts[-1] = (m.parts[-1][0], "glow")
+    for k in range(14):                                                # waves: strokes that thin out to their ends
+        out, first = 0.9 + k * 0.8, 0
+        shore = BANKS.shore(1.8, out)
+        while first < len(shore) - 4:
+            count = 4 + (first * 7 + k * 5) % 7
+            line = shore[first:first + count]
+            for i, (p, q) in enumerate(zip(line, line[1:])):
+                (u0, v0), (u1, v1) = BANKS.slope(*p), BANKS.slope(*q)
+                w0, w1 = (0.03 + (0.24 if k < 8 else 0.17) * math.sin(math.pi * j / (len(line) - 1)) for j in (i, i + 1))
+                put = lambda place, u, v, far, high: (-(place[0] + u * far), place[1] + v * far, high)
+                for sign in (1, -1):
+                    quad = [put(p, u0, v0, 0, 0), put(q, u1, v1, 0, 0), put(q, u1, v1, sign * w1, -0.1), put(p, u0, v0, sign * w0, -0.1)]
+                    if (quad[1][0] - quad[0][0]) * (quad[2][1] - quad[0][1]) - (quad[1][1] - quad[0][1]) * (quad[2][0] - quad[0][0]) < 0:
+                        quad.reverse()
+                    parts.setdefault(("white" if k < 5 else "cream" if k < 9 else "steel", f"wave{k % 4}"), []).append(quad)
+            first += count + 2 + (first * 3 + k) % (4 + k // 2)
+    for (colour, bone), outlines in parts.items():
+        sheets(m, outlines, colour, group="glow", bone=bone)
+    frames = 132
+    m.clip("roll", frames, {frame: {"sea": ((0, 0, 0), (0, 0, 0.02 * math.sin(math.tau * frame / frames))), **{f"wave{i}": ((0, 0, 0), (0, 0, 0.015 + 0.085 * math.cos(math.tau * (frame / frames + i / 4)))) for i in range(4)}} for frame in range(0, frames + 1, 11)}, loop=True)
 
 
-tide.bones = {name: ((0, 0, 0), (0, 0, 0.3), None) for name in ("swell0", "wave0", "wave1", "wave2", "wave3")}
+tide.bones = {name: ((0, 0, 0), (0, 0, 0.3), None) for name in ("sea", "wave0", "wave1", "wave2", "wave3")}
 
 GROUNDS = [sea_bed, shell_floor, deck_floor, sail_floor]
 for large in GROUNDS + [tide]:
@@ -338,8 +347,8 @@ def gulls(s, name, seconds, points, birds, size=1.5):
 
 
 def stage_fleet():
-    s = Land("stage_fleet", sky=dict(top="#7FA8D8", middle="#C9CDE2", horizon="#FFDDB4"), ambient=dict(colour="#9FB2E0", strength=0.74),
-             sun=dict(colour="#FFDCA8", strength=0.62, direction=[-0.75, -0.72, -0.42]), fog=dict(colour="#C8D2E4", start=26, end=95, most=0.85))
+    s = Land("stage_fleet", sky=dict(top="#7FA8D8", middle="#C9CDE2", horizon="#FFDDB4"), ambient=dict(colour="#8FA4E0", strength=0.7),
+             sun=dict(colour="#FFD098", strength=0.8, direction=[-0.78, -0.66, -0.42]), fog=dict(colour="#C8D2E4", start=26, end=95, most=0.85))
     s.overview, s.sheets, s.fire = ((26, 36, -24), (0, -2, 34), 46), 2, 3
     dice = random.Random(5)
     s.put("sea_bed", 0, 0, 180)
@@ -357,7 +366,9 @@ def stage_fleet():
             s.put("wreck_keelson", x0 + (x1 - x0) * k, z0 + (z1 - z0) * k, turn)
     for piece, x, z, turn, size in (("wreck_port", 15.5, 22, 200, 1.0), ("wreck_keel", -16.5, 33, 12, 1.0), ("wreck_port", 18.5, 62, 170, 1.0), ("wreck_keel", -18, 58, -20, 0.95), ("wreck_keel", -20, 4, 30, 0.8)):
         s.put(piece, x, z, turn, size)
-    s.put("wreck_bow", -2.5, 89, 0, 1.0)
+    s.put("wreck_bow", 8.5, 88, 158, 1.0, -5.4)
+    for piece, x, z, turn in (("chest", 5.4, 73.4, 235), ("crates", -9.2, 64.4, 20), ("barrel", -10, 66, 0), ("barrel", 11.2, 43.6, 0), ("barrel", 11.6, 42.7, 0), ("crates", -2.6, 44.4, 60), ("chest", -10.6, 7.4, 80)):
+        s.put(piece, x, z, turn)
     return finish(s, dice)
 
 
