@@ -314,7 +314,7 @@ def tide(m):
             line = shore[first:first + count]
             for i, (p, q) in enumerate(zip(line, line[1:])):
                 (u0, v0), (u1, v1) = BANKS.slope(*p), BANKS.slope(*q)
-                w0, w1 = (0.03 + (0.24 if k < 8 else 0.17) * math.sin(math.pi * j / (len(line) - 1)) for j in (i, i + 1))
+                w0, w1 = (0.03 + (0.15 if k < 8 else 0.13) * math.sin(math.pi * j / (len(line) - 1)) for j in (i, i + 1))
                 put = lambda place, u, v, far, high: (-(place[0] + u * far), place[1] + v * far, high)
                 for sign in (1, -1):
                     quad = [put(p, u0, v0, 0, 0), put(q, u1, v1, 0, 0), put(q, u1, v1, sign * w1, -0.1), put(p, u0, v0, sign * w0, -0.1)]
@@ -324,11 +324,13 @@ def tide(m):
             first += count + 2 + (first * 3 + k) % (4 + k // 2)
     for (colour, bone), outlines in parts.items():
         sheets(m, outlines, colour, group="glow", bone=bone)
-    frames = 132
-    m.clip("roll", frames, {frame: {"sea": ((0, 0, 0), (0, 0, 0.02 * math.sin(math.tau * frame / frames))), **{f"wave{i}": ((0, 0, 0), (0, 0, 0.015 + 0.085 * math.cos(math.tau * (frame / frames + i / 4)))) for i in range(4)}} for frame in range(0, frames + 1, 11)}, loop=True)
+    round_, frames = 132, TIDE * 30 + 300
+    keys = {frame: {f"wave{i}": ((0, 0, 0), (0, 0, 0.015 + 0.085 * math.cos(math.tau * (frame / round_ + i / 4)))) for i in range(4)} for frame in range(0, frames + 1, 12)}
+    keys[0]["sea"], keys[frames]["sea"] = ((0, 0, 0), (0, 0, LOW)), ((0, 0, 0), (0, 0, HIGH))
+    m.clip("rise", frames, keys)
 
 
-tide.bones = {name: ((0, 0, 0), (0, 0, 0.3), None) for name in ("sea", "wave0", "wave1", "wave2", "wave3")}
+tide.bones = {"sea": ((0, 0, 0), (0, 0, 0.3), None), **{f"wave{i}": ((0, 0, 0), (0, 0, 0.3), "sea") for i in range(4)}}
 
 GROUNDS = [sea_bed, shell_floor, deck_floor, sail_floor]
 for large in GROUNDS + [tide]:
@@ -354,7 +356,7 @@ def stage_fleet():
     s.put("sea_bed", 0, 0, 180)
     for floor, (x, z) in (("shell_floor", SHELL), ("deck_floor", DECK), ("sail_floor", SAIL)):
         s.put(floor, x, z, 180)
-    s.things.append(dict(name="tide", at=[0, LOW, 0], turn=180, model="models/things/tide.glb", clips=["roll"], components=[{"kind": "TweenPosition", "from": [0, LOW, 0], "to": [0, HIGH, 0], "duration": TIDE + 10, "real time": False}]))
+    s.things.append(dict(name="tide", at=[0, 0, 0], turn=180, model="models/things/tide.glb", clips=["rise"], components=[dict(kind="Drawbridge")]))      # it waits, too, while a fight is paused
 
     for x0, z0, x1, z1 in ((-0.9, 20.6, 1.0, 29.6), (2.4, 50.4, -0.2, 60)):       # two ships of which only the ribs stand
         turn = math.degrees(math.atan2(x1 - x0, z1 - z0))
