@@ -18,6 +18,7 @@ namespace {
 
 constexpr float Near = 0.1f;         // units that nobody sees
 constexpr float SlowestGlide = 10;   // units a second
+constexpr float FastestCrawl = 100;  // the finger still hits the row that it means
 constexpr float WheelStep = 0.2f;    // of the window, for each line
 constexpr float WheelBraking = 12;   // of momentum, a second
 constexpr float OutsideBraking = 25; // beyond the ends
@@ -196,7 +197,7 @@ void ScrollView::Press(bool down) {
     const std::optional<Vector2> finger = parent ? FingerOn(parent->GetTransform()) : std::nullopt;
     if (down && Running() && finger) {
         // Who catches a moving list holds it and does not mean the row under the finger.
-        m_dragging = Springing() || m_momentum != Vector3(0);
+        m_dragging = Springing() || glm::length(m_momentum) > FastestCrawl;
         if (m_dragging) {
             Touch::Current()->mayClick = false;
         }

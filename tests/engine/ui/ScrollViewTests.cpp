@@ -202,6 +202,13 @@ TEST_F(ScrollViewTest, CatchingAMovingListIsNoClick) {
     EXPECT_LT(Y(), 50);
     Tap({0, -50});
     EXPECT_EQ(ear.clicks, 1);
+
+    view.SetCurrentMomentum({0, 300, 0});
+    Tap({0, -50});
+    EXPECT_EQ(ear.clicks, 1);
+    view.SetCurrentMomentum({0, 90, 0}); // it crawls: nobody sees that it is not there yet
+    Tap({0, -50});
+    EXPECT_EQ(ear.clicks, 2);
 }
 
 TEST_F(ScrollViewTest, TheNearestChildComesToTheMiddle) {
