@@ -104,14 +104,23 @@ void MissionMediator::Update() {
 }
 
 void MissionMediator::OnNews(const std::string& news, const engine::Args& /*args*/) {
-    if (news == News::RefreshMission) {
-        ShowList();
+    if (news != News::RefreshMission) {
+        return;
+    }
+    CUIScrollView& view = CUIScrollView::Around(m_missions.List());
+    const engine::Vector3 place = view.GetTransform().LocalPosition();
+    const bool isOneClaimed = Account().MissionList().size() < m_shown;
+    ShowList();
+    if (isOneClaimed) { // the next one may be claimed without looking for it
+        view.MoveRelative(place - view.GetTransform().LocalPosition());
+        view.RestrictWithinBounds(true);
     }
 }
 
 void MissionMediator::ShowList() {
     const ForverData& account = Account();
-    m_missions.ShowLong(static_cast<int>(account.MissionList().size()), SeenCards);
+    m_shown = account.MissionList().size();
+    m_missions.ShowLong(static_cast<int>(m_shown), SeenCards);
     lab_tip->SetText(Common::GetTextS(
         Texts::ErrandBox, engine::Concat(int32_t{account.MissionNum()}, "/", DEFINE::MISSION_GET_BOX_AWARD_NEED_NUM)));
 }

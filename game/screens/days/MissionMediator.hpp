@@ -37,6 +37,7 @@ private:
     void OnClickRefresh();
 
     Rows<MissionComponent> m_missions{this, "(DynamicComponent)missionlist", "component_mission"};
+    size_t m_shown = 0;
     RefreshLock m_refreshLock;
     Bound<CButton> btn_refresh{this, "(Button)refresh"};
     Bound<CButton> btn_explain{this, "(Button)explain"};
