@@ -226,10 +226,10 @@ def wreck_bow(m):
 def wreck_ribs(m):
     """One frame of a ship that lies under the sand, 7 m between its feet: a gate that is open above."""
     for side in (-1, 1):
-        points = [(side * 3.7, 0, -0.5), (side * 4.25, 0, 1.1), (side * 4.2, 0, 2.7), (side * 3.55, 0, 4.1), (side * 2.5, 0, 5.0)]
+        points = [(side * 3.7, 0, -0.5), (side * 4.35, 0, 0.9), (side * 4.6, 0, 2.2), (side * 4.3, 0, 3.4), (side * 3.6, 0, 4.2)]
         for i, (a, b) in enumerate(zip(points, points[1:])):
             limb(m, a, b, 0.34 - 0.05 * i, 0.29 - 0.05 * i, ("browndark", "wood1", "wood1", "wood0")[i], 5)
-        m.ball((0.5, 0.4, 0.6), (side * 4.1, -0.16, 0.7), "moss"), m.ball((0.3, 0.3, 0.3), (side * 4.3, -0.22, 1.5), "bone")
+        m.ball((0.5, 0.4, 0.6), (side * 4.2, -0.16, 0.7), "moss"), m.ball((0.3, 0.3, 0.3), (side * 4.45, -0.22, 1.5), "bone")
 
 
 def wreck_keelson(m):
@@ -358,7 +358,7 @@ def stage_fleet():
         s.put(floor, x, z, 180)
     s.things.append(dict(name="tide", at=[0, 0, 0], turn=180, model="models/things/tide.glb", clips=["rise"], components=[dict(kind="Drawbridge")]))      # it waits, too, while a fight is paused
 
-    for x0, z0, x1, z1 in ((-0.9, 20.6, 1.0, 29.6), (2.4, 50.4, -0.2, 60)):       # two ships of which only the ribs stand
+    for x0, z0, x1, z1 in ((-0.9, 20.6, 0.9, 28.4), (2.4, 50.4, 0.1, 58.4)):       # two ships of which only the ribs stand
         turn = math.degrees(math.atan2(x1 - x0, z1 - z0))
         for i in range(5):
             k = i / 4
