@@ -18,25 +18,22 @@ FALL, LOW, HIGH = 0.2, -1.05, -0.1                                     # how ste
 TIDE = 180                                                             # seconds until it is back: the stage's limit of time
 
 
-def seam(inner, outer, points):
-    """A strip between two offsets of a line, as quads."""
-    return [[a, b, c, d] for a, b, c, d in zip(inner, inner[1:], outer[1:], outer)]
+def line(out, step, wild=0.0):
+    """A line around the banks as a piece is turned; drawn by the waves, not by a compass."""
+    points = []
+    for x, z in BANKS.shore(step, out):
+        u, v = BANKS.slope(x, z)
+        off = wild * (math.sin(x * 0.9 + z * 0.7 + out) + 0.6 * math.sin(z * 1.7 - x * 0.6 + out * 2))
+        points.append((-(x + u * off), z + v * off))
+    return points if sum(x0 * y1 - x1 * y0 for (x0, y0), (x1, y1) in zip(points, points[1:] + points[:1])) > 0 else points[::-1]
 
 
 # --- the ground of the sea ---------------------------------------------------------------------------------------------------
 
 def sea_bed(m):
     """Banks of sand, with the lines that each tide has left; they fall off under the water."""
-    def line(out, wild=0.0):
-        """A line around the banks, as the piece is turned; drawn by the waves, not by a compass."""
-        points = []
-        for x, z in BANKS.shore(2.6 if out < 2 else 3.4, out):
-            u, v = BANKS.slope(x, z)
-            off = wild * (math.sin(x * 0.9 + z * 0.7 + out) + 0.6 * math.sin(z * 1.7 - x * 0.6 + out * 2))
-            points.append((-(x + u * off), z + v * off))
-        return points if sum(x0 * y1 - x1 * y0 for (x0, y0), (x1, y1) in zip(points, points[1:] + points[:1])) > 0 else points[::-1]
     bands = [(5.2, "slate", 0.1), (4.5, "mist", 0.12), (3.9, "bonedark", 0.14), (3.5, "mist", 0.14), (2.8, "wall1", 0.14), (2.5, "bonedark", 0.14), (1.7, "wall0", 0.12), (1.45, "bonedark", 0.12), (0.75, "parchment", 0.1), (0.5, "wall0", 0.1), (-0.5, "cream", 0.12), (-0.72, "wall0", 0.12), (-0.95, "parchment", 0.12), (-1.7, "wall0", 0.14), (-1.95, "parchment", 0.14)]
-    m.carpet([line(6.0)], "slate", [(line(out, wild), colour) for out, colour, wild in bands])
+    m.carpet([line(6.0, 3.4)], "slate", [(line(out, 2.6 if out < 2 else 3.4, wild), colour) for out, colour, wild in bands])
     for v in m.parts[-1][0].data.vertices:
         v.co.z = -FALL * max(0, BANKS.out(-v.co.x, v.co.y) - 0.2)
 
@@ -296,25 +293,17 @@ def sea_weed(m):
 def tide(m):
     """All the water: it lies flat and shines like the sky. Lines of foam around the banks rise one after the other, so that waves run up to them."""
     m.bone, parts = "sea", {}
-    def around(out, wild):
-        """A line around the banks, as the piece is turned."""
-        points = []
-        for x, z in BANKS.shore(3.5, out):
-            u, v = BANKS.slope(x, z)
-            off = wild * (math.sin(x * 0.5 + z * 0.35 + out) + 0.6 * math.sin(z * 0.8 - x * 0.3 + out * 1.7))
-            points.append((-(x + u * off), z + v * off))
-        return points if sum(x0 * y1 - x1 * y0 for (x0, y0), (x1, y1) in zip(points, points[1:] + points[:1])) > 0 else points[::-1]
-    m.carpet([[(-46, -30), (46, -30), (46, 108), (-46, 108)]], "water", [(around(out, wild), colour) for out, wild, colour in ((21, 0.6, "roof1"), (19.6, 0.6, "water"), (15, 0.6, "blue"), (14.4, 0.5, "water"), (11.2, 0.5, "teal"), (8.4, 0.35, "steel"), (8.15, 0.35, "teal"))])
+    m.carpet([[(-46, -30), (46, -30), (46, 108), (-46, 108)]], "water", [(line(out, 3.5, wild), colour) for out, wild, colour in ((21, 0.6, "roof1"), (19.6, 0.6, "water"), (15, 0.6, "blue"), (14.4, 0.5, "water"), (11.2, 0.5, "teal"), (8.4, 0.35, "steel"), (8.15, 0.35, "teal"))])
     m.parts[-1] = (m.parts[-1][0], "glow")
     for k in range(14):                                                # waves: strokes that thin out to their ends
         out, first = 0.9 + k * 0.8, 0
         shore = BANKS.shore(1.8, out)
         while first < len(shore) - 4:
             count = 4 + (first * 7 + k * 5) % 7
-            line = shore[first:first + count]
-            for i, (p, q) in enumerate(zip(line, line[1:])):
+            crest = shore[first:first + count]
+            for i, (p, q) in enumerate(zip(crest, crest[1:])):
                 (u0, v0), (u1, v1) = BANKS.slope(*p), BANKS.slope(*q)
-                w0, w1 = (0.03 + (0.15 if k < 8 else 0.13) * math.sin(math.pi * j / (len(line) - 1)) for j in (i, i + 1))
+                w0, w1 = (0.03 + (0.15 if k < 8 else 0.13) * math.sin(math.pi * j / (len(crest) - 1)) for j in (i, i + 1))
                 put = lambda place, u, v, far, high: (-(place[0] + u * far), place[1] + v * far, high)
                 for sign in (1, -1):
                     quad = [put(p, u0, v0, 0, 0), put(q, u1, v1, 0, 0), put(q, u1, v1, sign * w1, -0.1), put(p, u0, v0, sign * w0, -0.1)]
