@@ -339,6 +339,7 @@ def stage_dunes():
     for x, z, turn, size in ((-12.6, 11, 60, 1.0), (-12.8, 1.5, 80, 0.8), (11.4, 5.4, -70, 0.9), (-11.6, 21.5, 40, 1.1), (5.2, 27.6, -50, 0.9), (-10.6, 55.5, 50, 1.1), (11.6, 53.5, -60, 1.1), (-11.6, 64, 70, 0.9), (-7, 84, 20, 1)):
         s.put("glass_wave", x, z, turn, size)
     s.arena(1, *POOL), s.arena(2, *LOW), s.arena(3, *HIGH)
+    s.point("spawn1_2", 3.4, 8.2, 180), s.point("spawn1_3", -5.2, 7.4, 180)                # nobody comes out of the diggers' tent
     for x, z, size in ((-8.6, 13.8, 1.2), (-9.6, 12.6, 0.8), (8.6, 0.4, 1.1), (3.4, -0.4, 0.7), (-6.6, 0.4, 0.9), (1.8, 21.4, 1.0), (-7.4, 26.4, 1.2), (-8.2, 25.2, 0.7), (0.6, 28.4, 0.9), (5.6, 58.4, 1.1), (-4.4, 51.6, 1.2), (-5.2, 53, 0.8), (5.2, 49.8, 0.8)):
         s.put("glass_rose", x, z, x * 50, size, 0.08)
         s.thing("glints", x, z, effect="effects/place_glints.json")
@@ -350,7 +351,7 @@ def stage_dunes():
     for u, seconds in ((-2.6, 34), (1.5, 41), (4.4, 29)):                # clouds that the empty glass mirrors: they come from below it and go there
         way = [(*spot(-6.5 - u, u), -0.5), (*spot(-5 - u, u), 0.1), (*spot(0, u), 0.1), (*spot(5, u), 0.1), (*spot(8, u * 0.8), 0.1), (*spot(9.5, u * 0.8), -0.5)]
         s.flight(f"cloud{len(s.things)}", [(x, y, z) for x, z, y in way], seconds, children=[dict(name="mirrored", at=[0, 0, 0], rotation=[90, 0, 0], scale=[4.2, 1.8, 1], picture="pictures/places/mirrored_cloud.svg")])
-    for number, (x, z) in enumerate((POOL, (-3, 26), LOW, HIGH)):
+    for x, z in (POOL, (-3, 26), HIGH):
         s.thing("dust", x, z, effect="effects/place_dust.json")
     s.point("born", POOL[0] - 1, 1.4), s.point("born2", POOL[0] - 2.6, 1.0), s.point("boss", round(HIGH[0], 2), 75, 180), s.point("chuansong1", 8.4, 76.4, 210)
     s.ground((-14, -3), (-14, 82), (14, 82), (14, -3))
