@@ -147,12 +147,11 @@ def hourglass(m, start, end, full):
             (x0, z0), (x1, z1) = at(t, side * 0.74), at(t, side * 0.89)
             level(m, [[(x0 - ALONG[0] * 0.08, z0 - ALONG[1] * 0.08), (x1 - ALONG[0] * 0.14, z1 - ALONG[1] * 0.14), (x1 + ALONG[0] * 0.14, z1 + ALONG[1] * 0.14), (x0 + ALONG[0] * 0.08, z0 + ALONG[1] * 0.08)]], "brass", 0.105, rise=0.025, inset=0.0)
     for side in (-1, 1):                                              # the glass' wall, cut off by the sand
+        high = lambda s: 0.34 + 0.16 * math.sin(s * 1.3 + side)
         for t, v in zip(ts, ts[1:]):
-            if full or t > start + 6.4 or not -5 < widths[t] * side < 0:
-                (x0, z0), (x1, z1), (x2, z2), (x3, z3) = at(t, side * 0.9), at(v, side * 0.9), at(v, side * 1.02), at(t, side * 1.02)
-                high = lambda s: 0.34 + 0.16 * math.sin(s * 1.3 + side)
-                inner, outer = [(x0, -z0, 0.08), (x1, -z1, 0.08), (x1, -z1, high(v)), (x0, -z0, high(t))], [(x0, -z0, high(t)), (x1, -z1, high(v)), (x2, -z2, high(v)), (x3, -z3, high(t))]
-                sheets(m, [inner if side > 0 else inner[::-1]], "teal", group="glow"), sheets(m, [outer if side > 0 else outer[::-1]], "white" if math.sin(t * 0.8) > -0.3 else "steel", group="glow")
+            (x0, z0), (x1, z1), (x2, z2), (x3, z3) = at(t, side * 0.9), at(v, side * 0.9), at(v, side * 1.02), at(t, side * 1.02)
+            inner, outer = [(x0, -z0, 0.08), (x1, -z1, 0.08), (x1, -z1, high(v)), (x0, -z0, high(t))], [(x0, -z0, high(t)), (x1, -z1, high(v)), (x2, -z2, high(v)), (x3, -z3, high(t))]
+            sheets(m, [inner[::side]], "teal", group="glow"), sheets(m, [outer[::side]], "white" if math.sin(t * 0.8) > -0.3 else "steel", group="glow")
 
 
 def hourglass_low(m):
@@ -163,9 +162,9 @@ def hourglass_high(m):
     hourglass(m, LONG / 2, ENDS[1] - 0.3, True)
 
 
-def hoop(m, radius, thick, y, colour, sides=6, deep=0.4, high=0.0):
-    """A rim around the y axis, as lamps have between their parts."""
-    m.tube(radius, deep, (0, y, high), colour, sides=sides, turn=(90, 0, 0), top=radius * thick)
+def hoop(m, radius, narrow, y, colour, sides, deep, high):
+    """A rim around the y axis, as lamps have between their parts; its far side is `narrow` times as wide."""
+    m.tube(radius, deep, (0, y, high), colour, sides=sides, turn=(90, 0, 0), top=radius * narrow)
 
 
 def giant_lamp(m):
@@ -217,8 +216,8 @@ def glass_rose(m):
         for i in range(ring_of):
             a, tip = (i + dice.uniform(-0.2, 0.2)) * math.tau / ring_of + lean, math.radians(lean + dice.uniform(-8, 8))
             reach, high, wide = math.sin(tip) * long, math.cos(tip) * long, 0.34
-            spot3 = lambda far, up, off: (math.cos(a) * far - math.sin(a) * off, math.sin(a) * far + math.cos(a) * off, up)
-            leaf = [spot3(0.05, 0, 0), spot3(reach * 0.7, high * 0.6, -wide), spot3(reach, high, 0), spot3(reach * 0.7, high * 0.6, wide)]
+            bent = lambda far, up, off: (math.cos(a) * far - math.sin(a) * off, math.sin(a) * far + math.cos(a) * off, up)
+            leaf = [bent(0.05, 0, 0), bent(reach * 0.7, high * 0.6, -wide), bent(reach, high, 0), bent(reach * 0.7, high * 0.6, wide)]
             sheets(m, [leaf], tones[i % 2], group="glow"), sheets(m, [leaf[::-1]], "reddark" if i % 2 else "roof2", group="glow")
 
 
@@ -237,9 +236,8 @@ def hourglass_lid(m):
 
 def lid_stump(m):
     """What is left of the other lid: one comes in where it broke."""
-    around = lambda r, a: (math.cos(a) * r - 8.4, math.sin(a) * r - 0.6)
-    for i, (high, colour) in enumerate(((10.9, "brass"), (10.3, "wall1"), (9.1, "wall0"), (7.9, "wall1"), (6.8, "wall0"))):
-        m.box((1.5, 1.7 - 0.1 * i, 2.4 - i * 0.42), (high - 8.2, 0.1 * (i % 2), 0.8 - i * 0.2), colour, turn=(0, i * 3, i * 2), taper=0.94)
+    for i, (x, colour) in enumerate(((2.7, "brass"), (2.1, "wall1"), (0.9, "wall0"), (-0.3, "wall1"), (-1.4, "wall0"))):
+        m.box((1.5, 1.7 - 0.1 * i, 2.4 - i * 0.42), (x, 0.1 * (i % 2), 0.8 - i * 0.2), colour, turn=(0, i * 3, i * 2), taper=0.94)
 
 
 def hourglass_rod(m):
@@ -292,9 +290,9 @@ def sand_stream(m):
     for i in range(20):
         y = 13 - i * step
         size = min(1.0, 0.08 + min(i, 19 - i) * 0.22)
+        wing = lambda side, y: [(0, y - 0.55 * size), (0, y - 0.35 * size), (side * 0.95 * size, y + 0.55 * size), (side * 0.95 * size, y + 0.35 * size)]
         for k, colour in enumerate(("white", "bright", "ember")):
-            s, back = size * (1 - k * 0.0), k * 0.2
-            m.slabs([[(0, y - 0.55 * s + back), (0.95 * s, y + 0.35 * s + back), (0.95 * s, y + 0.55 * s + back), (0, y - 0.35 * s + back), (-0.95 * s, y + 0.55 * s + back), (-0.95 * s, y + 0.35 * s + back)][:4], [(0, y - 0.55 * s + back), (0, y - 0.35 * s + back), (-0.95 * s, y + 0.55 * s + back), (-0.95 * s, y + 0.35 * s + back)]], colour, (0, 0, 0.125), bone=bone, group="glow")
+            m.slabs([wing(side, y + k * 0.2) for side in (-1, 1)], colour, (0, 0, 0.125), bone=bone, group="glow")
     m.clip("roll", 36, {0: {bone: ((0, 0, 0), (0, 0, 0))}, 36: {bone: ((0, 0, 0), (0, -step, 0))}})
 
 
