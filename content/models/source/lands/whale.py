@@ -138,12 +138,8 @@ def whale_rear(m):
     skin(m, GATES[1], BODY[-1][0], 7)
     for z in (54.2, 69.2):                                             # straps all around it
         for half, colour, lift in ((0.55, "leather", 0.03), (0.4, "reddark", 0.05)):
-            around = [(side * out, drop) for side, points in ((-1, FLANK[::-1]), (1, FLANK[1:])) for out, drop in points]
-            rows = []
-            for y in (z - half, z + half):
-                wide = body(y)[0]
-                rows.append([(middle(y) + math.copysign(wide + abs(out) + lift, out if out else -1), -y, drop + lift) for out, drop in around])
-            strip(m, rows, colour)
+            around = [(side, out, drop) for side, points in ((-1, FLANK[::-1]), (1, FLANK)) for out, drop in points]
+            strip(m, [[(middle(y) + side * (body(y)[0] + out + lift), -y, drop + lift) for side, out, drop in around] for y in (z - half, z + half)], colour)
         wide = body(z)[0]
         for i in range(-8, 9):
             m.ball((0.3, 0.3, 0.16), (middle(z) + i * wide / 8.4, -z, 0.07), "gold", detail=1)
@@ -274,17 +270,9 @@ def whale_deep(m):
 
 # --- what moves ------------------------------------------------------------------------------------------------------------
 
-CLIPS = dict(whale_lands="walk", whale_clouds="run", whale_mists="turn", whale_fins="idle", whale_fluke="roll", whale_eye="tick", whale_calf="yun")       # a place needs a name for each
+CLIPS = dict(whale_fins="idle", whale_fluke="roll", whale_eye="tick", whale_calf="turn")       # a place needs a name for each
 SECONDS = dict(whale_lands=46, whale_clouds=21, whale_mists=32)        # in which they go by one period
 PERIOD = 64.0                                                          # metres after which the clouds are the same again
-
-
-def drifting(m, seconds):
-    """All of it goes north by one period, again and again."""
-    frames = round(seconds * 30)
-    keys = {round(frames * i / 40): {"drift": ((0, 0, 0), (0, -PERIOD * i / 40, 0))} for i in range(41)}
-    keys.update({1: {"drift": ((0, 0, 0), (0, -PERIOD / frames, 0))}, frames - 1: {"drift": ((0, 0, 0), (0, -PERIOD * (frames - 1) / frames, 0))}})
-    m.clip(CLIPS[m.name], frames, keys)
 
 
 def repeated(draw):
@@ -295,8 +283,6 @@ def repeated(draw):
 
 def whale_lands(m):
     """What the whale flies over: hills, a river, and the lamps of small towns."""
-    m.bone = "drift"
-
     def draw(north):
         dice = random.Random(31)
         for colour, count, size, lift in (("bluedark", 9, 9, 0.0), ("roof0", 8, 6, 0.1)):
@@ -306,13 +292,10 @@ def whale_lands(m):
             for colour, count, size in (("ember", 5, 0.34), ("bright", 7, 0.2)):
                 m.slabs([ring(dice.uniform(0.6, 1) * size, 5, (x + dice.gauss(0, 1.6), y + dice.gauss(0, 1.2))) for _ in range(count)], colour, (0, 0, 0.3), group="glow")
     repeated(draw)
-    drifting(m, SECONDS[m.name])
 
 
 def clouds(m, seed, count, reach, tones, size):
     """Clouds on both sides of the whale, that it leaves behind: layers like cut paper, the highest in the last light, and the first stars between them."""
-    m.bone = "drift"
-
     def heap(dice, x, y, large):
         lobes, long, turn = dice.randint(7, 10), dice.uniform(1.5, 2.1), dice.uniform(0, 6)
         for k, colour in enumerate(tones):
@@ -328,7 +311,6 @@ def clouds(m, seed, count, reach, tones, size):
             x, y, r = dice.uniform(-34, 34), -north - dice.uniform(0, PERIOD), dice.uniform(0.1, 0.2)
             m.slabs([[(x + math.cos(k * math.pi / 4) * (r if k % 2 else r * 3), y + math.sin(k * math.pi / 4) * (r if k % 2 else r * 3)) for k in range(8)]], "white", (0, 0, -3), group="glow")
     repeated(draw)
-    drifting(m, SECONDS[m.name])
 
 
 def whale_clouds(m):
@@ -429,8 +411,6 @@ def harpoon_lamp(m):
     m.ball((0.4, 0.4, 0.2), (0.3, -0.2, 0.1), "greendark"), m.ball((0.3, 0.34, 0.18), (-0.24, 0.1, 0.1), "moss")
 
 
-for each in (whale_lands, whale_clouds, whale_mists):
-    each.bones = {"drift": ((0, 0, 0), (0, 0, 0.3), None)}
 whale_fins.bones = {name + part: ((side * (ROOT + x), 0, z), (side * (ROOT + x), 0, z + 0.3), name + root if part else None)
                     for side, name in ((1, "left"), (-1, "right")) for part, root, x, z in (("", "", 0, 0), ("_mid", "", 6.2, 0.2), ("_tip", "_mid", 12.2, -0.3))}
 whale_fluke.bones = {"stock": ((0, 0, 0), (0, 0, 0.3), None), "fluke": ((0, -3.6, 0), (0, -3.6, 0.3), "stock")}
@@ -460,11 +440,16 @@ def stage_whale():
     warm, cold = "#FFB060", "#70B8D8"
     for piece in ("whale_deep", "whale_head", "whale_song", "whale_rear", "whale_howdah"):
         s.put(piece, 0, 0)
-    show("whale_lands", 0, -33.5, -30), show("whale_mists", 0, -19, -30), show("whale_clouds", 0, -11, -30)
+    for model, y in (("whale_lands", -33.5), ("whale_mists", -19), ("whale_clouds", -11)):
+        things.append(dict(name=model + "_way", children=[dict(at=[0, y, z]) for z in (-30, -30 + PERIOD)]))
+        things.append(dict(name=model, at=[0, y, -30], model=f"models/things/{model}.glb", components=[dict(kind="CreateSwoop", pathName=model + "_way", duration=SECONDS[model])]))
     side = lambda z, share: middle(z) + share * body(z)[0]
     show("whale_fins", middle(16), -2.6, 17), show("whale_fins", middle(43), -2.2, 44, 0, 0.94)
     show("whale_fluke", middle(85.5), -3.9, 85.5)
     show("whale_calf", middle(20) + 15.5, -6.5, 22)
+    for way in (-1, 1):
+        x, z = side(5.8, way * 0.84), 5.8
+        show("whale_eye", x, -0.16, z), s.wall(x, z, 2.6, 2.8, 1), s.light(round(x - way * 1.2, 2), 1.4, z - 0.6, warm, range=6, strength=0.7)
 
     for number, z in enumerate(GATES):                                 # towers on both sides of each way
         x = middle(z)
@@ -474,24 +459,22 @@ def stage_whale():
             s.light(round(x + way * 4.6, 2), 2.2, z - 2.0, warm, range=9, strength=1.0)
             s.put("whale_moss", x + way * 7.0, z + 3.0, way * 40, 0.8)
         s.point(f"guangmu{number + 1}", round(x, 2), z), s.point(f"gate{number + 1}", round(x, 2), z - 3, size=[7, 3, 2])
-    for z, share, turn, size in ((1.0, 0.72, 20, 0.8), (15.6, -0.78, 80, 1), (17.2, 0.8, 10, 0.9), (3.4, -0.74, 140, 0.7), (29.2, 0.82, 30, 0.8), (42.6, -0.8, 60, 1), (44, 0.78, 100, 0.8), (54.8, -0.86, 20, 0.8), (71.2, 0.6, 0, 0.7), (71.0, -0.7, 50, 0.8)):
+    for z, share, turn, size in ((0.6, 0.66, 20, 0.7), (15.6, -0.78, 80, 1), (17.2, 0.8, 10, 0.9), (29.2, 0.82, 30, 0.8), (42.6, -0.8, 60, 1), (44, 0.78, 100, 0.8), (54.8, -0.86, 20, 0.8), (71.2, 0.6, 0, 0.7), (71.0, -0.7, 50, 0.8)):
         s.put("whale_moss", side(z, share), z, turn, size)
-    for z, share, turn in ((14.0, 0.86, 30), (7.4, -0.88, 100), (30.6, -0.86, 10), (40.4, 0.88, 60), (27.8, -0.62, 200), (45.4, 0.5, 0), (56.4, 0.9, 40)):
+    for z, share, turn in ((14.0, 0.86, 30), (10.4, -0.88, 100), (30.6, -0.86, 10), (40.4, 0.88, 60), (27.8, -0.62, 200), (45.4, 0.5, 0), (56.4, 0.9, 40)):
         s.put("barnacle_few", side(z, share), z, turn)
     x = middle(HOWDAH)
     s.put("howdah_post", x + HALF - 0.2, HOWDAH + HALF - 0.2, 180), s.put("howdah_post", x - HALF + 0.2, HOWDAH + HALF - 0.2, 150), s.put("howdah_broken", x - HALF + 0.2, HOWDAH - HALF + 0.2, 160), s.put("howdah_post", x + HALF - 0.2, HOWDAH - HALF + 0.2, 200, 0.9)
     s.put("howdah_lamp", x + 3.5, HOWDAH + 3.6, 0), s.put("whale_chest", x - 3.9, HOWDAH + 4.2, 200), s.put("chest", x - 4.4, HOWDAH + 1.6, 140)
     for dx, dz in ((HALF - 1.2, HALF - 0.6), (1.2 - HALF, HALF - 0.6), (HALF - 1.2, 0.4 - HALF)):
-        s.light(round(x + dx, 2), 2.6, round(HOWDAH + dz, 2), warm, range=9, strength=0.9)
-    s.light(round(x + 2.6, 2), 2.4, HOWDAH + 1.8, "#FFC078", range=16, strength=1.4)
-    for z, share, turn in ((5.6, 0.52, 20), (13.8, -0.64, 200), (18.6, 0.5, 0), (29.4, -0.6, 180), (31.6, 0.84, 20), (43.4, 0.62, 0), (41.2, -0.84, 190)):
+        s.light(round(x + dx, 2), 2.6, round(HOWDAH + dz, 2), warm, range=9, strength=0.7)
+    s.light(round(x + 2.6, 2), 2.4, HOWDAH + 1.8, "#FFC078", range=15, strength=0.9)
+    for z, share, turn in ((8.6, 0.7, 20), (13.8, -0.64, 200), (18.6, 0.5, 0), (29.4, -0.6, 180), (31.6, 0.84, 20), (43.4, 0.62, 0), (41.2, -0.84, 190)):
         s.put("harpoon_lamp", side(z, share), z, turn), s.light(round(side(z, share), 2), 2.4, z - 0.7, warm, range=8, strength=0.95)
     for z, r in ((BLOWHOLE, 4.4), (SONG, 4.8)):                        # the signs throw light as well
         for i in range(5):
             a = i * math.tau / 5
             s.light(round(middle(z) + math.cos(a) * r, 2), 1.0, round(z + math.sin(a) * r, 2), cold, range=9, strength=0.32)
-    for way in (-1, 1):
-        s.light(round(side(4.6, way * 0.86), 2), 1.2, 4.6, warm, range=6, strength=0.8)
     burns("whale_spout", middle(BLOWHOLE), 0.3, BLOWHOLE), burns("fireflies", middle(SONG), 0.2, SONG), burns("goldflies", middle(GATES[0]), 0.2, GATES[0]), burns("goldflies", middle(HOWDAH), 0.3, HOWDAH)
     things.extend([arrows("guangmu1", (round(middle(16), 1), 15), (round(middle(22), 1), 21.5)), arrows("guangmu2", (round(middle(42), 1), 41), (round(middle(48), 1), 47.5))])
 
@@ -499,7 +482,7 @@ def stage_whale():
     for number, z in enumerate((BLOWHOLE, SONG, HOWDAH - 0.6)):
         for i in range(4):
             a = (i + 0.5) * math.tau / 4
-            s.point(f"spawn{number + 1}_{i + 1}", *LAND.spot(s, middle(z) + math.sin(a) * 6, z + math.cos(a) * 6), 180)
+            s.point(f"spawn{number + 1}_{i + 1}", *LAND.spot(s, middle(z) + math.sin(a) * 5, z + math.cos(a) * 5), 180)
         s.point(f"zone{number + 1}", round(middle(z), 2), z + 1.5, size=[18, 3, 11])
     s.point("born", round(middle(3.4), 2), 3.4), s.point("born2", round(middle(3) - 1.6, 2), 3.0), s.point("boss", round(x, 2), HOWDAH + 0.6, 180), s.point("chuansong1", round(middle(70), 2), 70.2, 180)
     s.point("sound_3043_wind", round(middle(SONG), 2), SONG)
