@@ -23,8 +23,9 @@ public:
     static constexpr auto Kind = "herodata";
     void Load(); // the lists
 
-    Saved<int32_t> PlayerID{this, "_playerid"};     // PlayerContent
-    Saved<int32_t> MainStoryID{this, "_mainstory"}; // MainStoryContent
+    Saved<int32_t> PlayerID{this, "_playerid"};                            // PlayerContent
+    Saved<int32_t> MainStoryID{this, "_mainstory"};                        // MainStoryContent
+    Saved<std::vector<int32_t>> UnannouncedFeatures{this, "_unannounced"}; // OpenContent
 
     // --- growth ---
 

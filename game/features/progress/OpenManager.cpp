@@ -65,21 +65,34 @@ int32_t OpenManager::PetAlong() const {
 }
 
 void OpenManager::InitOpenDict(bool newPlayer) {
-    m_unannounced.clear();
+    const auto& hero = AvatarDataManager::GetInst().MyAvatarData;
+    const std::vector<int32_t> unheard = hero ? hero->UnannouncedFeatures() : std::vector<int32_t>();
+    std::vector<int32_t> unannounced;
     for (const auto& [openID, row] : HolderManager::m_OpenHolder.GetDict()) {
-        if (row.Name != 0 && (newPlayer || !IsOpen(openID))) {
-            m_unannounced.push_back(openID);
+        const bool isUnheard = std::ranges::find(unheard, openID) != unheard.end();
+        if (row.Name != 0 && (newPlayer || isUnheard || !IsOpen(openID))) {
+            unannounced.push_back(openID);
         }
     }
+    Remember(unannounced);
 }
 
 void OpenManager::CheckOpen() {
-    for (const int32_t openID : std::exchange(m_unannounced, {})) {
+    std::vector<int32_t> unannounced;
+    for (const int32_t openID : m_unannounced) {
         if (IsOpen(openID)) {
             featuresPort.SystemOpenMediator.SetOpen(openID);
         } else {
-            m_unannounced.push_back(openID);
+            unannounced.push_back(openID);
         }
+    }
+    Remember(unannounced);
+}
+
+void OpenManager::Remember(const std::vector<int32_t>& unannounced) {
+    m_unannounced = unannounced;
+    if (const auto& hero = AvatarDataManager::GetInst().MyAvatarData) {
+        hero->UnannouncedFeatures = unannounced;
     }
 }
 

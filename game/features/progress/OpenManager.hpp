@@ -12,13 +12,16 @@ class OpenManager : public SingletonObject<OpenManager> {
 public:
     bool IsOpen(int32_t openID) const; // eOpenType; 0 always is
 
-    int32_t PetAlong() const;          // who has joined the hero (PetContent); 0: nobody yet
+    int32_t PetAlong() const; // who has joined the hero (PetContent); 0: nobody yet
 
-    // Announces what has opened since the last time. A new hero hears of everything that is open.
+    // Announces what has opened since the last time, also if the game ended in between. A new hero hears of everything
+    // that is open.
     void CheckOpen();
     void InitOpenDict(bool newPlayer); // a hero was entered
 
 private:
+    void Remember(const std::vector<int32_t>& unannounced); // also in the save
+
     std::vector<int32_t> m_unannounced; // in table order
 };
 

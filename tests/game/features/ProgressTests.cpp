@@ -70,6 +70,7 @@ TEST_F(Progress, FeaturesOpenOneAfterTheOther) {
     hero().AddTanxianItem(hero().MakeRecord<TanxianData>(), true);
     hero().MainStoryID = 1010;
     EXPECT_THAT(openOnes(), ElementsAre(0, 1, 2, 3, 4, 6, 7));
+    opened.InitOpenDict(false); // the game ended before he came home
     opened.CheckOpen();
     opened.CheckOpen();
     EXPECT_THAT(announced, ElementsAre(1, 2, 6));
