@@ -18,6 +18,15 @@ namespace game {
 
 using engine::Vector3;
 
+namespace {
+
+// Where it stands, in sight of both.
+Vector3 Beside(const engine::Transform& hero) {
+    return hero.Position() + hero.Right() + hero.Forward();
+}
+
+} // namespace
+
 void HomePet::Show(int32_t petID, engine::Object& hero) {
     Release();
     const PetContent* const row = HolderManager::m_PetHolder.GetStaticInfo(petID);
@@ -32,7 +41,7 @@ void HomePet::Show(int32_t petID, engine::Object& hero) {
                  .type = eObjectType::Pet,
                  .name = m_model->Path,
                  .layer = DEFINE::PET_LAYER,
-                 .position = hero.GetTransform().Position(),
+                 .position = Beside(hero.GetTransform()),
                  .rotation = hero.GetTransform().Rotation()},
                 [](const engine::Object* model) {
                     if (model) {
@@ -71,7 +80,7 @@ void HomePet::Follow() {
     constexpr float Slowest = 0.5f, Fastest = 2, TooFar = 20, Turning = 5;
     engine::Transform& place = m_body.Model()->GetTransform();
     const engine::Transform& hero = m_hero->GetTransform();
-    const Vector3 side = hero.Position() + hero.Right() + hero.Forward();
+    const Vector3 side = Beside(hero);
     const float distance = Common::GetHorizontalDis(place.Position(), side);
     const float speed = std::clamp(std::pow(1.4f, distance) - 1, Slowest, Fastest);
     Vector3 at = place.Position();
