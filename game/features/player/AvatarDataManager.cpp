@@ -52,7 +52,7 @@ void AvatarDataManager::InitNewPlayerData(int32_t playerID) {
         ReturnExcess();
         MercenaryManager::GetInst().CatchUp();
     }
-    constexpr int32_t Grown = 8; // younger heroes begin with the first night, whoever played before them
+    constexpr int32_t Grown = 5; // as the first night makes them: younger heroes begin with it, whoever played before
     CurrProtectMode = MyAvatarData->Level() < Grown ? 0 : ForverData.NextNight();
     UpdateAvatarCard();
 }

@@ -77,6 +77,16 @@ TEST_F(PlayerTest, ANewHeroGetsItsFirstGoodsOnce) {
     }
 }
 
+TEST_F(PlayerTest, TheBoardGoesOnWithTheNextNight) {
+    player.InitNewPlayerData(Hero);
+    player.ForverData.SetChallengeSuccess(DEFINE::CHALLENGE_PROTECT_ID);
+    for (const auto& [level, night] : {std::pair{1, 0}, {5, 1}}) { // a new hero begins with the first
+        hero().Level = level;
+        player.InitNewPlayerData(Hero);
+        EXPECT_EQ(player.CurrProtectMode, night);
+    }
+}
+
 TEST_F(PlayerTest, NoHeroIsMadeWithoutARow) {
     player.ForverData.AddUnlockHero(777);
     player.InitNewPlayerData(777);
