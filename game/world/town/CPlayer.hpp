@@ -73,6 +73,8 @@ private:
     engine::Ref<engine::Object> m_agentObj; // to whom it goes
     uint32_t m_npcSelectParticle = 0;       // the ring
     bool m_tapsWorld = false;               // the finger came down beside all widgets
+    engine::Ref<engine::Object> m_touched;  // who was under it then
+    engine::Vector2 m_touchedAt{0};
     double m_sentAt = -1;                   // when a tap last found somebody
     Handler<> m_clickNpcCallback;
     int32_t m_storyteller = 0;      // HomeNPCContent: who has just told the hero a story, and has not served him yet

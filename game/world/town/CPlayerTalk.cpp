@@ -38,6 +38,7 @@ using engine::Object;
 namespace {
 
 constexpr const char* Hub = "panel_ui_home";
+constexpr float Finger = 32; // units that a tap may miss by
 
 const HomeNPCContent* RowOf(const Object& npc) {
     return HolderManager::m_HomeNPCHolder.GetStaticInfo(engine::ParseInt32(npc.Name()).value_or(0));
@@ -63,7 +64,6 @@ int32_t DrawStory(const HomeNPCContent& npc) {
 // Whoever stands there, or else the nearest one whom a finger may have meant.
 Object* FindTapped(engine::Vector2 place) {
     constexpr float Sight = 1000;
-    constexpr float Finger = 32; // units
     const engine::Camera* const camera = CCamera::GetInst().GetCamera();
     if (!camera) {
         return nullptr;
@@ -99,8 +99,11 @@ void OpenUnderFinger(BaseMediator& screen) {
 // --- whom it goes to ---
 
 void CPlayer::OnTap() {
+    const engine::Vector2 place = engine::Input::PointerPosition();
     if (engine::Input::PointerWentDown()) {
         m_tapsWorld = !UIManager::MouseInWisk();
+        m_touched = m_tapsWorld ? FindTapped(place) : nullptr;
+        m_touchedAt = place;
     }
     if (!engine::Input::PointerWentUp() || worldPort.GuideManager.IsGuide() || CStoryManage::GetInst().IsInStory()) {
         return;
@@ -114,7 +117,9 @@ void CPlayer::OnTap() {
         if (now < m_sentAt + Twice) {
             return;
         }
-        if (Object* const npc = FindTapped(engine::Input::PointerPosition())) {
+        // While the hero runs the camera moves on, and whoever was touched is elsewhere when the finger lifts.
+        const bool stayed = glm::distance(m_touchedAt, place) < Finger * UIManager::GetUIScale();
+        if (Object* const npc = stayed && m_touched ? m_touched.Get() : FindTapped(place)) {
             m_sentAt = now;
             ClickNpc(*npc);
         } else {
