@@ -13,6 +13,7 @@ public:
 
     void SetName(const engine::Ref<MercenaryData>& data, engine::Object& body); // opens the screen
     void ClearName();
+    CPanel* Name() const { return m_name.Get(); } // nullptr without a mercenary
 
     void UpdatePanel() override;
     void LateUpdate() override;

@@ -9,6 +9,7 @@
 #include "game/ui/widgets/CLabel.hpp"
 #include "game/ui/widgets/CSprite.hpp"
 #include "game/world/town/CHomeNpc.hpp"
+#include "game/world/town/MercenaryNameMediator.hpp"
 
 namespace game {
 
@@ -90,6 +91,12 @@ void NpcMediator::HideCovered() {
             name.text->SetAlpha(covered ? 0 : 1);
         }
     }
+
+    CPanel* const follower = MercenaryNameMediator::GetInst().Name();
+    if (auto* const text = follower ? follower->Get<CLabel>("(Label)name") : nullptr) {
+        const NpcNameComponent name{follower, text, text->CalculatePrintedSize(), {}, false};
+        text->SetAlpha(std::ranges::any_of(readable, [&](const auto* other) { return Meet(name, *other); }) ? 0 : 1);
+    }
 }
 
 // The town's buttons stand before its people; a name between them could not be read, nor could theirs.
@@ -117,10 +124,13 @@ bool NpcMediator::IsUnderButton(const NpcNameComponent& name) const {
 }
 
 bool NpcMediator::Meet(const NpcNameComponent& one, const NpcNameComponent& other) {
-    if (!one.panel || !other.panel) {
+    if (!one.panel || !one.text || !other.panel || !other.text) {
         return false;
     }
-    const engine::Vector2 apart(one.panel->LocalPosition() - other.panel->LocalPosition());
+    const auto middle = [](const NpcNameComponent& name) {
+        return engine::Vector2(name.panel->LocalPosition() + name.text->LocalPosition());
+    };
+    const engine::Vector2 apart = middle(one) - middle(other);
     return glm::all(glm::lessThan(glm::abs(apart) * 2.0f, one.size + other.size));
 }
 

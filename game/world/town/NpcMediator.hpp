@@ -28,7 +28,7 @@ private:
     };
     static bool NeedsTheWay();
     void ShowWay(const NpcNameComponent& herald);
-    void HideCovered(); // where names meet, the nearest one is read
+    void HideCovered(); // where names meet, the nearest one is read, and the mercenary's gives way
     bool IsUnderButton(const NpcNameComponent& name) const;
     static bool Meet(const NpcNameComponent& one, const NpcNameComponent& other);
     std::vector<NpcNameComponent> m_names;
