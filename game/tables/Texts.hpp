@@ -265,6 +265,7 @@ constexpr int32_t AdviceEasierNight = 2600039;
 constexpr int32_t HowToWalkAndStrike = 2600040;
 constexpr int32_t HowToRoll = 2600041;
 constexpr int32_t HeroJoins = 2600042;
+constexpr int32_t AdviceWeapon = 2600043;
 constexpr int32_t FloorHealthTooLow = 2600052;
 constexpr int32_t FloorTooManyEnemies = 2600053;
 constexpr int32_t FloorNobodyFell = 2600054;

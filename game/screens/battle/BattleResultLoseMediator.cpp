@@ -9,6 +9,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/features/growth/ProtectUp.hpp"
+#include "game/features/growth/WeaponManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/features/skills/SkillManager.hpp"
@@ -177,6 +178,9 @@ int32_t BattleResultLoseMediator::Advice() {
     }
     if (ItemManager::GetInst().HasBetter()) {
         return Texts::AdviceEquipment;
+    }
+    if (WeaponManager::GetInst().IsCanEvolve() == WeaponManager::Readiness::Ready) {
+        return Texts::AdviceWeapon;
     }
     if (ProtectUp::GetPrice(eProtectUpType::Hp) <= Account().Gold()) {
         return Texts::AdviceBlessings;
