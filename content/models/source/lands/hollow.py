@@ -99,9 +99,9 @@ def underside(m, reach, lip, gills, stalk="bonedark"):
 
 def wart(m, dice, x, y, size, pale="cream"):
     """A pale flake of the old veil; its edge is dark, its heart shines."""
-    m.slabs([ring(size * 1.2, 9, (x, y), dice.uniform(0, 1))], "tealdark", (0, 0, 0.04))
-    m.slabs([ring(size, 8, (x, y), dice.uniform(0, 1), dice)], "mist", (0, 0, 0.045), rise=0.08, inset=0.12)
-    m.slabs([ring(size * 0.62, 7, (x, y), dice.uniform(0, 1), dice)], pale, (0, 0, 0.135), group="glow")
+    m.slabs([ring(size * 1.2, 9, (x, y), dice.uniform(0, 1))], "tealdark", (0, 0, 0.055))
+    m.slabs([ring(size, 8, (x, y), dice.uniform(0, 1), dice)], "mist", (0, 0, 0.065), rise=0.08, inset=0.12)
+    m.slabs([ring(size * 0.62, 7, (x, y), dice.uniform(0, 1), dice)], pale, (0, 0, 0.155), group="glow")
 
 
 def cap_spots(m):
@@ -129,7 +129,7 @@ def cap_spots(m):
 
 def cap_gills(m):
     """A funnel that shows its gills: rose leaves that fork on their way to the rim, with light between them."""
-    dice, reach = random.Random(4), CAPS[1][2]
+    reach = CAPS[1][2]
     underside(m, reach, ("pink", "roof2"), "purpledark", "roof2")
     m.slabs([ring(reach, 48)], "purpledark")
     bend = lambda r: 0.55 * (r / reach) ** 1.6                           # they turn a little, as if the cap had grown in a draught
@@ -172,6 +172,8 @@ def cap_fans(m):
     for i in (3, 9, 16):                                                  # the border of a zone shines
         line = fan(heart, radii[i], 9, 0.3 * i)
         m.slabs([quad for quad in stroke(line, 0.12, True) if inside(quad)], "white" if i == 9 else "pink" if i == 3 else "mist", (0, 0, 0.02), group="glow")
+    star = lambda r, thin, turn=0.0: [(math.cos(turn + i * math.pi / 9) * (r if i % 2 == 0 else r * thin), heart[1] - 1.2 + math.sin(turn + i * math.pi / 9) * (r if i % 2 == 0 else r * thin)) for i in range(18)]
+    m.slabs([star(1.5, 0.6)], "skin0", (0, 0, 0.02)), m.slabs([star(0.95, 0.62, math.pi / 9)], "cream", (0, 0, 0.03), group="glow"), m.slabs([star(0.42, 0.7)], "white", (0, 0, 0.04), group="glow")
     for i in range(44):                                                   # scallops along the rim
         a, step = i * math.tau / 44, math.tau / 44
         m.slabs([ring_stone(reach - 0.5, reach, a, a + step, 0.03)], ("teal", "tealdark")[i % 2], (0, 0, 0.01), rise=0.1, inset=0.05)
@@ -196,21 +198,27 @@ def root(m, points, seed):
                 quads.append([(x, -z, y) for x, z, y in ((p, q, r, s) if side < 0 else (s, r, q, p))])
             sheets(m, [quad[::-1] for quad in quads], colour)
     level(m, [[off(i, -wide), off(i + 1, -wide), off(i + 1, wide), off(i, wide)] for i in range(len(line) - 1)], "hair0", -0.03)
-    cuts, tones = [-wide, -2.05, -1.35, -0.6, 0.15, 0.8, 1.5, 2.15, wide], {}
-    shift = [[u + (0.16 * math.sin(i * 0.5 + k * 1.9 + seed) if 0 < k < len(cuts) - 1 else 0) for k, u in enumerate(cuts)] for i in range(len(line))]
-    for k in range(len(cuts) - 1):
-        i = 0
-        while i < len(line) - 1:
-            end = min(len(line) - 1, i + dice.randrange(4, 9))
-            fibre = [off(j, shift[j][k] + 0.04) for j in range(i, end + 1)] + [off(j, shift[j][k + 1] - 0.04) for j in range(end, i - 1, -1)]
-            tone = ("browndark", "roof2", "wood1", "wood0", "leather", "wood0", "wood1", "roof2")[k]
-            for j in range(i, end):
-                tones.setdefault(tone if dice.random() < 0.85 else "wood1", []).append([off(j, shift[j][k] + 0.04), off(j + 1, shift[j + 1][k] + 0.04), off(j + 1, shift[j + 1][k + 1] - 0.04), off(j, shift[j][k + 1] - 0.04)])
-            i = end
-    for colour, outlines in tones.items():
-        level(m, outlines, colour, 0.0)
+    lanes, tones = 9, {}
+    for k in range(lanes):                                                # fibres that end in points, one beside the other
+        u, i = -wide + (k + 0.5) * 2 * wide / lanes, -dice.randrange(0, 5)
+        while i < len(line) - 2:
+            start, end = max(0, i), min(len(line) - 1, i + dice.randrange(7, 13))
+            if end - start > 2:
+                reach = lambda j: min(1, 3.2 * min(j - i + 0.15, i + (end - i) - j + 0.15) / max(1, end - i)) * wide / lanes * 1.12
+                way = lambda j, side: off(j, max(-wide, min(wide, u + 0.14 * math.sin(j * 0.45 + k * 1.7 + seed) + side * reach(j))))
+                tone = "roof2" if 2 < k < 6 and dice.random() < 0.6 else dice.choice(("dusk", "purpledark", "roof2", "dusk"))
+                tones.setdefault((tone, k % 2), []).append([way(j, -1) for j in range(start, end + 1)] + [way(j, 1) for j in range(end, start - 1, -1)])
+            i = end - 1
+    for (colour, odd), outlines in tones.items():
+        level(m, outlines, colour, 0.008 * odd)
+    for number, u in enumerate((-1.55, 0.3, 1.7)):                        # sap that shines
+        sap = [off(j, u + 0.35 * math.sin(j * 0.33 + number * 2 + seed)) for j in range(len(line))]
+        level(m, stroke(sap, 0.07), "teal", 0.02, group="glow")
+        level(m, [ring(0.11, 6, sap[j]) for j in range(3 + number, len(sap), 7)], "white", 0.026, group="glow")
     for i in range(1, len(line) - 1):
         for side in (-1, 1):
+            if any(math.dist(line[i], (x, z)) < reach + 0.9 for x, z, reach in CAPS):
+                continue
             if dice.random() < 0.75:                                       # moss, and points of light in it
                 x, z = off(i, side * (wide - dice.uniform(0.0, 0.35)))
                 level(m, [ring(dice.uniform(0.25, 0.5), 7, (x, z), wobble=dice)], "tealdark", 0.02, rise=0.06, inset=0.1)
@@ -238,14 +246,13 @@ def root_2(m):
 def dome(m, reach, high, colours, at=(0, 0, 0), sides=14, group="body"):
     """A round cap from its rim to its top."""
     rings = [(1.0, 0.0), (1.03, 0.1), (0.88, 0.5), (0.6, 0.82), (0.24, 0.98)]
-    outlines = [(ring(reach * k, sides, at[:2], 0.5 * (i % 2) * math.tau / sides * 0), at[2] + high * h) for i, (k, h) in enumerate(rings)]
+    outlines = [(ring(reach * k, sides, at[:2]), at[2] + high * h) for k, h in rings]
     band(m, outlines[::-1], colours[::-1], group)
     m.slabs([outlines[-1][0]], colours[-1], (0, 0, outlines[-1][1]), group=group)
 
 
-def tree_cap(m, colours, gills, seed, spots):
+def tree_cap(m, colours, gills, spots):
     """A mushroom as high as a house, 4 m wide; its top is at 0."""
-    dice = random.Random(seed)
     dome(m, 4.0, 1.5, colours, (0, 0, -1.5), 16)
     band(m, [(ring(4.0, 16), -1.5), (ring(3.8, 16), -1.75), (ring(1.0, 16), -2.3)], (gills, gills))
     m.tube(1.15, 9.5, (0, 0, -6.8), "bonedark", top=0.72, sides=9), m.tube(1.5, 0.5, (0, 0, -3.6), colours[1], top=0.8, sides=10)
@@ -266,11 +273,11 @@ def tree_cap(m, colours, gills, seed, spots):
 
 
 def tree_teal(m):
-    tree_cap(m, ("tealdark", "tealdark", "teal", "teal", "water"), "roof2", 3, True)
+    tree_cap(m, ("tealdark", "tealdark", "teal", "teal", "water"), "roof2", True)
 
 
 def tree_rose(m):
-    tree_cap(m, ("reddark", "roof2", "roof2", "pink", "pink"), "purpledark", 7, False)
+    tree_cap(m, ("reddark", "roof2", "roof2", "pink", "pink"), "purpledark", False)
 
 
 def bells(m):
@@ -296,14 +303,17 @@ def corals(m):
 
 def brackets(m):
     """Steps of bracket fungi that grow out of a dead trunk: they look like a throne, and nobody sits there."""
-    dice = random.Random(8)
-    m.tube(4.6, 8, (0, 4.6, -2.6), "hair0", top=3.6, sides=11), m.tube(4.0, 0.7, (0, 4.6, 1.6), "browndark", top=3.2, sides=11)
-    for x, y, z, reach, flat in ((0, 1.6, 2.1, 2.2, 0.8), (-2.9, 1.6, 1.3, 2.3, 0.75), (2.9, 1.6, 1.5, 2.4, 0.75), (0, 0.9, 0.75, 3.3, 0.62), (-4.6, 2.6, 0.2, 2.4, 0.8), (4.7, 2.6, 0.35, 2.3, 0.8), (-2.4, 0.6, -0.3, 2.4, 0.6), (2.5, 0.6, -0.25, 2.4, 0.6)):
-        half = lambda k, lift=0.0: [(x + math.cos(a) * reach * k * (1 + 0.05 * math.sin(7 * a)), y - math.sin(a) * reach * k * flat * (1 + 0.05 * math.sin(7 * a))) for a in (i * math.pi / 14 for i in range(15))]
-        band(m, [(half(1.0), z), (half(1.02), z - 0.16), (half(0.5), z - 0.6)], ("skin0", "reddark"))
-        for k, colour, lift in ((1.0, "skin0", 0), (0.9, "pink", 0.012), (0.76, "roof2", 0.024), (0.62, "purpledark", 0.036), (0.5, "tealdark", 0.048), (0.36, "teal", 0.06), (0.2, "mist", 0.072)):
-            m.slabs([half(k)], colour, (0, 0, z + lift))
-        m.slabs([[(px, py) for px, py in quad] for quad in stroke(half(0.97), 0.07)], "white", (0, 0, z + 0.03), group="glow")
+    m.tube(5.2, 9, (0, 5.4, -2.0), "purpledark", top=4.2, sides=12), m.tube(4.3, 0.5, (0, 5.4, 2.7), "roof2", top=3.9, sides=12)
+    for i in range(12):
+        a = math.pi + i * math.pi / 11
+        limb(m, (math.cos(a) * 4.7, 5.4 + math.sin(a) * 4.7, 2.4), (math.cos(a) * 5.9, 5.4 + math.sin(a) * 5.6, -3.0), 0.45, 0.75, ("roof2", "dusk")[i % 2], 5)
+    zones = ((0.12, "cream"), (0.3, "skin0"), (0.46, "pink"), (0.6, "roof2"), (0.7, "purpledark"), (0.82, "tealdark"), (0.92, "teal"), (1.0, "mist"))
+    for x, y, z, reach, flat in ((0, 2.2, 2.5, 2.6, 0.8), (-3.3, 2.4, 1.7, 2.6, 0.8), (3.4, 2.4, 1.9, 2.6, 0.8), (0.1, 1.3, 1.2, 3.7, 0.72), (-5.3, 3.4, 0.6, 2.6, 0.85), (5.4, 3.4, 0.8, 2.6, 0.85), (-2.9, 1.0, 0.2, 2.9, 0.7), (3.0, 1.0, 0.25, 2.9, 0.7)):
+        half = lambda k: [(x + math.cos(a) * reach * k * (1 + 0.06 * k * math.sin(9 * a)), y - math.sin(a) * reach * k * flat * (1 + 0.06 * k * math.sin(9 * a))) for a in (math.pi - i * math.pi / 18 for i in range(19))]
+        high = lambda k: z - 0.34 * reach * k * k
+        m.slabs([half(zones[0][0])], "cream", (0, 0, high(zones[0][0])))
+        band(m, [(half(k), high(k)) for k, _ in zones], [colour for _, colour in zones[1:]])
+        band(m, [(half(1.0), high(1.0)), (half(1.01), high(1.0) - 0.12)], ("white",), "glow"), band(m, [(half(1.0), high(1.0) - 0.12), (half(0.4), high(1.0) - 0.3)], ("reddark",))
 
 
 def root_gate(m):
@@ -335,7 +345,7 @@ def glow_threads(m):
 def puffball(m):
     """It draws breath, and blows a cloud of light."""
     m.tube(0.35, 0.5, (0, 0, 0.2), "bonedark", "foot", top=0.5, sides=8)
-    m.ball((1.5, 1.5, 1.25), (0, 0, 0.95), "skin0", "ball", detail=2, shade=("pink", "down"))
+    m.ball((1.5, 1.5, 1.25), (0, 0, 0.95), "pink", "ball", detail=2, shade=("skin0", "up"))
     m.tube(0.26, 0.16, (0, 0, 1.58), "reddark", "ball", top=0.34, sides=8), m.slabs([ring(0.24, 8)], "white", (0, 0, 1.665), bone="ball", group="glow")
     for i in range(9):
         a = i * 2.4
@@ -361,6 +371,16 @@ unwrap.TEXELS.update(hollow_deep=1, cap_spots=9, cap_gills=9, cap_fans=9, root_0
 
 # --- the place ---------------------------------------------------------------------------------------------------------
 
+def fill(s):
+    """Nothing is thrown over the rim into the depths: beside the ground all is wall."""
+    for low in range(-6, 80, 2):
+        spots = [low + k * 0.25 for k in range(9)]
+        west, east = min(GROUND.edge(z, 0) for z in spots) - 0.6, max(GROUND.edge(z, 1) for z in spots) + 0.6
+        for start, end in ((-15, west), (east, 15)):
+            if end - start > 0.4:
+                s.wall(round((start + end) / 2, 2), low + 1, round(end - start, 2), 2)
+
+
 def stage_hollow():
     s = Land("stage_hollow", sky=dict(top="#0A1024", middle="#141A3C", horizon="#2A2C5C"), ambient=dict(colour="#7480C8", strength=0.6),
              sun=dict(colour="#A8E8F0", strength=0.34, direction=[-0.5, -1.0, 0.4]), fog=dict(colour="#1C2A58", start=20, end=64, most=0.92))
@@ -373,7 +393,9 @@ def stage_hollow():
     for ground in GROUNDS[4:]:
         s.put(ground.__name__, 0, 0, y=-0.02)
     x, z, reach = CAPS[2]
-    s.put("brackets", x, z + reach - 0.2, 180)
+    s.put("brackets", x, z + reach - 0.2, 180), s.light(x, 3.4, z + reach - 3.4, "#FFC0DC", range=9, strength=1.2)
+    for side in (-1, 1):
+        s.light(x + side * 5, 2.6, z + reach - 2.4, TEAL, range=7, strength=1.0)
 
     # The wood around and below: nothing is as high as the ground that is walked on, so nothing hides it.
     taken = [(x, z, reach + 1.6) for x, z, reach in CAPS]
@@ -424,7 +446,7 @@ def stage_hollow():
     s.point("born", 0.4, 0.4), s.point("born2", -1.0, -0.4), s.point("boss", -1.6, 74, 180), s.point("chuansong1", -5.4, 75.6, 155)
     s.ground((-14, -6), (-14, 80), (14, 80), (14, -6))
     s.wall(0, -5.4, 12, 1), s.wall(0, 79.6, 12, 1)
-    GROUND.shut(s)
+    GROUND.shut(s), fill(s)
     return s.glowing()
 
 
