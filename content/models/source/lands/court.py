@@ -45,7 +45,7 @@ def jagged(points, dice, size=0.22, step=1.1):
 
 
 def crack(m, points, wide, dice, rough=0.16, deep=0.9):
-    """White where it reaches the surface; below it the broken ice hangs like a curtain."""
+    """White where it reaches the surface, and paler the finer it is; below it the broken ice hangs like a curtain."""
     line = jagged(points, dice, rough)
     ends = lambda i: 0.35 if i in (0, len(line) - 1) else 1.0
     normal = []
@@ -54,17 +54,18 @@ def crack(m, points, wide, dice, rough=0.16, deep=0.9):
         far = math.dist((x0, z0), (x1, z1)) or 1
         normal.append(((z1 - z0) / far, -(x1 - x0) / far))
     side = lambda i, k: (line[i][0] + normal[i][0] * k * wide / 2 * ends(i), line[i][1] + normal[i][1] * k * wide / 2 * ends(i))
-    m.white.append([side(i, -1) for i in range(len(line))] + [side(i, 1) for i in range(len(line) - 1, -1, -1)])
+    m.lines.setdefault("white" if wide > 0.17 else "mist", []).append([side(i, -1) for i in range(len(line))] + [side(i, 1) for i in range(len(line) - 1, -1, -1)])
     for (x0, z0), (x1, z1) in zip(line, line[1:]):
         quad = [(x0, -z0, -0.01), (x1, -z1, -0.01), (x1, -z1, -0.5 * deep), (x0, -z0, -0.5 * deep)]
         m.curtain.append(quad[::-1] if x1 > x0 else quad)
 
 def signs(m, draw, seed):
     """A piece of cracks: `draw` lays them, then they are all one mesh of light."""
-    m.white, m.curtain = [], []
+    m.lines, m.curtain = {}, []
     dice = random.Random(seed)
     draw(dice)
-    level(m, m.white, "white", 0.012, group="glow")
+    for colour, outlines in m.lines.items():
+        level(m, outlines, colour, 0.012 if colour == "white" else 0.008, group="glow")
     sheets(m, m.curtain, "water", group="glow")
 
 
@@ -89,13 +90,11 @@ def ice_flake(m):
             a = math.pi / 2 + arm * math.tau / 6
             at = lambda far, turn=0.0, out=0.0: (math.cos(a) * far + math.cos(a + turn) * out, z + math.sin(a) * far + math.sin(a + turn) * out)
             crack(m, [at(0.6), at(reach - 0.5)], 0.2, dice, 0.1)
-            for far, out in ((2.6, 1.7), (4.2, 2.5), (5.9, 1.9), (7.3, 1.1)):
+            for far, out in ((2.8, 1.7), (4.9, 2.6), (7.0, 1.5)):
                 for turn in (-math.pi / 3, math.pi / 3):
-                    crack(m, [at(far), at(far, turn, out)], 0.16, dice, 0.07, 0.6)
+                    crack(m, [at(far), at(far, turn, out)], 0.15, dice, 0.07, 0.6)
             crack(m, [at(1.5), (math.cos(a + math.tau / 6) * 1.5, z + math.sin(a + math.tau / 6) * 1.5)], 0.16, dice, 0.05, 0.5)
-            b = a + math.tau / 12
-            crack(m, [(math.cos(b) * 4.6, z + math.sin(b) * 4.6), (math.cos(b) * (reach - 0.4), z + math.sin(b) * (reach - 0.4))], 0.09, dice, 0.35, 0.5)
-    signs(m, draw, 4), bubbles(m, random.Random(6), 0, z, reach - 1, 46)
+    signs(m, draw, 4), bubbles(m, random.Random(6), 0, z, reach - 1, 26)
 
 
 def ice_rose(m):
@@ -115,7 +114,7 @@ def ice_rose(m):
             for k in range(6):
                 b = lambda j: at(a + step / 2 + math.cos(j * math.tau / 6) * 0.085, 6.5 + math.sin(j * math.tau / 6) * 0.6)
                 crack(m, [b(k), b(k + 1)], 0.1, dice, 0.0, 0.3)
-    signs(m, draw, 8), bubbles(m, random.Random(9), 0, z, reach - 1, 40)
+    signs(m, draw, 8), bubbles(m, random.Random(9), 0, z, reach - 1, 24)
 
 
 def ice_crown(m):
@@ -136,7 +135,7 @@ def ice_crown(m):
             a = (i + 0.5) * math.tau / 26
             near = 8.9 if math.sin(a) > -0.2 else 7.4
             crack(m, [at(math.cos(a) * near, math.sin(a) * near), at(math.cos(a) * (reach - 0.3), math.sin(a) * (reach - 0.3))], 0.12, dice, 0.25, 0.6)
-    signs(m, draw, 15), bubbles(m, random.Random(16), 0, z, reach - 1, 46)
+    signs(m, draw, 15), bubbles(m, random.Random(16), 0, z, reach - 1, 26)
 
 
 def ice_ways(m):
