@@ -5,10 +5,12 @@ Its lights come back a quarter at a time: each is one thing that `stage_unlit` h
 """
 import math, os, random, sys
 sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
+import bpy
 import kit, lands, people_parts, scenes, snow_kit, town_kit, townspeople, unwrap
-from lands.shapes import Land, sheets
+from lands.shapes import Land
+from mathutils import Matrix
 from scenes import category
-from stage_kit import arc, limb
+from stage_kit import limb
 from town_kit import LAMPS, ring
 
 # What is left of a colour where no light ever fell on it; of what shone there; and what frost lies on.
@@ -37,7 +39,7 @@ def dark(build):
 
         def boarded(at, turn=0, size=(0.8, 1.0), **_):
             wide, high = size
-            side, out = math.radians(turn), lambda far: (at[0] + math.sin(math.radians(turn)) * far, at[1] - math.cos(math.radians(turn)) * far)
+            out = lambda far: (at[0] + math.sin(math.radians(turn)) * far, at[1] - math.cos(math.radians(turn)) * far)
             m.box((wide + 0.2, 0.1, high + 0.2), at, "night0", turn=(0, 0, turn))
             for i, lean in enumerate((9, -7, 4)):
                 m.box((wide + 0.42, 0.07, high * 0.24), (*out(0.09 + i * 0.02), at[2] + high * (i - 1) * 0.33), ("stone0", "slate", "stone1")[i], turn=(0, lean, turn))
@@ -149,46 +151,26 @@ def quarter(at):
     return next(name for name, holds in QUARTERS.items() if holds(at[0], at[2]))
 
 
-class Lights:
-    """Takes from a piece of the town only what shines, and puts it where that stands."""
-
-    def __init__(self, m, placed):
-        self.m, self.placed = m, placed
-
-    def __enter__(self):
-        m, (x, _, z), turn, scale = self.m, self.placed["at"], self.placed["turn"], self.placed["scale"]
-        self.add, self.first = m._add, len(m.parts)
-        place = scenes.Matrix.Translation((x, -z, 0)) @ scenes.Matrix.Rotation(math.radians(turn), 4, "Z") @ scenes.Matrix.Scale(scale, 4)
-
-        def lit(mesh, colour, bone, at, around, group, shade=None):
-            part = self.add(mesh, colour, bone, at, around, group, shade)
-            part.matrix_world = place @ part.matrix_world
-            return part
-        m._add = lit
-
-    def __exit__(self, *_):
-        m = self.m
-        m.__dict__.pop("_add")
-        keep = [pair for pair in m.parts[self.first:] if pair[1] == "glow"]
-        for part, group in m.parts[self.first:]:
-            if group != "glow":
-                scenes.bpy.data.objects.remove(part)
-        m.parts[self.first:] = keep
-
-
 def relit(name):
+    """All that shines in a quarter, in one piece."""
+    def shining(m, maker, x, z, turn=0, scale=1):
+        first = len(m.parts)
+        maker(m)
+        for part, group in m.parts[first:]:
+            part.matrix_world = Matrix.Translation((x, -z, 0)) @ Matrix.Rotation(math.radians(turn), 4, "Z") @ Matrix.Scale(scale, 4) @ part.matrix_world
+            if group != "glow":
+                bpy.data.objects.remove(part)
+        m.parts[first:] = [pair for pair in m.parts[first:] if pair[1] == "glow"]
+
     def build(m):
         for placed in scenes.town().pieces:
-            maker = getattr(town_kit, placed["piece"], None)
-            if quarter(placed["at"]) == name and maker and placed["at"][2] > -14 and placed["piece"] not in ("plaza", "road_stones", "meadow", "hills"):
-                with Lights(m, placed):
-                    maker(m)
+            maker, (x, _, z) = getattr(town_kit, placed["piece"], None), placed["at"]
+            if maker and quarter(placed["at"]) == name and z > -14 and maker not in (town_kit.plaza, town_kit.road_stones, town_kit.meadow, town_kit.hills):
+                shining(m, maker, x, z, placed["turn"], placed["scale"])
         if name == "gate":
-            for kind, at in (("great_lamp", GREAT), ("plaza", (0, 0))):
-                with Lights(m, dict(at=[at[0], 0, at[1]], turn=0, scale=1)):
-                    getattr(snow_kit if kind == "great_lamp" else town_kit, kind)(m)
+            shining(m, snow_kit.great_lamp, *GREAT), shining(m, town_kit.plaza, 0, 0)
         for part, _ in m.parts:                                        # before the boards and over the cold seams
-            part.matrix_world = scenes.Matrix.Translation((0, 0, 0.006)) @ part.matrix_world
+            part.matrix_world = Matrix.Translation((0, 0, 0.006)) @ part.matrix_world
             for vertex in part.data.vertices:
                 vertex.co += vertex.normal * 0.012
     build.__name__, build.moments = "relit_" + name, None
