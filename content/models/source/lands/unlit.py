@@ -86,19 +86,19 @@ def frost_flower(m):
             twig = long * 0.42 * (1 - k * 0.8) * (1, 0.72)[i % 2]
             for side in (-1, 1):
                 px, py, b = x + math.cos(a) * long * k, y + math.sin(a) * long * k, a + side * math.radians(60)
-                blade(px, py, b, twig, wide * 0.95, "water")
+                blade(px, py, b, twig, wide * 1.7, "water")
                 for j in (0.3, 0.55, 0.78):
                     for turn in (-1, 1):
-                        blade(px + math.cos(b) * twig * j, py + math.sin(b) * twig * j, b + turn * math.radians(60), twig * 0.34 * (1.1 - j), wide * 0.62, "blue")
+                        blade(px + math.cos(b) * twig * j, py + math.sin(b) * twig * j, b + turn * math.radians(60), twig * 0.34 * (1.1 - j), wide * 1.1, "blue")
     for i in range(6):
         a = (i + 0.5) * math.tau / 6
-        fern(3.0, a, 11.4, 0.13, 9), fern(3.2, a + math.pi / 6, 5.6, 0.09, 5)
+        fern(3.0, a, 11.4, 0.07, 9), fern(3.2, a + math.pi / 6, 5.6, 0.05, 5)
     for r, colour in ((5.2, "water"), (7.6, "blue")):                      # threads from arm to arm, bent inwards
         for i in range(12):
             a, b = (i * math.tau / 12 + math.pi / 6, (i + 1) * math.tau / 12 + math.pi / 6)
             at = lambda v, far: (math.cos(v) * far, math.sin(v) * far)
             lines.setdefault(colour, []).append([at(a, r), at((a + b) / 2, r * 0.87), at(b, r), at((a + b) / 2, r * 0.885)])
-    for colour, high in (("blue", 0.1), ("water", 0.112), ("steel", 0.124)):
+    for colour, high in (("blue", 0.125), ("water", 0.135), ("steel", 0.145)):
         m.slabs(lines[colour], colour, (0, 0, high), group="glow")
 
 
