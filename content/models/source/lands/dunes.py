@@ -352,6 +352,7 @@ def stage_dunes():
     for x, z in (POOL, (-3, 26), HIGH):
         s.thing("dust", x, z, effect="effects/place_dust.json")
     s.point("born", POOL[0] - 1, 1.4), s.point("born2", POOL[0] - 2.6, 1.0), s.point("boss", round(HIGH[0], 2), 75, 180), s.point("chuansong1", 8.4, 76.4, 210)
+    s.point("sound_3043_wind", WAY[0][0], 20), s.point("sound_3072_hours", round((LOW[0] + HIGH[0]) / 2, 2), 62)
     s.ground((-14, -3), (-14, 82), (14, 82), (14, -3))
     LAND.fence(s)
     return s

@@ -258,6 +258,7 @@ def stage_unlit():
     for number, (name, (x, z, turn)) in enumerate(dict(east=(18.6, -1.6, 90), west=(-18.6, 6, 90), gate=(0, 24.6, 0)).items()):
         s.point(f"guangmu{number + 1}", x, z, turn)
         s.things.append(comes_back(name, f"guangmu{number + 1}", lamps[name]))
+    s.point("sound_3043_wind", 0, 8)
     for x, z in ((-9, 9), (9, 7), (0, 17), (-10, -9), (11, -8), (0, -2)):
         s.thing("mist", x, z, effect="effects/place_mist.json")
     for x, z in LAMPS:
