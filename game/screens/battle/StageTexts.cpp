@@ -18,6 +18,8 @@
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "game/tables/StageEnums.hpp"
+#include "game/tables/StageTables.hpp"
 #include "game/tables/Texts.hpp"
 
 namespace game {
@@ -30,7 +32,15 @@ std::string Time(int32_t seconds) {
     return " (" + Common::TimeToString(std::max(seconds, 0)) + ")";
 }
 
-// --- the tower: what is asked for, and how far it is ---
+// --- what a stage asks for, and how far it is ---
+
+// Most lands only want their leader beaten in time; some count, as the tower does.
+bool Counts(const SceneContent& stage, int32_t battleType) {
+    const auto isTime = [](int32_t condition) { return condition == eBattleLoseCondition::TimeLimit; };
+    return battleType == eBattleType::Tower ||
+           (battleType == eBattleType::PhypleMap &&
+            !(stage.WinCondition == eBattleWinCondition::KillNpc && std::ranges::all_of(stage.LoseConditions, isTime)));
+}
 
 std::string Progress(const std::string& now, int32_t goal) {
     return Concat(" (", now, " / ", goal, ")");
@@ -135,7 +145,7 @@ void StageTexts::ShowDusk(engine::Vector2 words) {
 void StageTexts::UpdateTowerCondition() {
     const BattleScene& scene = BattleScene::GetInst();
     const SceneContent* const stage = scene.GetSceneLoader();
-    if (!stage || scene.BattleType != eBattleType::Tower || scene.IsGameOver()) {
+    if (!stage || !Counts(*stage, scene.BattleType) || scene.IsGameOver()) {
         return;
     }
     std::string lose;
