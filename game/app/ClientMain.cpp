@@ -59,6 +59,11 @@ namespace {
 constexpr float LoadPumpInterval = 0.02f;
 constexpr int64_t Day = 864'000'000'000; // ticks
 
+// The battle is decided, and its result has yet to come: who left now would lose what he has won.
+bool IsResultUnderWay() {
+    return GetCurrentState() == eGameState::Battle && BattleScene::GetInst().IsGameOver();
+}
+
 void OpenMain(bool showMenu) {
     MainMediator::GetInst().Open([showMenu] { MainMediator::GetInst().ShowMainMenu(showMenu); });
 }
@@ -97,7 +102,7 @@ void ClientMain::OnUpdate() {
     if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape") &&
         !PopFrameMediator::GetInst().TapBeside() && !UIManager::GetInst().TapWayBack() &&
         !UIManager::GetInst().IsLocked() && // its buttons may still be on their way
-        !CLoadingManager::GetInst().IsUnderWay() && !PauseBattle()) {
+        !CLoadingManager::GetInst().IsUnderWay() && !PauseBattle() && !IsResultUnderWay()) {
         SDKManager::GetInst().QuitGame();
     }
 }
