@@ -39,9 +39,7 @@ std::optional<engine::Vector2> PlaceOnScreen(const CHomeBaseNpc& npc) {
 
 bool Visit(const std::string& id) {
     constexpr double Patience = 1;    // seconds until another tap
-    constexpr double Glide = 0.5;     // a tap may miss while the camera still follows the hero
     static engine::Vector3 before{0}; // where the hero was in the last frame
-    static double moved = 0;          // when it last did
     static double tapped = 0;         // when; 0: not yet
     const CHomeBaseNpc* const npc = CHomeNpc::GetInst().GetNpcTrans(engine::ParseInt32(id).value_or(0));
     if (!npc) {
@@ -52,10 +50,8 @@ bool Visit(const std::string& id) {
         return false;
     }
     const engine::Vector3 there = npc->gameObject()->GetTransform().Position();
+    const bool moves = std::exchange(before, hero.GetPosition()) != hero.GetPosition();
     const double now = engine::Clock::RealTime();
-    if (std::exchange(before, hero.GetPosition()) != hero.GetPosition()) {
-        moved = now;
-    }
     if (tapped != 0 && Common::GetHorizontalDis(there, hero.GetPosition()) <= npc->homeNpcLoader().EventDistance) {
         tapped = 0;
         return true;
@@ -63,7 +59,7 @@ bool Visit(const std::string& id) {
     const auto place = PlaceOnScreen(*npc);
     if (!place) {
         hero.SetDestPosition(there);
-    } else if (now > moved + Glide && now > tapped + Patience) {
+    } else if (!moves && now > tapped + Patience) {
         engine::Input::Pointer(0, true, *place);
         engine::Input::Pointer(0, false, *place);
         tapped = now;
