@@ -142,7 +142,8 @@ void HomeMainMediator::EnterThanks(eRechargeType type) {
 
 void HomeMainMediator::Enter(const std::string& panel) {
     if (BaseMediator* const screen = UIManager::GetInst().GetMediator(panel)) {
-        BackTo(*screen);
+        Close();
+        screen->OpenUnderFinger();
     }
 }
 

@@ -10,6 +10,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/GameState.hpp"
 #include "game/core/loading/LoadHelp.hpp"
+#include "game/core/time/BrioCallBackManager.hpp"
 #include "game/tables/ScreenTables.hpp"
 #include "game/ui/UIPort.hpp"
 #include "game/ui/UITool.hpp"
@@ -65,6 +66,14 @@ void BaseMediator::Open(float xpercentage, float ypercentage, Handler<> callback
     m_xPercentage = xpercentage;
     m_yPercentage = ypercentage;
     Open(std::move(callback));
+}
+
+void BaseMediator::OpenUnderFinger() {
+    constexpr float Hasty = 0.4f; // seconds
+    Open([this] {
+        UIManager::GetInst().IsLockWiskEvent(true, this);
+        BrioCallBackManager::GetInst().AddCallBack(Hasty, [this] { UIManager::GetInst().EndLockOf(*this); });
+    });
 }
 
 void BaseMediator::StartLoading() {

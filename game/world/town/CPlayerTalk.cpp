@@ -9,7 +9,6 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/sound/CMusicManager.hpp"
-#include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/features/FeaturesPort.hpp"
 #include "game/features/growth/FuwenManager.hpp"
@@ -83,15 +82,6 @@ Object* FindTapped(engine::Vector2 place) {
         }
     }
     return nearest;
-}
-
-// Whoever taps once more than needed means the person, not the button that now lies under the finger.
-void OpenUnderFinger(BaseMediator& screen) {
-    constexpr float Hasty = 0.4f; // seconds
-    screen.Open([&screen] {
-        UIManager::GetInst().IsLockWiskEvent(true, &screen);
-        BrioCallBackManager::GetInst().AddCallBack(Hasty, [&screen] { UIManager::GetInst().EndLockOf(screen); });
-    });
 }
 
 } // namespace
@@ -231,7 +221,7 @@ void CPlayer::OpenNpcUI(const HomeNPCContent& npc) {
         if (BaseMediator* const hub = screens.GetMediator(Hub)) {
             hub->Close();
         }
-        OpenUnderFinger(*screen);
+        screen->OpenUnderFinger();
     }
     if (m_npcSound) {
         m_npcSound->Stop();
