@@ -24,6 +24,7 @@ namespace game {
 namespace {
 
 constexpr size_t MissionsPerSet = 10;
+constexpr int32_t InfernoNight = 1003;
 
 const MissionContent* RowOf(const MissionData& mission) {
     return HolderManager::m_MissionHolder.GetStaticInfo(mission.MissionID());
@@ -84,6 +85,9 @@ bool MayBeDealt(const MissionContent& row, uint8_t quality) {
     case eMissionType::ClearMode:
         return row.CompleteArg.empty() ||
                AvatarDataManager::GetInst().ForverData.GetBattleData(row.CompleteArg[0])->Lock() == 0;
+    case eMissionType::KillElite: // one in 300 or 500 enemies: whoever meets few would wait for hours
+    case eMissionType::KillLeader:
+        return AvatarDataManager::GetInst().ForverData.GetBattleData(InfernoNight)->Lock() == 0;
     case eMissionType::LuckyLottery:
         return OpenManager::GetInst().IsOpen(eOpenType::Lottery);
     case eMissionType::JinglianEquip:
