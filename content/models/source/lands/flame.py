@@ -5,7 +5,6 @@ The floors are drawn around their middle, x and z as in the scene. Where they ha
 """
 import math, os, random, sys
 sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
-import bmesh
 import lands, scenes, unwrap
 from lands.coast import Coast, arrows
 from lands.shapes import sheets, stroke
@@ -18,7 +17,7 @@ REACH, CLEAR, WAY = 9.0, 5.9, 2.9                                      # how far
 BRIDGES = ((0.5, 16.6, 30.4), (2, 45.6, 60.4))                         # x, and z from end to end
 LAND = Coast(*[[(*middle, REACH - 0.5)] for middle in (RUBY, COBALT, CROWN)], *[[(x, start, WAY - 0.35), (x, end, WAY - 0.35)] for x, start, end in BRIDGES])
 DEEP, LEAN = -24.0, 24                                                 # where the fire's floor is, and how far the panes lean out (degrees)
-TONES = dict(ruby=("reddark", "red", "emberdark", "ember", "flame", "purpledark"), cobalt=("bluedark", "blue", "tealdark", "teal", "steel", "purple"), gold=("emberdark", "ember", "flame", "bright", "cream", "red"))
+TONES = dict(ruby=("reddark", "red", "emberdark", "ember", "flame", "purpledark"), cobalt=("bluedark", "blue", "tealdark", "teal", "steel", "purple"), gold=("emberdark", "ember", "flame", "bright", "cream", "red"), violet=("purpledark", "night2", "brass", "flame", "bright", "reddark"))
 
 
 # --- shapes --------------------------------------------------------------------------------------------------------------
@@ -94,7 +93,7 @@ def lamp_ruby(m):
         lead(m, [(math.cos(a) * 1.5, math.sin(a) * 1.5), (math.cos(a) * CLEAR, math.sin(a) * CLEAR)], wide=0.16)
         b = a + math.tau / 12
         x, y = math.cos(b) * 3.9, math.sin(b) * 3.9
-        etched(m, moth(x, y, b + math.pi / 2 * (1 if i % 2 else 1), 0.95), colour="flame"), etched(m, moth(x, y, b + math.pi / 2, 0.62))
+        etched(m, moth(x, y, b + math.pi / 2, 0.95), colour="flame"), etched(m, moth(x, y, b + math.pi / 2, 0.62))
     lead(m, around(1.5, 12), True, 0.16)
     m.slabs([arc(0.5, 1.4, i * math.tau / 6 + 0.05, (i + 1) * math.tau / 6 - 0.05, 2) for i in range(6)], "ember", (0, 0, 0.0), group="glow"), m.slabs([around(0.45, 10)], "bright", (0, 0, 0.004), group="glow")
     for r in (2.2, 5.2):
@@ -228,8 +227,8 @@ def pane_cobalt(m):
     pane(m, TONES["cobalt"])
 
 
-def pane_gold(m):
-    pane(m, TONES["gold"])
+def pane_violet(m):
+    pane(m, TONES["violet"])
 
 
 def lamp_urn(m):
@@ -244,7 +243,7 @@ CLIPS = dict(first_flame="idle", small_flame="turn", flame_breath="roll")
 EYE = 45                                                               # the flames lean to the camera, which always looks so far down
 
 
-def tongue(wide, high, dice, lobes=3):
+def tongue(wide, high, dice):
     """The outline of a flame that stands on 0: swollen below, with tongues at its sides."""
     right = [(0.35, 0.0), (0.8, 0.1), (1.0, 0.26), (0.94, 0.4), (1.06, 0.56), (0.74, 0.5), (0.62, 0.62), (0.66, 0.8), (0.4, 0.7), (0.26, 0.82), (0.12, 1.0)]
     left = [(-0.02, 0.86), (-0.24, 0.72), (-0.5, 0.86), (-0.5, 0.62), (-0.72, 0.52), (-0.98, 0.68), (-0.92, 0.42), (-1.0, 0.24), (-0.78, 0.08), (-0.35, 0.0)]
@@ -254,7 +253,7 @@ def tongue(wide, high, dice, lobes=3):
 def fire(m, size, name, frames, seed):
     """Layers of flame, one in the other, that breathe and sway each in its own time."""
     dice, keys = random.Random(seed), {}
-    layers = (("reddark", 1.0), ("emberdark", 0.88), ("ember", 0.74), ("flame", 0.56), ("bright", 0.38), ("white", 0.2))
+    layers = (("reddark", 1.0), ("emberdark", 0.88), ("ember", 0.74), ("flame", 0.46), ("bright", 0.29), ("white", 0.15))
     for k, (colour, share) in enumerate(layers):
         lift = k * 0.14 * size
         outline = [(x if k % 2 else -x, y) for x, y in tongue(5.4 * size * share, 13 * size * share ** 0.8, dice)]
@@ -293,13 +292,13 @@ for each in (first_flame, small_flame):
     each.bones = {name: ((0, 0, 0), (0, 0, 0.3), None) for name in ("bowl", *(f"layer{k}" for k in range(6)))}
 flame_breath.bones = {"ring": ((0, 0, 0), (0, 0, 0.3), None)}
 
-PIECES = {"terrain": [lamp_ruby, lamp_cobalt, lamp_crown, lamp_bridge_low, lamp_bridge_high, lamp_deep], "building": [pane_ruby, pane_cobalt, pane_gold], "other": [lamp_urn], "../things": [first_flame, small_flame, flame_breath]}
+PIECES = {"terrain": [lamp_ruby, lamp_cobalt, lamp_crown, lamp_bridge_low, lamp_bridge_high, lamp_deep], "building": [pane_ruby, pane_cobalt, pane_violet], "other": [lamp_urn], "../things": [first_flame, small_flame, flame_breath]}
 for large in PIECES["terrain"] + PIECES["building"]:
     large.moments = None                                              # too large for a picture of their own
 scenes.SOLID.update(lamp_urn=(1.2, 1.2, 1.2))
 scenes.HALOS.update(lamp_urn=(1.5, 3.4, (1, 0.6, 0.26)))
 scenes.LANTERNS |= {"lamp_urn"}
-unwrap.TEXELS.update(lamp_ruby=10, lamp_cobalt=10, lamp_crown=10, lamp_bridge_low=8, lamp_bridge_high=8, pane_ruby=1.5, pane_cobalt=1.5, pane_gold=1.5, lamp_urn=5)
+unwrap.TEXELS.update(lamp_ruby=10, lamp_cobalt=10, lamp_crown=10, lamp_bridge_low=8, lamp_bridge_high=8, pane_ruby=1.5, pane_cobalt=1.5, pane_violet=1.5, lamp_urn=5)
 
 
 # --- the place -------------------------------------------------------------------------------------------------------------
@@ -322,14 +321,14 @@ def stage_flame():
     for i in range(9):
         z = -10 + i * 12.2
         for side in (-1, 1):
-            s.put("pane_" + ("ruby", "ruby", "ruby", "cobalt", "cobalt", "cobalt", "gold", "gold", "gold")[i], side * 18.5, z, -side * 90)
+            s.put("pane_" + ("ruby", "ruby", "ruby", "cobalt", "cobalt", "cobalt", "violet", "violet", "violet")[i], side * 18.5, z, -side * 90)
     for x in (-12.2, 0, 12.2):
-        s.put("pane_gold", x, 93, 180)
+        s.put("pane_violet", x, 93, 180)
 
     for model, (x, z), y, size, halo in (("small_flame", RUBY, -8.4, 1.3, 0), ("small_flame", COBALT, -8.4, 1.3, 0), ("first_flame", CROWN, -10.6, 0.98, 15)):        # under the glass
         show(model, x, y, z + 3.8, size)
         if halo:
-            things.append(dict(name=f"glow{len(things)}", picture="pictures/effects/glow.png", at=[x, -4.6, z + 7], scale=halo, components=[dict(kind="CreateShaderParticleAdd", depth=-8, picture="glow", color=[1, 0.5, 0.18, 1], alpha=[0.2] * 4), dict(kind="LookCamera", upright=False)]))
+            things.append(dict(name=f"glow{len(things)}", picture="pictures/effects/glow.png", at=[x, -4.6, z + 7], scale=halo, components=[dict(kind="CreateShaderParticleAdd", depth=-8, picture="glow", color=[1, 0.36, 0.1, 1], alpha=[0.16] * 4), dict(kind="LookCamera", upright=False)]))
     for x, z in (RUBY, COBALT, CROWN):
         show("flame_breath", x, 0.05, z), burns("goldflies", x, -2, z)
     colours = dict(ruby=(1, 0.24, 0.14), cobalt=(0.2, 0.42, 1), gold=(1, 0.72, 0.26), green=(0.2, 0.9, 0.6))

@@ -63,9 +63,8 @@ def strip(m, rows, colour, group="body"):
 def skin(m, start, end, seed):
     """The whale from z = start to end: stripes along its back, its flanks, and lines that shine between them."""
     dice = random.Random(seed)
-    stations = sorted({start, end, *(z for z, _, _ in BODY if start < z < end), *(z for z in range(math.ceil(start / 2) * 2, math.floor(end / 2) * 2 + 1, 2) if start < z < end)})
-    stations = [a for a, b in zip(stations, stations[1:] + [1e9]) if b - a > 0.45 or a in (start,)]
-    stations = stations if stations[-1] == end else stations[:-1] + [end] if end - stations[-1] < 0.5 else stations + [end]
+    stations = sorted({start, end, *(z for z, _, _ in BODY if start < z < end), *(z for z in range(math.ceil(start / 2) * 2, math.ceil(end), 2) if z > start)})
+    stations = [a for a, b in zip(stations, stations[1:]) if b - a > 0.45 or a == start] + [end]
     for side in (-1, 1):
         for low, high, colour in zip(COLUMNS, COLUMNS[1:], SKIN):
             strip(m, [[on(z, side * low), on(z, side * high)] for z in stations], colour)
@@ -76,7 +75,7 @@ def skin(m, start, end, seed):
             for tone, grow, lift in (("teal", 1.0, 0.012), ("steel", 0.34, 0.018)):
                 for a, b in zip(stations, stations[1:]):               # they swell and fade
                     wide = [thick * grow * (0.35 + max(0, math.sin(z * 0.42 + phase + side))) for z in (a, b)]
-                    if max(wide) > thick * grow * 0.5 and abs(b) < 200:
+                    if max(wide) > thick * grow * 0.5:
                         strip(m, [[on(z, side * share - w / body(z)[0], lift), on(z, side * share + w / body(z)[0], lift)] for z, w in zip((a, b), wide)], tone, "glow")
         for _ in range(round((end - start) * 2.2)):                    # pale spots along its edges
             z, share, size = dice.uniform(start + 0.5, end - 0.5), dice.uniform(0.8, 0.98), dice.uniform(0.08, 0.2)
@@ -379,7 +378,7 @@ def whale_eye(m):
     for way, bone in ((1, "lid_back"), (-1, "lid_front")):              # they close over it from both sides
         m.slabs([[(math.cos(a) * 1.24, way * math.sin(a) * 1.3) for a in [i * math.pi / 10 for i in range(11)]]], "roof1", (0, 0, 0.72), group="glow", bone=bone)
     lids = lambda a, x=0.0, y=0.0: dict(lid_back=((0, 0, 0), (0, 0, 0), (1, a, 1)), lid_front=((0, 0, 0), (0, 0, 0), (1, a, 1)), ball=((0, 0, 0), (x, y, 0)))
-    wide, shut = 0.02, 1.0
+    wide, shut = 0.002, 1.0
     m.clip(CLIPS["whale_eye"], 300, {0: lids(wide), 60: lids(wide, 0.08, 0.06), 110: lids(wide, 0.08, 0.06), 116: lids(shut, 0.08, 0.06), 124: lids(wide, 0.08, -0.06), 230: lids(wide, -0.08, -0.06), 236: lids(shut), 244: lids(wide)}, loop=True)
 
 
