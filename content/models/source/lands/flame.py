@@ -194,10 +194,12 @@ def pane(m, tones):
                 put([(side * 0.08, y + top * 4.75), (side * 3.75, y + top * 4.75), (side * 3.75, inner), (side * 0.08, inner)], tones[top])
         y += 2.45
         put([(px, y + py) for px, py in around(2.1, 12)], "night0"), put([(px, y + py) for px, py in around(1.9, 12)], tones[5])
+        if row < 2:                                                    # nobody makes out more of those in the deep
+            continue
+        put([(px, y + py) for px, py in around(0.42, 6)], tones[4])
         for i in range(6):
             a = i * math.tau / 6
             put([(math.cos(a) * 1.16 + u * math.cos(a) - v * math.sin(a), y + math.sin(a) * 1.16 + u * math.sin(a) + v * math.cos(a)) for u, v in ((-0.62, 0), (0, -0.46), (0.62, 0), (0, 0.46))], tones[(1, 3)[i % 2]])
-        put([(px, y + py) for px, py in around(0.42, 6)], tones[4])
     top = high - 4.2
     for i in range(7):                                                 # rays under its point
         a = math.pi * (i + 0.5) / 7
@@ -296,7 +298,6 @@ PIECES = {"terrain": [lamp_ruby, lamp_cobalt, lamp_crown, lamp_bridge_low, lamp_
 for large in PIECES["terrain"] + PIECES["building"]:
     large.moments = None                                              # too large for a picture of their own
 scenes.SOLID.update(lamp_urn=(1.2, 1.2, 1.2))
-scenes.HALOS.update(lamp_urn=(1.5, 3.4, (1, 0.6, 0.26)))
 scenes.LANTERNS |= {"lamp_urn"}
 unwrap.TEXELS.update(lamp_ruby=10, lamp_cobalt=10, lamp_crown=10, lamp_bridge_low=8, lamp_bridge_high=8, pane_ruby=1.5, pane_cobalt=1.5, pane_violet=1.5, lamp_urn=5)
 
@@ -325,15 +326,12 @@ def stage_flame():
     for x in (-12.2, 0, 12.2):
         s.put("pane_violet", x, 93, 180)
 
-    for model, (x, z), y, size, halo in (("small_flame", RUBY, -8.4, 1.3, 0), ("small_flame", COBALT, -8.4, 1.3, 0), ("first_flame", CROWN, -10.6, 0.98, 15)):        # under the glass
+    for model, (x, z), y, size in (("small_flame", RUBY, -8.4, 1.3), ("small_flame", COBALT, -8.4, 1.3), ("first_flame", CROWN, -10.6, 0.98)):        # under the glass
         show(model, x, y, z + 3.8, size)
-        if halo:
-            things.append(dict(name=f"glow{len(things)}", picture="pictures/effects/glow.png", at=[x, -4.6, z + 7], scale=halo, components=[dict(kind="CreateShaderParticleAdd", depth=-8, picture="glow", color=[1, 0.36, 0.1, 1], alpha=[0.16] * 4), dict(kind="LookCamera", upright=False)]))
     for x, z in (RUBY, COBALT, CROWN):
         show("flame_breath", x, 0.05, z), burns("goldflies", x, -2, z)
-    colours = dict(ruby=(1, 0.24, 0.14), cobalt=(0.2, 0.42, 1), gold=(1, 0.72, 0.26), green=(0.2, 0.9, 0.6))
-    for (x, z), one, other in ((RUBY, "ruby", "gold"), (COBALT, "cobalt", "green"), (CROWN, "gold", "ruby")):
-        thrown(x - 3.4, z + 1.4, 24, 5.2, 8.6, colours[one], 0.34), thrown(x + 3.7, z - 0.8, -28, 4, 6.8, colours[other], 0.3)
+    for (x, z), colour in ((RUBY, (1, 0.24, 0.14)), (COBALT, (0.2, 0.42, 1)), (CROWN, (0.5, 0.26, 1))):
+        thrown(x - 3.4, z + 1.4, 24, 5.2, 8.6, colour, 0.36)
     for (x, z), turns in ((RUBY, (20, 100, 190, 255, 320)), (COBALT, (0, 55, 180, 235)), (CROWN, (10, 60, 120, 170, 225, 315))):
         for turn in turns:
             a = math.radians(turn)
@@ -356,7 +354,7 @@ def stage_flame():
     s.point("sound_3042_flame", *CROWN)
     s.ground((-14, -1), (-14, 78), (15, 78), (15, -1))
     LAND.fence(s), s.wall(CROWN[0], CROWN[1] + 8.0, 7, 2)
-    return s.glowing()
+    return s
 
 
 if __name__ == "__main__":
