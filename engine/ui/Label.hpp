@@ -39,7 +39,7 @@ public:
     int SpacingX() const { return m_spacingX; } // between letters
     int SpacingY() const { return m_spacingY; } // between lines
     void SetSpacing(int x, int y);
-    void SetWrapAtSpaces(bool wrap); // else at any letter
+    void SetWrapAtSpaces(bool wrap); // else at any Chinese letter
     void SetTags(bool read);         // off: they are shown as they stand
 
     enum class Effect : uint8_t { None, Shadow, Outline };

@@ -65,18 +65,28 @@ private:
         m_pen += advance;
     }
 
-    void Wrap(char32_t next) {
-        size_t cut = m_line.size();
-        if (m_style.wrapAtSpaces && next != ' ') {
-            while (cut > 0 && m_line[cut - 1].character != ' ') {
-                --cut;
-            }
-            cut = cut == 0 ? m_line.size() : cut; // one long word breaks anywhere
-        }
-        if (ClosesText(next) && cut == m_line.size() && cut > 1) {
+    // Moves to the next line as a whole: a word, or among Chinese letters a number or a name. Where no line follows, as
+    // much of it as fits stands.
+    bool HoldsTogether(char32_t character) const {
+        return m_style.wrapAtSpaces ? character != ' ' : m_style.maxLines != 1 && character > ' ' && character < 0x7f;
+    }
+
+    // Where the line can end so that `next`, which would stand at `end`, is not torn from what it belongs to.
+    size_t CutBefore(char32_t next, size_t end) const {
+        size_t cut = end;
+        while (cut > 0 && HoldsTogether(next) && HoldsTogether(m_line[cut - 1].character)) {
             --cut;
         }
-        EndLine(cut, m_style.wrapAtSpaces);
+        return cut == 0 ? end : cut; // one long word breaks anywhere
+    }
+
+    void Wrap(char32_t next) {
+        const size_t end = m_line.size();
+        size_t cut = CutBefore(next, end);
+        if (ClosesText(next) && cut == end && end > 1) {
+            cut = CutBefore(m_line.back().character, end - 1);
+        }
+        EndLine(cut, m_style.wrapAtSpaces || cut < end);
     }
 
     // What stands behind the cut begins the next line. Blanks before it may become the line break.

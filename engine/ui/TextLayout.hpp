@@ -19,7 +19,7 @@ struct TextStyle {
     float spacingX = 0;
     float spacingY = 0;
     bool tags = true;
-    bool wrapAtSpaces = false; // else anywhere
+    bool wrapAtSpaces = false; // else anywhere but in numbers and Latin words
     int maxLines = 0;          // 0: any number
     float alignment = 0;       // 0 left, 0.5 centred, 1 right
 };

@@ -46,6 +46,8 @@ TEST_F(LabelTests, LinesBreakWhereTheStyleSays) {
         {"灯火温暖", false, 50, 0, {"灯火", "温暖"}, false},
         {"灯火，温暖", false, 50, 0, {"灯", "火，", "温暖"}, false}, // no line begins with a comma
         {"灯火\n温暖", false, 0, 0, {"灯火", "温暖"}, false},
+        {"造成 157.5% 伤", false, 110, 0, {"造成", "157.5% 伤"}, false}, // no number breaks
+        {"灯火 99%，温暖", false, 90, 0, {"灯火", "99%，温", "暖"}, false},
         {"灯火温暖", false, 50, 30, {"灯火"}, true},
         {"灯火", false, 5, 5, {"灯"}, true}, // one letter a line, and always one line
         {"lamp light now", true, 100, 0, {"lamp light", "now"}, false},
