@@ -8,7 +8,8 @@
 //   wave 3, floor 2      waits until the fight, or the endless tower, has come so far
 //   over won, over lost  waits for the end of the fight; "over" alone takes both and tells the log
 //   aim 2                shows where a skill will go (SkillEffectContent)
-//   end won, end lost    ends it at once: the stage is won, or the hero falls
+//   end won, end lost    ends it at once: the stage is won, or the hero falls …
+//   end late             … or its time has run out, if it has a limit
 #include "engine/app/Journey.hpp"
 #include "engine/base/Log.hpp"
 #include "engine/base/Numbers.hpp"
@@ -130,6 +131,8 @@ bool WaitForEnd(const std::string& how) {
 bool End(const std::string& how) {
     if (how == "won") {
         Fight().GameOver(true, true);
+    } else if (how == "late") {
+        Fight().UpdateLoseProcess(eBattleLoseCondition::TimeLimit, "100000");
     } else {
         Avatar& hero = Avatar::GetInst();
         hero.AddHp(-hero.GetMaxHp(), false, nullptr, false);

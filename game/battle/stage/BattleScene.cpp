@@ -48,6 +48,7 @@ void BattleScene::Reuse() {
     m_hideNpc = false;
     m_bGameOver = false;
     m_bBattleWin = false;
+    m_lostBy = 0;
     m_protectNpc = nullptr;
 }
 

@@ -46,22 +46,28 @@ bool MayRelive() {
     }
 }
 
-// What is said of a floor that was lost though the hero stands; 0 if he has fallen.
+// What is said of a fight that was lost though the hero stands; 0 if he has fallen.
 int32_t BrokenRule(int32_t condition) {
     switch (condition) {
     case eBattleLoseCondition::TimeLimit:
-        return Texts::FloorTookTooLong;
+        return Texts::TookTooLong;
     case eBattleLoseCondition::BehitLimit:
-        return Texts::FloorHitTooOften;
+        return Texts::HitTooOften;
     case eBattleLoseCondition::AvatarHp:
-        return Texts::FloorHealthTooLow;
+        return Texts::HealthTooLow;
     case eBattleLoseCondition::MonsterNum:
-        return Texts::FloorTooManyEnemies;
+        return Texts::TooManyEnemies;
     case eBattleLoseCondition::KillInterval:
-        return Texts::FloorNobodyFell;
+        return Texts::NobodyFell;
     default:
         return 0;
     }
+}
+
+// Who was too slow, or hit too often, gains nothing by being tougher.
+bool WouldBlessingsHelp(int32_t lostBy) {
+    using namespace eBattleLoseCondition;
+    return lostBy != TimeLimit && lostBy != BehitLimit && lostBy != MonsterNum && lostBy != KillInterval;
 }
 
 bool HasMapToOpen() {
@@ -149,6 +155,7 @@ void BattleResultLoseMediator::ShowReason() {
         return;
     }
     const std::string name = Common::GetText(stage->Name);
+    const int32_t rule = BrokenRule(scene.LostBy());
     switch (scene.BattleType) {
     case eBattleType::Protect:
         if (!scene.HasLostProtectNpc()) {
@@ -156,8 +163,9 @@ void BattleResultLoseMediator::ShowReason() {
         }
         break;
     case eBattleType::Tower:
-        if (const int32_t rule = BrokenRule(scene.LostBy())) {
-            lab_tips->SetText(Common::GetTextS(rule, name, stage->Key - DEFINE::CHALLENGE_TOWER_ID + 1));
+        if (rule != 0) {
+            const int32_t floor = stage->Key - DEFINE::CHALLENGE_TOWER_ID + 1;
+            lab_tips->SetText(Common::GetTextS(rule, engine::Concat(name, " · ", floor)));
         }
         break;
     case eBattleType::Forver: {
@@ -166,7 +174,7 @@ void BattleResultLoseMediator::ShowReason() {
         break;
     }
     default:
-        lab_tips->SetText(Common::GetTextS(Texts::FallenElsewhere, name));
+        lab_tips->SetText(Common::GetTextS(rule != 0 ? rule : Texts::FallenElsewhere, name));
     }
 }
 
@@ -182,7 +190,8 @@ int32_t BattleResultLoseMediator::Advice() {
     if (WeaponManager::GetInst().IsCanEvolve() == WeaponManager::Readiness::Ready) {
         return Texts::AdviceWeapon;
     }
-    if (ProtectUp::GetPrice(eProtectUpType::Hp) <= Account().Gold()) {
+    if (WouldBlessingsHelp(BattleScene::GetInst().LostBy()) &&
+        ProtectUp::GetPrice(eProtectUpType::Hp) <= Account().Gold()) {
         return Texts::AdviceBlessings;
     }
     if (HasMapToOpen()) {
