@@ -51,6 +51,14 @@ class Coast:
                 kept.append(i - 1)
         return [walk[i] for i in kept]
 
+    def line(self, out, step, sway=lambda x, z: 0):
+        """The shore, or a line so far outside of it, as a piece is turned. It strays outwards by `sway`."""
+        points = []
+        for x, z in self.shore(step, out):
+            (u, v), off = self.slope(x, z), sway(x, z)
+            points.append((-(x + u * off), z + v * off))
+        return points if sum(x0 * y1 - x1 * y0 for (x0, y0), (x1, y1) in zip(points, points[1:] + points[:1])) > 0 else points[::-1]
+
     def fence(self, scene, thick=1.6):
         """Walls along the land's edge: nobody falls."""
         corners = self.shore(3.5)

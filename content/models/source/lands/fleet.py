@@ -20,12 +20,7 @@ TIDE = 180                                                             # seconds
 
 def line(out, step, wild=0.0):
     """A line around the banks as a piece is turned; drawn by the waves, not by a compass."""
-    points = []
-    for x, z in BANKS.shore(step, out):
-        u, v = BANKS.slope(x, z)
-        off = wild * (math.sin(x * 0.9 + z * 0.7 + out) + 0.6 * math.sin(z * 1.7 - x * 0.6 + out * 2))
-        points.append((-(x + u * off), z + v * off))
-    return points if sum(x0 * y1 - x1 * y0 for (x0, y0), (x1, y1) in zip(points, points[1:] + points[:1])) > 0 else points[::-1]
+    return BANKS.line(out, step, lambda x, z: wild * (math.sin(x * 0.9 + z * 0.7 + out) + 0.6 * math.sin(z * 1.7 - x * 0.6 + out * 2)))
 
 
 # --- the ground of the sea ---------------------------------------------------------------------------------------------------

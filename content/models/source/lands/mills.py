@@ -28,12 +28,7 @@ def height(out):
 
 def line(out, step, wild=0.0):
     """A line around the hills as a piece is turned, drawn by a plough."""
-    points = []
-    for x, z in HILLS.shore(step, out):
-        u, v = HILLS.slope(x, z)
-        off = wild * (math.sin(x * 0.55 + z * 0.4 + out) + 0.6 * math.sin(z * 0.9 - x * 0.3 + out * 1.7))
-        points.append((-(x + u * off), z + v * off))
-    return points if sum(x0 * y1 - x1 * y0 for (x0, y0), (x1, y1) in zip(points, points[1:] + points[:1])) > 0 else points[::-1]
+    return HILLS.line(out, step, lambda x, z: wild * (math.sin(x * 0.55 + z * 0.4 + out) + 0.6 * math.sin(z * 0.9 - x * 0.3 + out * 1.7)))
 
 
 # --- the land --------------------------------------------------------------------------------------------------------------
