@@ -65,6 +65,7 @@ struct BattlePort {
     } BattleGetItemMediiator;
 
     struct {
+        std::function<void()> Grant = [] {}; // at once: who leaves before the result has won as well
         std::function<void()> Open = [] {};
     } BattleResultWinMediator;
     struct {

@@ -185,6 +185,7 @@ void BattleScene::Win() {
         ShowKilledBoss(*boss);
     }
     BannerMediator::Wait(LastFall + 1); // the result lets them wait longer
+    battlePort.BattleResultWinMediator.Grant();
     CDropObjectManager::GetInst().ComeToHim();
     BrioCallBackManager::GetInst().AddCallBack(LastFall, [this] { // ends with the battle
         CDropObjectManager::GetInst().GiveRest();

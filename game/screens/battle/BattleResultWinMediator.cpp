@@ -25,9 +25,8 @@ BattleResultWinMediator::BattleResultWinMediator()
                             .escort = Texts::SafeUntilDawn,
                             .tower = Texts::FloorCleared}) {}
 
-void BattleResultWinMediator::Won() {
+void BattleResultWinMediator::Grant() {
     m_itemList = BattleRewards::Grant(BattleScene::GetInst().BattleType, AvatarDataManager::GetInst().CurrChallengeID);
-    Open();
 }
 
 void BattleResultWinMediator::AddEvent() {

@@ -10,7 +10,7 @@ class BattleResultWinMediator : public BattleResultMediator, public SingletonObj
 public:
     BattleResultWinMediator();
 
-    void Won(); // once for each battle: the hero is rewarded, then the screen opens
+    void Grant(); // once for each battle, before the screen opens
 
     void AddEvent() override;
     void UpdatePanel() override;

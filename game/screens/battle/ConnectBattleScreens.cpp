@@ -94,7 +94,8 @@ void ConnectBattleScreens() {
     battlePort.BattleGetItemMediiator.AddItemList = [](int32_t itemID, uint8_t quality, int32_t count) {
         BattleGetItemMediiator::GetInst().AddItemList(itemID, quality, count);
     };
-    battlePort.BattleResultWinMediator.Open = [] { BattleResultWinMediator::GetInst().Won(); };
+    battlePort.BattleResultWinMediator.Grant = [] { BattleResultWinMediator::GetInst().Grant(); };
+    battlePort.BattleResultWinMediator.Open = [] { BattleResultWinMediator::GetInst().Open(); };
     battlePort.BattleResultLoseMediator.Open = [] { BattleResultLoseMediator::GetInst().Open(); };
     battlePort.BattleGetItemMediiator.Release = [] { BattleGetItemMediiator::GetInst().Clear(); };
 }
