@@ -113,12 +113,13 @@ void BaseTrigger::CreateMonster(const IntList& group, Spawning& step, uint32_t b
     }
     for (const engine::Ref<engine::Object>& point : m_monsterTransforms) {
         for (uint8_t i = 0; point && i < static_cast<uint8_t>(group[1]); ++i) {
-            Monster* const monster = BattleScene::GetInst().CreateMonster({.npcType = static_cast<uint32_t>(group[0]),
-                                                                           .level = group[2],
-                                                                           .position = PlaceAround(*point, step),
-                                                                           .rotation = point->GetTransform().Rotation(),
-                                                                           .bornArea = point->Name(),
-                                                                           .extraSkills = step.skills});
+            Monster* const monster =
+                BattleScene::GetInst().CreateMonster({.npcType = static_cast<uint32_t>(group[0]),
+                                                      .level = group[2],
+                                                      .position = PlaceAround(*point, step),
+                                                      .rotation = point->GetTransform().Rotation(),
+                                                      .bornArea = point->Name(),
+                                                      .extraSkills = step.skills});
             if (!monster) {
                 continue;
             }
