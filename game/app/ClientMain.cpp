@@ -59,7 +59,7 @@ namespace {
 constexpr float LoadPumpInterval = 0.02f;
 constexpr int64_t Day = 864'000'000'000; // ticks
 
-// The battle is decided, and its result has yet to come: who left now would lose what he has won.
+// The battle is decided, and its result has yet to come: what lies there is still on its way to the hero.
 bool IsResultUnderWay() {
     return GetCurrentState() == eGameState::Battle && BattleScene::GetInst().IsGameOver();
 }

@@ -85,12 +85,15 @@ bool AchieveManager::IsAchieveCompleted(int32_t achieveID) const {
     return row && achievement->Process() >= Target(*row);
 }
 
+bool AchieveManager::HasAward(int32_t achieveID) const {
+    return IsAchieveCompleted(achieveID) && !GetData(achieveID)->IsGetAward();
+}
+
 bool AchieveManager::ClaimAward(int32_t achieveID) {
-    const auto achievement = GetData(achieveID);
-    if (!IsAchieveCompleted(achieveID) || achievement->IsGetAward()) {
+    if (!HasAward(achieveID)) {
         return false;
     }
-    achievement->IsGetAward = true;
+    GetData(achieveID)->IsGetAward = true;
     return AvatarDataManager::GetInst().AddDiamond(
         HolderManager::m_AchieveHolder.GetStaticInfo(achieveID)->Award, true);
 }

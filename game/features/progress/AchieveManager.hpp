@@ -14,7 +14,8 @@ public:
     engine::Ref<AchieveData> GetData(int32_t achieveID) const; // absent before its first progress
     int32_t GetTarget(int32_t achieveID) const;                // the progress that completes it
     bool IsAchieveCompleted(int32_t achieveID) const;
-    bool ClaimAward(int32_t achieveID); // the diamonds for one that is completed, once
+    bool HasAward(int32_t achieveID) const; // completed, and not claimed yet
+    bool ClaimAward(int32_t achieveID);     // the diamonds for one that is completed, once
 };
 
 } // namespace game

@@ -24,7 +24,7 @@ namespace game {
 namespace {
 
 constexpr size_t MissionsPerSet = 10;
-constexpr int32_t InfernoNight = 1003;
+constexpr int32_t InfernoNight = DEFINE::CHALLENGE_PROTECT_ID + 2;
 
 const MissionContent* RowOf(const MissionData& mission) {
     return HolderManager::m_MissionHolder.GetStaticInfo(mission.MissionID());

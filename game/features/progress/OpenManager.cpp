@@ -65,35 +65,29 @@ int32_t OpenManager::PetAlong() const {
 }
 
 void OpenManager::InitOpenDict(bool newPlayer) {
-    const auto& hero = AvatarDataManager::GetInst().MyAvatarData;
-    const std::vector<int32_t> unheard = hero ? hero->UnannouncedFeatures() : std::vector<int32_t>();
+    AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    const std::vector<int32_t> before = hero.UnannouncedFeatures();
     std::vector<int32_t> unannounced;
     for (const auto& [openID, row] : HolderManager::m_OpenHolder.GetDict()) {
-        const bool isUnheard = std::ranges::find(unheard, openID) != unheard.end();
+        const bool isUnheard = std::ranges::find(before, openID) != before.end();
         if (row.Name != 0 && (newPlayer || isUnheard || !IsOpen(openID))) {
             unannounced.push_back(openID);
         }
     }
-    Remember(unannounced);
+    hero.UnannouncedFeatures = unannounced;
 }
 
 void OpenManager::CheckOpen() {
-    std::vector<int32_t> unannounced;
-    for (const int32_t openID : m_unannounced) {
-        if (IsOpen(openID)) {
+    AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    std::vector<int32_t> unannounced = hero.UnannouncedFeatures();
+    std::erase_if(unannounced, [this](int32_t openID) {
+        const bool isOpen = IsOpen(openID);
+        if (isOpen) {
             featuresPort.SystemOpenMediator.SetOpen(openID);
-        } else {
-            unannounced.push_back(openID);
         }
-    }
-    Remember(unannounced);
-}
-
-void OpenManager::Remember(const std::vector<int32_t>& unannounced) {
-    m_unannounced = unannounced;
-    if (const auto& hero = AvatarDataManager::GetInst().MyAvatarData) {
-        hero->UnannouncedFeatures = unannounced;
-    }
+        return isOpen;
+    });
+    hero.UnannouncedFeatures = unannounced;
 }
 
 } // namespace game

@@ -18,11 +18,6 @@ public:
     // that is open.
     void CheckOpen();
     void InitOpenDict(bool newPlayer); // a hero was entered
-
-private:
-    void Remember(const std::vector<int32_t>& unannounced); // also in the save
-
-    std::vector<int32_t> m_unannounced; // in table order
 };
 
 } // namespace game

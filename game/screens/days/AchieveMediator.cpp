@@ -31,10 +31,10 @@ void AchieveComponent::InitData(int index) {
 
 void AchieveComponent::SetAchieveInfo() {
     const AchieveManager& achievements = AchieveManager::GetInst();
-    const bool isComplete = achievements.IsAchieveCompleted(m_achieveID);
     const auto data = achievements.GetData(m_achieveID);
-    const bool isClaimed = isComplete && data->IsGetAward();
-    ShowProgress(data ? data->Process() : 0, achievements.GetTarget(m_achieveID), isComplete && !isClaimed);
+    const bool hasAward = achievements.HasAward(m_achieveID);
+    const bool isClaimed = !hasAward && achievements.IsAchieveCompleted(m_achieveID);
+    ShowProgress(data ? data->Process() : 0, achievements.GetTarget(m_achieveID), hasAward);
     if (const engine::Object* const mark = hasCompleted->ElementObj()) {
         mark->Parent()->SetActive(isClaimed);
     }
@@ -46,8 +46,7 @@ void AchieveMediator::ShowList() {
         m_achievements.push_back(&row);
     }
     std::ranges::stable_partition(m_achievements, [](const AchieveContent* row) { // what waits for a tap stands on top
-        const AchieveManager& achievements = AchieveManager::GetInst();
-        return achievements.IsAchieveCompleted(row->Key) && !achievements.GetData(row->Key)->IsGetAward();
+        return AchieveManager::GetInst().HasAward(row->Key);
     });
     m_cards.ShowLong(static_cast<int>(m_achievements.size()), SeenCards, {}, m_achievements);
 }

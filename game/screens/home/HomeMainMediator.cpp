@@ -37,7 +37,7 @@ bool HasMissionAward() {
 
 bool HasAchieveAward() {
     return std::ranges::any_of(Account().AchieveList(), [](const auto& achieve) {
-        return !achieve->IsGetAward() && AchieveManager::GetInst().IsAchieveCompleted(achieve->AchieveID());
+        return AchieveManager::GetInst().HasAward(achieve->AchieveID());
     });
 }
 
