@@ -81,8 +81,8 @@ int32_t CBaseNpc::GetMaxMp() const {
 }
 
 void CBaseNpc::AddHp(int64_t change, bool /*critical*/, CBaseNpc* source, bool /*fromMessage*/) {
-    if (m_pBattleScene->IsGameOver() && m_npcSort == eNpcSort::Avatar && change < 0) {
-        return;
+    if (IsDead() || (m_pBattleScene->IsGameOver() && m_npcSort == eNpcSort::Avatar && change < 0)) {
+        return; // the fallen only rise by Resurrect, whatever a new level or a script gives them
     }
     const int64_t old = m_nHp;
     const int64_t max = GetMaxHp();
