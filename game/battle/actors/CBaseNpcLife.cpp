@@ -301,6 +301,7 @@ void CBaseNpc::NpcDead(bool bNatural, CBaseNpc* attacker, bool /*fromMessage*/) 
     if (m_buffMgr) {
         m_buffMgr->Release(true, false);
     }
+    m_auraList.clear(); // who rises in one has its buff again
     SetFootEffect(false);
     ReleaseGrabbed(*this);
     if (m_npcSort != eNpcSort::Avatar) {
@@ -325,6 +326,7 @@ void CBaseNpc::Resurrect(bool /*direct*/) {
     SetApplyRagdoll(false);
     SetHp(GetMaxHp());
     SetMp(GetMaxMp());
+    PauseNpc(m_pBattleScene->HoldsNpc(), true); // it may have fallen while everybody was held
     m_pBattleScene->ResurrectNpc(*this);
     Signs().CreateHpComponent();
     SetCurrTarget(nullptr);

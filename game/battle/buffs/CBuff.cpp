@@ -124,6 +124,14 @@ void CBuff::Renew() {
     }
 }
 
+void CBuff::Restart(CBaseNpc* attacker, SkillupInfoPtr skillupInfo) {
+    IsDeleted = false;
+    m_nAmount = 1;
+    m_pAttacker = attacker;
+    m_pSkillupInfo = std::move(skillupInfo);
+    SetLeftTime(m_pBuffInfo.LastTime);
+}
+
 void CBuff::PassOn(CBaseNpc& attacker, SkillupInfoPtr skillupInfo) {
     m_pAttacker = &attacker;
     m_pSkillupInfo = std::move(skillupInfo);

@@ -27,6 +27,7 @@ public:
     bool IsDeleted = false; // goes at the next update
 
     void Renew();   // it was given again
+    void Restart(CBaseNpc* attacker, SkillupInfoPtr skillupInfo); // the same, when it was about to go
     void PassOn(CBaseNpc& attacker, SkillupInfoPtr skillupInfo); // one who gave it does no more; he still does
     void Refresh(); // the holder's size
     void ShowEffects(); // on the body that the holder has now

@@ -20,6 +20,9 @@ void CBuffManager::AddBuff(uint32_t uiBuffType, CBaseNpc* pAttacker, SkillupInfo
         m_BuffDict.Add(uiBuffType,
                        std::make_unique<CBuff>(*row, m_pNpc, pAttacker, std::move(pSkillupInfo), special));
         buff = FindBuff(uiBuffType);
+    } else if (buff->IsDeleted) {
+        std::erase(m_deleteList, uiBuffType);
+        buff->Restart(pAttacker, std::move(pSkillupInfo));
     } else {
         buff->Renew();
     }
@@ -55,6 +58,7 @@ void CBuffManager::Release(bool force, bool saveHelpful) {
             AddDestroyBuff(id);
         }
     }
+    CheckState(); // whoever rises at once is not stunned any more
 }
 
 void CBuffManager::ClearAllBenefitBuff() {
@@ -95,7 +99,7 @@ void CBuffManager::Update() {
 template <class Test>
 bool CBuffManager::Any(const Test& test) const {
     for (const auto& [id, buff] : m_BuffDict) {
-        if (test(buff->BuffLoader())) {
+        if (!buff->IsDeleted && test(buff->BuffLoader())) {
             return true;
         }
     }

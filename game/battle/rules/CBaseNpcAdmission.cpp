@@ -203,9 +203,7 @@ void CBaseNpc::ClearAllBuff(bool saveHelpful) {
 }
 
 void CBaseNpc::EnterAura(CAura& aura) {
-    const CBuff* const before = m_buffMgr ? m_buffMgr->FindBuff(aura.BuffID()) : nullptr;
-    const bool goes = before && before->IsDeleted; // and would take the new one with it
-    if (!goes && std::ranges::find(m_auraList, engine::Ref(&aura)) == m_auraList.end()) {
+    if (std::ranges::find(m_auraList, engine::Ref(&aura)) == m_auraList.end()) {
         m_auraList.emplace_back(&aura);
         AddBuff(aura.BuffID(), &aura.Owner(), aura.SkillupInfo(), false);
     }

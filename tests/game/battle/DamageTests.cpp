@@ -100,8 +100,29 @@ TEST_F(DamageTest, KillsOnce) {
     Lost(striker, struck);
     Lost(striker, struck);
     struck.NpcDead(true, &striker);
+    struck.AddHp(1000, false, nullptr, false); // a new level
     EXPECT_TRUE(struck.IsDead());
     EXPECT_EQ(deaths, 1);
+}
+
+// He has fallen stunned, while everybody was held.
+TEST_F(DamageTest, RisesFree) {
+    HolderManager::m_BuffHolder.Init({Row<BuffHolder>({{"Key", 8}, {"LastTime", 10}, {"IsStun", true}}),
+                                      Row<BuffHolder>({{"Key", 9}, {"LastTime", 10}})});
+    Fighter fighter({{ATTR_MAXHP, 1000}}, eNpcGroup::Justice);
+    fighter.AddBuff(8, nullptr, nullptr, false);
+    fighter.AddBuff(9, nullptr, nullptr, false);
+    fighter.PauseNpc(true, true);
+    fighter.NpcDead(true, nullptr);
+    fighter.PauseNpc(false, true);
+    fighter.Resurrect(true);
+    EXPECT_FALSE(fighter.IsStun());
+    EXPECT_FALSE(fighter.Moving().IsPauseMove());
+
+    fighter.AddBuff(9, nullptr, nullptr, false); // again, before the old one has gone
+    fighter.GetBuffManager()->Update();
+    EXPECT_FALSE(fighter.GetBuffManager()->FindBuff(8));
+    EXPECT_TRUE(fighter.GetBuffManager()->FindBuff(9));
 }
 
 // Its stage is won when the other creature falls.
