@@ -18,7 +18,6 @@
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
-#include "game/tables/StageTables.hpp"
 
 namespace game {
 
@@ -51,9 +50,7 @@ void Avatar::LoadNpcCompleted(engine::Object& object) {
     CountAttackRange();
     SetHp(GetMaxHp());
     RrefeshHPComponent();
-    if (const SceneContent* const stage = m_pBattleScene->GetSceneLoader(); stage && stage->AvatarBuff != 0) {
-        AddBuff(static_cast<uint32_t>(stage->AvatarBuff), nullptr, nullptr, false);
-    }
+    TakeStageBuff();
     SummonMercenary();
 }
 
@@ -173,6 +170,7 @@ void Avatar::NpcDead(bool bNatural, CBaseNpc* attacker, bool fromMessage) {
 
 void Avatar::Resurrect(bool direct) {
     BaseBattlePlayer::Resurrect(direct);
+    TakeStageBuff();
     RrefeshHPComponent();
     SetApplyRootMotion(false);
     SetFollowCamera();

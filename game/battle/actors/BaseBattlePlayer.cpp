@@ -23,6 +23,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "game/tables/StageTables.hpp"
 
 namespace game {
 
@@ -86,6 +87,12 @@ void BaseBattlePlayer::BuildAnimator(engine::Animator* animator) {
         }
     };
     SetApplyRootMotion(GetCurrActState() == eActionState::Idle);
+}
+
+void BaseBattlePlayer::TakeStageBuff() {
+    if (const SceneContent* const stage = m_pBattleScene->GetSceneLoader(); stage && stage->AvatarBuff != 0) {
+        AddBuff(static_cast<uint32_t>(stage->AvatarBuff), nullptr, nullptr, false);
+    }
 }
 
 void BaseBattlePlayer::BindPet(Pet& pet) {

@@ -52,6 +52,7 @@ protected:
     void CreateNpc(engine::Vector3 position, engine::Quaternion rotation) override;
     void LoadNpcCompleted(engine::Object& object) override;
     void BuildAnimator(engine::Animator* animator) override;
+    void TakeStageBuff(); // what the stage does to whoever plays it
     void AddShard(const struct ExtraSkillContent& row);
     void RemoveShards();
 

@@ -11,7 +11,6 @@
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/tables/CharacterTables.hpp"
-#include "game/tables/StageTables.hpp"
 
 namespace game {
 
@@ -72,9 +71,7 @@ void Ghost::LoadNpcCompleted(engine::Object& object) {
                                                         {.radius = m_cloneNpc.CharacterRadius(), .except = this}));
     CountAttackRange();
     RrefeshHPComponent();
-    if (const SceneContent* const stage = m_pBattleScene->GetSceneLoader(); stage && stage->AvatarBuff != 0) {
-        AddBuff(static_cast<uint32_t>(stage->AvatarBuff), nullptr, nullptr, false);
-    }
+    TakeStageBuff();
     Common::IgnoreCollision(NpcCollider(), m_cloneNpc.NpcCollider(), true);
 }
 
