@@ -44,12 +44,11 @@ void UpdateBattleAvatar(const stCharacterCard& card) {
     const int32_t mp = avatar.GetMp();
     const int32_t maxMp = avatar.GetMaxMp();
     avatar.UpdateOriginCard(card);
-    avatar.SetHp(std::max<int64_t>(Rescaled(hp, maxHp, avatar.GetMaxHp()), hp > 0)); // nobody dies of it
-    avatar.SetMp(engine::ToInt32(Rescaled(mp, maxMp, avatar.GetMaxMp())));
-
     avatar.ResetJewelSkillList(SkillManager::GetInst().JewelSkillUpList());
     avatar.ResetEquipSkillList(ItemManager::GetInst().EquipSpecialSkillList());
-    avatar.ResetPhypleMapBuff();
+    avatar.ResetPhypleMapBuff(); // changes the maxima once more
+    avatar.SetHp(std::max<int64_t>(Rescaled(hp, maxHp, avatar.GetMaxHp()), hp > 0)); // nobody dies of it
+    avatar.SetMp(engine::ToInt32(Rescaled(mp, maxMp, avatar.GetMaxMp())));
     featuresPort.BattleScene.UpdateMercenaryCard();
 }
 
