@@ -74,7 +74,9 @@ void Mercenary::UpdateLevel() {
     Signs().RefreshName();
     Signs().CreateParticle(LevelUpEffect);
     UpdateMercenaryCard();
-    SetHp(GetMaxHp());
+    if (!IsDead()) {
+        SetHp(GetMaxHp());
+    }
     RrefeshHPComponent();
     battlePort.BattleInfoMediator.SetMercenaryLevel(MercenaryManager::GetShowLevel(m_pMercenaryData));
 }

@@ -204,14 +204,16 @@ Mercenary* BattleScene::CreateMercenary(const engine::Ref<MercenaryData>& data, 
     auto made = std::make_unique<Mercenary>(data, summoner);
     Mercenary& mercenary = *made;
     mercenary.SetTrusteeship(true);
-    mercenary.Init({.scene = this,
-                    .index = GetEmptyIndex(),
-                    .npcType = static_cast<uint32_t>(data->MercenaryID()),
-                    .group = summoner.NpcGroup(),
-                    .level = data->Level(),
-                    .sort = eNpcSort::Mercenary,
-                    .tag = DEFINE::UNTAGGED_OBJECT_TAG,
-                    .position = summoner.GetPosition()});
+    if (!mercenary.Init({.scene = this,
+                         .index = GetEmptyIndex(),
+                         .npcType = static_cast<uint32_t>(data->MercenaryID()),
+                         .group = summoner.NpcGroup(),
+                         .level = data->Level(),
+                         .sort = eNpcSort::Mercenary,
+                         .tag = DEFINE::UNTAGGED_OBJECT_TAG,
+                         .position = summoner.GetPosition()})) {
+        return nullptr;
+    }
     AddNpc(std::move(made));
     return &mercenary;
 }
