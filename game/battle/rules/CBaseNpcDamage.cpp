@@ -245,8 +245,10 @@ int32_t CBaseNpc::ReduceDamage(CBaseNpc& target, int32_t raw) {
     if (!target.IsSuckBloodImmune()) {
         const int32_t heal = std::abs(ToInt32(GetAttr(ATTR_SUCKBLOOD) * taken));
         if (heal >= 1 && !IsDead()) {
+            if (Signs().ShowAddHpFlyWord(heal)) {
+                Signs().FlyNumber(heal, false);
+            }
             AddHp(heal);
-            Signs().FlyNumber(heal, false);
         }
     }
     return taken;
