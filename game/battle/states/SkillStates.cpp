@@ -4,6 +4,7 @@
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/states/GrabStates.hpp"
 #include "game/battle/states/MovingStates.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -297,6 +298,9 @@ void CSkillState::BreakState() {
 }
 
 void CSkillState::End() {
+    if (m_pSkillInfo && m_pSkillInfo->SkillRange == eSkillRange::RemoveBind) {
+        ReleaseGrabbed(m_pNpc); // also when nobody was there to be thrown just then: everybody may be held
+    }
     HideDirection();
     m_bTurnStart = false;
     m_damageTimer.Release();

@@ -88,6 +88,29 @@ TEST_F(SkillTest, StrikesAtTheMomentsOfItsAction) {
     }
 }
 
+// A look at another boss holds everybody just then. Whoever is not let go hangs there for the rest of the fight.
+TEST_F(SkillTest, LetsGoWhenTheThrowHasMissedItsMoment) {
+    constexpr int32_t Throw = 54, Action = 55;
+    HolderManager::m_ActionHolder.Init(
+        {Row<ActionHolder>({{"Key", Action}, {"BehitPointDelay", FloatList{15}}, {"Speed", 1}})});
+    HolderManager::m_SkillHolder.Init({Row<SkillHolder>({{"Key", Throw},
+                                                         {"SkillType", eSkillType::SkillType},
+                                                         {"SkillRange", eSkillRange::RemoveBind},
+                                                         {"AttackID", Action},
+                                                         {"LastTime", 1}})});
+    Fighter boss({{EnumAttr::ATTR_MAXHP, 100}}, eNpcGroup::Evil);
+    Fighter victim({{EnumAttr::ATTR_MAXHP, 100}}, eNpcGroup::Justice);
+    boss.SetGrabNpc(&victim);
+    boss.DoUseSkillEvent({.uSkillid = Throw});
+    boss.PauseNpc(true, true);
+    for (int frame = 0; frame < 45; ++frame) {
+        engine::Clock::Advance(1.0f / 30);
+        BrioCallBackManager::GetInst().Update();
+        boss.Update();
+    }
+    EXPECT_FALSE(boss.GrabNpc());
+}
+
 // Energy counts in points, health as a share of all that somebody can have.
 TEST_F(SkillTest, TakesEnergyOrHealth) {
     Fighter user({{EnumAttr::ATTR_MAXHP, 1000}, {EnumAttr::ATTR_MAXMP, 100}}, eNpcGroup::Justice);
