@@ -133,6 +133,7 @@ void Mercenary::LoadNpcCompleted(engine::Object& object) {
 void Mercenary::Resurrect(bool direct) {
     CBaseNpc::Resurrect(direct);
     AddBuff(DEFINE::FOREVER_ENDURE_BUFF_ID, nullptr, nullptr, false);
+    RrefeshHPComponent();
 }
 
 void Mercenary::BuildAnimator(engine::Animator* animator) {
