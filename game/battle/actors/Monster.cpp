@@ -149,10 +149,10 @@ void Monster::InitCharacterCard(int32_t level) {
     if (const CBaseNpc* const owner = Owner()) {
         InheritSkills(*owner);
     }
-    CheckUnActiveSkillTech();
     if (m_npcGroup == eNpcGroup::Evil) {
         ApplyPhypleMap();
     }
+    CheckUnActiveSkillTech(); // also of what the map has taught it
     double hp = m_pOriginCard.GetAttr(ATTR_MAXHP);
     if (m_npcGroup == eNpcGroup::Evil) {
         hp += std::trunc(TarotManager::GetInst().GetTarotAttr(hp, eTarotEffectType::MonsterHP, false));
