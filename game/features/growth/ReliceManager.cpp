@@ -60,10 +60,15 @@ int32_t ReliceManager::GetGem(EnumGemHoleType type) const {
     return relice ? relice->*Holes[type].gem : 0;
 }
 
-bool ReliceManager::IsFull(EnumGemHoleType type) const {
+int32_t ReliceManager::GetNeed(EnumGemHoleType type) const {
     const Hole hole = GetHole(type);
     const ReliceTechContent* const level = TechRow(hole.techID);
-    return level && level->nNextID == 0 && hole.exp >= level->nNeedExp;
+    return level ? std::max(level->nNeedExp - hole.exp, 0) : 0;
+}
+
+bool ReliceManager::IsFull(EnumGemHoleType type) const {
+    const ReliceTechContent* const level = TechRow(GetHole(type).techID);
+    return level && level->nNextID == 0 && GetNeed(type) == 0;
 }
 
 bool ReliceManager::IsAllFull() const {

@@ -28,7 +28,8 @@ public:
         int32_t exp = 0;    // within the level
     };
     Hole GetHole(EnumGemHoleType type) const;
-    int32_t GetGem(EnumGemHoleType type) const; // the item that it eats; 0 without a relic
+    int32_t GetGem(EnumGemHoleType type) const;  // the item that it eats; 0 without a relic
+    int32_t GetNeed(EnumGemHoleType type) const; // gems until its level is complete
     bool IsFull(EnumGemHoleType type) const;
     bool IsAllFull() const;
     // Gems that were paid go into a hole: at most one level at a time, what is left waits for the next one. Other gems

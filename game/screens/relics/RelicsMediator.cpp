@@ -81,8 +81,7 @@ void RelicsMediator::OnHolePress(RelicHole& hole, bool pressed, bool isClick) {
     }
     const float speed = HoldSpeed();
     GemComponent::mSpeed = speed * 0.05f;
-    const float gems = speed * MostGems * (entrySettings.QuickReliceUp ? 100 : 1);
-    const int32_t count = std::max(engine::ToInt32(gems), 1);
+    const int32_t gems = engine::ToInt32(speed * MostGems * (entrySettings.QuickReliceUp ? 100 : 1));
 
     ReliceManager& relic = ReliceManager::GetInst();
     const ItemContent* const gem = HolderManager::m_ItemHolder.GetStaticInfo(relic.GetGem(hole.type));
@@ -94,7 +93,9 @@ void RelicsMediator::OnHolePress(RelicHole& hole, bool pressed, bool isClick) {
                                                TipInterval);
         return;
     }
-    if (!ItemManager::GetInst().CostItem(gem->Key, count, true)) {
+    const int32_t left = ItemManager::GetInst().GetItemNum(gem->Key);
+    const int32_t count = std::max(std::min({gems, left, relic.GetNeed(hole.type)}), 1); // what it cannot take is kept
+    if (!ItemManager::GetInst().PayItem(gem->Key, count)) {
         HUDTextMediator::GetInst().ShowTextTip(Common::GetTextS(Texts::YouNeedMore, Common::GetText(gem->Name)),
                                                HUDTextMediator::Red, TipInterval);
         return;
