@@ -6,67 +6,89 @@
 #include "game/core/logging/MyLog.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/platform/ExternalInterface.hpp"
+#include "game/save/GameDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 
 namespace game {
 
-namespace Store = engine::Store;
-
 namespace {
+
 constexpr auto OrderAddress = "HuaweiRequestID";
-} // namespace
 
-void HuaweiSDK::RecordRequestID(const std::string& order) {
-    Store::SetText(OrderAddress, order);
+void Close(const std::string& order) {
+    std::vector<std::string> orders = GameDataManager::GetList(OrderAddress);
+    std::erase(orders, order);
+    GameDataManager::SaveList(OrderAddress, orders);
+    if (orders.empty()) {
+        engine::Store::Delete(OrderAddress);
+    }
 }
 
-void HuaweiSDK::LoginSuccess(const std::string&) {
-    const std::string order = Store::GetText(OrderAddress);
-    if (order.empty()) {
-        return;
-    }
+std::optional<int32_t> ArticleOf(const std::string& order) {
     const auto parts = engine::Split(order, '~');
-    const auto shopID = parts.size() < 2 ? std::nullopt : engine::ParseInt32(parts[1]);
-    if (!shopID) {
-        MyLog::LogWarning("HuaweiSDK: the order that was left open names no article; it is left as it is");
-        return;
-    }
-    m_checkedShopID = *shopID;
-    ExternalInterface::callJavaMethod("CheckOrder", std::string(parts[0]));
+    return parts.size() < 2 ? std::nullopt : engine::ParseInt32(parts[1]);
 }
 
-void HuaweiSDK::PayResult(const std::string& result) {
-    if (result == "1" && IsSold(m_nShopID)) {
-        BaseSDK::PayResult(result);
-        Store::Delete(OrderAddress);
-    } else if (result == "2") {
-        GrantCheckedOrder();
-    } else if (result == "0") {
-        Store::Delete(OrderAddress);
-    }
-}
-
-// Once only. The save keeps goods that need a hero until one is there.
-void HuaweiSDK::GrantCheckedOrder() {
-    const int32_t shopID = std::exchange(m_checkedShopID, 0);
+bool IsSoldForMoney(int32_t shopID) {
     const ShopContent* const article = HolderManager::m_ShopHolder.GetStaticInfo(shopID);
-    if (!article) {
-        return;
-    }
-    switch (article->ShopType) {
+    switch (article ? article->ShopType : 0) {
     case eDiamondShopType::Diamond:
     case eDiamondShopType::Gift:
     case eDiamondShopType::HeroGift:
     case eDiamondShopType::MercenaryEmploy:
     case eDiamondShopType::SpecialHeroGift:
-        AvatarDataManager::GetInst().PayCallBack(shopID);
-        ReportPayment(shopID);
-        Store::Delete(OrderAddress);
-        break;
+        return true;
     default:
-        break; // not sold for money: the order stays
+        return false;
+    }
+}
+
+} // namespace
+
+void HuaweiSDK::RecordRequestID(const std::string& order) {
+    std::vector<std::string> orders = GameDataManager::GetList(OrderAddress);
+    orders.push_back(order);
+    GameDataManager::SaveList(OrderAddress, orders);
+    m_newOrder = order;
+}
+
+void HuaweiSDK::LoginSuccess(const std::string&) {
+    m_leftOpen = GameDataManager::GetList(OrderAddress);
+    CheckOrder();
+}
+
+// One after the other: answers do not say which order they mean.
+void HuaweiSDK::CheckOrder() {
+    const auto unreadable = std::erase_if(m_leftOpen, [](const std::string& order) { return !ArticleOf(order); });
+    if (unreadable > 0) {
+        MyLog::LogWarning("HuaweiSDK: an order that was left open names no article; it is left as it is");
+    }
+    if (!m_leftOpen.empty()) {
+        ExternalInterface::callJavaMethod("CheckOrder", std::string(engine::Split(m_leftOpen.front(), '~')[0]));
+    }
+}
+
+void HuaweiSDK::PayResult(const std::string& result) {
+    if (result == "1" && IsSold(m_nShopID)) {
+        BaseSDK::PayResult(result);
+        Close(m_newOrder);
+    } else if (result == "0" && m_leftOpen.empty()) {
+        Close(m_newOrder);
+    } else if ((result == "0" || result == "2") && !m_leftOpen.empty()) {
+        const std::string order = m_leftOpen.front();
+        m_leftOpen.erase(m_leftOpen.begin());
+        const int32_t shopID = ArticleOf(order).value_or(0);
+        const bool isFound = result == "2" && IsSoldForMoney(shopID);
+        if (isFound) { // the save keeps goods that need a hero until one is there
+            AvatarDataManager::GetInst().PayCallBack(shopID);
+            ReportPayment(shopID);
+        }
+        if (isFound || result == "0") { // else the order stays
+            Close(order);
+        }
+        CheckOrder();
     }
 }
 

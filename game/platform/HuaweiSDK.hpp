@@ -1,8 +1,10 @@
-// A payment whose answer got lost is found again: the order stays in the player's preferences until its end is known,
-// and each login asks for it.
+// A payment whose answer got lost is found again: each order stays in the player's preferences until its end is known,
+// and each login asks for those that are left.
 #pragma once
 
 #include "game/platform/BaseSDK.hpp"
+
+#include <vector>
 
 namespace game {
 
@@ -15,9 +17,10 @@ public:
     void PayResult(const std::string& result) override; // also "0" when not paid, "2" when an order was after all
 
 private:
-    void GrantCheckedOrder();
+    void CheckOrder();
 
-    int32_t m_checkedShopID = 0; // of the order that the host was asked for
+    std::string m_newOrder;              // of the last purchase
+    std::vector<std::string> m_leftOpen; // the host was asked for the first one
 };
 
 } // namespace game

@@ -199,21 +199,21 @@ TEST_F(ChannelTest, WithoutAHostTheGameAsksAndWaitsByItself) {
 
 TEST_F(ChannelTest, ALostAnswerIsFoundAgainAtTheNextStart) {
     StartWithShop(eSDKType::Huawei);
-    m_outcome = Outcome::Lost;
-    EXPECT_EQ(Buy(), 0);
+    // Who got nothing for his money tries again: with other ends, and at last with success.
+    for (const auto& [outcome, bought] : {std::pair(Outcome::Lost, 0),
+                                          {Outcome::Silent, 0},
+                                          {Outcome::Lost, 0},
+                                          {Outcome::Decline, 0},
+                                          {Outcome::Approve, 60}}) {
+        m_outcome = outcome;
+        EXPECT_EQ(Buy(), bought);
+    }
     m_save.Restart();
 
     StartWithShop(eSDKType::Huawei);
-    EXPECT_EQ(player.ForverData.Diamond(), 60);
+    EXPECT_EQ(player.ForverData.Diamond(), 180);
     Start(eSDKType::Huawei); // once only
-    EXPECT_EQ(player.ForverData.Diamond(), 60);
-
-    m_outcome = Outcome::Silent; // never paid
-    EXPECT_EQ(Buy(), 0);
-    EXPECT_TRUE(engine::Store::Has("HuaweiRequestID"));
-    m_save.Restart();
-    StartWithShop(eSDKType::Huawei);
-    EXPECT_EQ(player.ForverData.Diamond(), 60);
+    EXPECT_EQ(player.ForverData.Diamond(), 180);
     EXPECT_FALSE(engine::Store::Has("HuaweiRequestID"));
 }
 
