@@ -17,7 +17,7 @@ namespace Random = engine::Random;
 namespace {
 
 constexpr int32_t CardsDealt = 3;
-constexpr float TimeBetweenDeals = 28800; // seconds
+constexpr int32_t TimeBetweenDeals = 28800; // seconds
 
 // How an effect's value counts (TarotKey).
 enum Unit : int32_t { Hundredths = 1, Percent = 2, Wholes = 3 };
@@ -78,6 +78,7 @@ void TarotManager::CreateTarot() {
         }
     }
     player.UpdateAvatarCard();
+    player.ForverData.LeftTarotTime = TimeBetweenDeals;
     CTimerManager::GetInst().SetTarotLeftTime(TimeBetweenDeals);
 }
 

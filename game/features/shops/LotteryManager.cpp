@@ -20,7 +20,7 @@ namespace game {
 namespace {
 
 constexpr int32_t PrizeCount = 12;
-constexpr float RefillTime = 14400;
+constexpr int32_t RefillTime = 14400;
 
 // A place that multiplies its prize. It wins when the draw of 0 to 9999 lies below its odds, the rarest first.
 struct RarePlace {
@@ -80,7 +80,9 @@ void LotteryManager::InitLotteryEveryday() {
 }
 
 void LotteryManager::ClearLottery() {
-    AvatarDataManager::GetInst().ForverData.ClearLottery(true);
+    ForverData& account = AvatarDataManager::GetInst().ForverData;
+    account.ClearLottery(true);
+    account.LeftLotteryTime = RefillTime;
     CTimerManager::GetInst().SetLotteryTime(RefillTime);
 }
 

@@ -17,7 +17,7 @@ namespace game {
 namespace {
 
 constexpr int32_t OfferCount = 3;
-constexpr float RefreshInterval = 10800;
+constexpr int32_t RefreshInterval = 10800;
 
 // By luck; legendary ones only with a rune.
 uint8_t DrawQuality(bool legends) {
@@ -44,6 +44,7 @@ bool MercenaryManager::RefreshMercenary(bool automatic) {
     AvatarData& hero = *player.MyAvatarData;
     if (automatic) {
         hero.RefreshMercenaryNum = 0;
+        hero.LeftMercenaryRefreshTime = RefreshInterval;
         CTimerManager::GetInst().SetMercenaryShopLeftTime(RefreshInterval);
     } else {
         const int32_t price = GetRefreshGold();

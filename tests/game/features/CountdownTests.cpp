@@ -82,6 +82,15 @@ TEST_F(Countdown, TheSecretMerchantLeavesTheTownOnce) {
 }
 
 TEST_F(Countdown, GoesOnAfterARestart) {
+    for (const auto set : {&Timers::SetMercenaryShopLeftTime, &Timers::SetTarotLeftTime, &Timers::SetLotteryTime}) {
+        std::invoke(set, timers, 0);
+    }
+    timers.Update(); // what has just come is not replaced at the next start
+    Reload();
+    EXPECT_EQ(hero().LeftMercenaryRefreshTime(), 10800);
+    EXPECT_EQ(timers.GetTarotLeftTime(), 28800);
+    EXPECT_EQ(timers.GetLotteryLeftTime(), 14400);
+
     timers.SetTarotLeftTime(1000);
     timers.SetShopLeftTime(500);
     engine::Clock::Advance(10);
