@@ -71,6 +71,7 @@ void WinEveryChallenge() {
         account.SetChallengeSuccess(challengeID);
     }
     account.TowerFloor = 29;
+    account.ClimbWonFloors();
 }
 
 void GiveByNumber(int32_t id, int32_t amount) {

@@ -26,11 +26,7 @@ void ForverData::Load() {
     m_sponsorList.Load([this](const auto& offer) { AddSponsorShopItem(offer, false); });
     Diamond += PaidRevival();
     PaidRevival = 0;
-    // The tower may have grown since its last floor was won.
-    while (IsWon(FindBattleData(DEFINE::CHALLENGE_TOWER_ID + TowerFloor())) &&
-           HolderManager::m_ChallengeHolder.Contains(DEFINE::CHALLENGE_TOWER_ID + TowerFloor() + 1)) {
-        TowerFloor += 1;
-    }
+    ClimbWonFloors(); // the tower may have grown since its last one was won
 }
 
 void ForverData::AddGift(int32_t id) {
@@ -152,6 +148,13 @@ int32_t ForverData::NextNight() const {
         ++mode;
     }
     return mode;
+}
+
+void ForverData::ClimbWonFloors() {
+    while (IsWon(FindBattleData(DEFINE::CHALLENGE_TOWER_ID + TowerFloor())) &&
+           HolderManager::m_ChallengeHolder.Contains(DEFINE::CHALLENGE_TOWER_ID + TowerFloor() + 1)) {
+        TowerFloor += 1;
+    }
 }
 
 void ForverData::UpdateWave(int32_t challengeID, int32_t wave) {

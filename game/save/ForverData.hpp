@@ -134,6 +134,7 @@ public:
     bool IsLocked(int32_t challengeID) const;      // false for one the player never came to
     void SetChallengeSuccess(int32_t challengeID); // opens those that wait for it
     int32_t NextNight() const; // the first difficulty of the escort that was never won, from 0; else the hardest one
+    void ClimbWonFloors();     // brings TowerFloor up to the first one that was never won, or the last
     void UpdateWave(int32_t challengeID, int32_t wave);
     void AddBattleData(const engine::Ref<BattleData>& battle, bool save) { m_battleDataList.Add(battle, save); }
 

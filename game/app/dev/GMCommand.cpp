@@ -103,6 +103,7 @@ void WinAllChallenges() {
         Account().SetChallengeSuccess(id);
     }
     Account().TowerFloor = 29;
+    Account().ClimbWonFloors();
 }
 
 void ActivateAllRunes() {
