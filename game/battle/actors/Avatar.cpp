@@ -72,16 +72,7 @@ void Avatar::SetFollowCamera() const {
 }
 
 void Avatar::LoadAI() {
-    NpcAI::SkillDict skills;
-    for (const auto& skill : AvatarDataManager::GetInst().MyAvatarData->SkillData()) {
-        const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(skill->SkillUpID());
-        if (row && row->SkillType == eSkillUpType::Active && skill->Level() >= 1) {
-            const auto id = static_cast<uint32_t>(row->SkillId);
-            if (!skills.emplace(id, std::make_shared<CSkillupInfo>(skill->Level(), row, this)).second) {
-                MyLog::LogError(engine::Concat("avatar skill has the same key :", id));
-            }
-        }
-    }
+    NpcAI::SkillDict skills = ActiveSkills();
     skills.emplace(static_cast<uint32_t>(Row()->NormalSkill), nullptr);
     if (m_pAI) {
         m_pAI->SetAI(0, {}, skills);

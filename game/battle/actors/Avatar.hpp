@@ -49,6 +49,7 @@ public:
     void ResetEquipSkillList(const std::vector<int32_t>& skills);
     void ResetPhypleMapBuff();
     bool GetEquipQualityUp() const; // by luck: what drops now is one quality better
+    void UpdateActiveSkills();      // it has learned, forgotten or bettered some while the fight waits
     void UpdateSkillPanel();        // the skill bar shows them
 
     // --- its life ---
@@ -72,6 +73,7 @@ private:
     bool OnHoldClick(engine::Vector3 point);
     void SetFollowCamera() const;
     void CollectSkills();
+    NpcAI::SkillDict ActiveSkills();
     void ReplaceSkills(std::vector<int32_t>& present, const std::vector<int32_t>& next);
     void UpdateGuides();
 

@@ -1,9 +1,11 @@
-// Passive skills that the hero brings along from all that it has grown in.
+// Skills that the hero brings along: those it uses, and passive ones from all that it has grown in.
 #include "engine/base/Random.hpp"
+#include "engine/base/Text.hpp"
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
+#include "game/core/logging/MyLog.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/features/growth/ReliceManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
@@ -74,6 +76,38 @@ bool Avatar::GetEquipQualityUp() const {
         return row && row->EquipQualityUp &&
                engine::Random::Below(10000) <= row->ScriptOdds * passive->GetSkillUpInfo()->TotalSkillLevel();
     });
+}
+
+NpcAI::SkillDict Avatar::ActiveSkills() {
+    NpcAI::SkillDict skills;
+    for (const auto& skill : AvatarDataManager::GetInst().MyAvatarData->SkillData()) {
+        const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(skill->SkillUpID());
+        if (row && row->SkillType == eSkillUpType::Active && skill->Level() >= 1) {
+            const auto id = static_cast<uint32_t>(row->SkillId);
+            if (!skills.emplace(id, std::make_shared<CSkillupInfo>(skill->Level(), row, this)).second) {
+                MyLog::LogError(engine::Concat("avatar skill has the same key :", id));
+            }
+        }
+    }
+    return skills;
+}
+
+void Avatar::UpdateActiveSkills() {
+    if (!Model()) {
+        return; // it does not fight
+    }
+    const NpcAI::SkillDict skills = ActiveSkills();
+    std::vector<uint32_t> forgotten;
+    for (const auto& skill : SkillList()) {
+        if (skill->GetSkillUpInfo() && !skills.contains(skill->GetSkillID())) {
+            forgotten.push_back(skill->GetSkillID());
+        }
+    }
+    std::ranges::for_each(forgotten, [this](uint32_t id) { RemoveSkill(id); });
+    for (const auto& [id, info] : skills) {
+        AddSkill(id, info); // unless it is there: then it goes on resting
+        SetSkillLevel(id, info->SkillLevel());
+    }
 }
 
 void Avatar::UpdateSkillPanel() {

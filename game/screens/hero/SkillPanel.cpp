@@ -4,7 +4,6 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
-#include "game/core/GameState.hpp"
 #include "game/features/News.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
@@ -22,25 +21,6 @@ namespace {
 
 const SkillUpContent* RowOf(const SkillData& skill) {
     return HolderManager::m_SkillUpHolder.GetStaticInfo(skill.SkillUpID());
-}
-
-bool IsFighting() {
-    return GetCurrentState() == eGameState::Battle;
-}
-
-// The hero that fights has the skill at its new level, too.
-void UpdateFighter(const SkillData& skill) {
-    const SkillUpContent* const row = RowOf(skill);
-    if (!row || !IsFighting()) {
-        return;
-    }
-    Avatar& hero = Avatar::GetInst();
-    const auto skillID = static_cast<uint32_t>(row->SkillId);
-    if (skill.Level() == 1) {
-        hero.AddSkill(skillID, std::make_shared<CSkillupInfo>(1, row, &hero));
-    } else {
-        hero.SetSkillLevel(skillID, skill.Level());
-    }
 }
 
 } // namespace
@@ -105,19 +85,14 @@ void SkillPanel::UpdateSkillPoint() {
 
 void SkillPanel::AddLevel(const Skill& skill) {
     if (skill && SkillManager::GetInst().AddLevel(*skill)) {
-        UpdateFighter(*skill);
+        Avatar::GetInst().UpdateActiveSkills();
         UpdateSkillPoint();
     }
 }
 
 void SkillPanel::ResetActive() {
-    for (const Skill& skill : AvatarDataManager::GetInst().MyAvatarData->SkillData()) {
-        const SkillUpContent* const row = IsFighting() ? RowOf(*skill) : nullptr;
-        if (row && row->SkillType == eSkillUpType::Active) {
-            Avatar::GetInst().RemoveSkill(static_cast<uint32_t>(row->SkillId));
-        }
-    }
     SkillManager::GetInst().ResetActiveSkills();
+    Avatar::GetInst().UpdateActiveSkills();
     UpdatePanel();
 }
 

@@ -1,6 +1,7 @@
 #include "game/screens/hero/WeaponPanel.hpp"
 
 #include "engine/base/Text.hpp"
+#include "game/battle/actors/Avatar.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
@@ -133,6 +134,7 @@ void WeaponPanel::OnClickEvolve() {
     }
     CMusicManager::GetInst().CreateUISound(Sound);
     InitData();
+    Avatar::GetInst().UpdateActiveSkills(); // some are others now
     UIManager::GetInst().Tell(News::UpdateHpAndMp);
 }
 
