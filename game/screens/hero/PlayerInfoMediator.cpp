@@ -105,6 +105,9 @@ void PlayerInfoMediator::Update() {
 void PlayerInfoMediator::OnNews(const std::string& news, const engine::Args& /*args*/) {
     if (news == News::DoEquip || news == News::UnEquip) {
         UpdateEquip(news == News::DoEquip);
+        if (m_page == Skills) {
+            m_skillInfoPanel.UpdatePanel(); // pieces raise their levels
+        }
     }
     UpdateExp();
     UpdateHpAndMp();
