@@ -173,7 +173,7 @@ void BagPanel::OnPressUse(bool pressed) {
         m_holdIsOver = false;
         return;
     }
-    if (!row || row->CanPressUse == 0) {
+    if (!row || row->CanPressUse == 0 || m_useLock.IsLocked()) {
         return;
     }
     for (int i = 0; i < (entrySettings.QuickUse ? Quick : 1) && Selected() && !m_holdIsOver; ++i) {

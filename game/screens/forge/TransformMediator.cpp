@@ -100,7 +100,9 @@ void TransformMediator::SetItem(int slot, const Item& item) {
         m_slots.Put(slot, item);
     } else {
         tex_jewel[slot]->ResetTexture();
-        m_transformBagPanel.SetSelectLock(m_slots.At(slot), false);
+        if (slot != Result) { // what came out may lie in another slot by now
+            m_transformBagPanel.SetSelectLock(m_slots.At(slot), false);
+        }
         m_slots.Empty(slot);
     }
     constexpr auto& Frames = DEFINE::TRANSFORM_QUALITY_FLOOR;
