@@ -119,7 +119,11 @@ void PlayerInfoMediator::OnNews(const std::string& news, const engine::Args& /*a
 }
 
 void PlayerInfoMediator::CheckRedPoint() {
-    spr_itemsNew->SetActive(ItemManager::GetInst().HasBetter());
+    bool hasBetter = false;
+    for (const auto& place : m_equipComponent) {
+        hasBetter |= place->CheckBetter();
+    }
+    spr_itemsNew->SetActive(hasBetter);
     spr_skillsNew->SetActive(SkillManager::GetInst().CanSpendPoint());
 }
 

@@ -49,7 +49,12 @@ EquipComponent::EquipComponent(CPanel& panel, int32_t equipPos) : WidgetHolder(p
 
 void EquipComponent::Refresh() {
     SetEquipInfo(ItemManager::GetInst().GetEquip(m_equipPos));
-    spr_better->SetActive(static_cast<bool>(ItemManager::GetInst().GetBetter(m_equipPos)));
+}
+
+bool EquipComponent::CheckBetter() {
+    const auto better = ItemManager::GetInst().GetBetter(m_equipPos);
+    spr_better->SetActive(bool(better));
+    return bool(better);
 }
 
 void EquipComponent::SetEquipInfo(const Item& item) {

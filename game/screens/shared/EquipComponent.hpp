@@ -22,6 +22,7 @@ public:
 
     void SetEquipInfo(const Item& item); // an absent one leaves the picture of what belongs there
     void Refresh();                      // what the hero wears there
+    bool CheckBetter();                  // marks it while the bag holds something better
     void CreateParticle();               // something was put on
     void FadeOut(float delay, float seconds);
 
@@ -43,7 +44,7 @@ private:
     Bound<CSprite> spr_defaultBg{this, "(Sprite)equipemptybg"};
     Bound<CUITexture> tex_jewel{this, "(Texture)jewel"};
     Bound<CSprite> spr_hole{this, "(Sprite)hole"};
-    Bound<CSprite> spr_better{this, "(Sprite)better"}; // the bag holds something better
+    Bound<CSprite> spr_better{this, "(Sprite)better"};
 };
 
 } // namespace game
