@@ -63,9 +63,8 @@ void CollectComponent::OnClickAdd() {
     using enum CollectManager::Raising;
     switch (CollectManager::GetInst().QualityUp(m_monster.Key)) {
     case Done:
-        ShowQuality();
-        Celebrate();
         m_onRaised();
+        Celebrate();
         break;
     case TooFewSouls:
         Refuse(Texts::NotEnoughSouls);

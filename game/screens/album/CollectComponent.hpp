@@ -16,10 +16,10 @@ struct CollectContent;
 class CollectComponent : public WidgetHolder {
 public:
     CollectComponent(CPanel& panel, const CollectContent& monster, Handler<> onRaised);
+    void ShowQuality(); // and all that depends on it
 
 private:
     void ShowMonster();
-    void ShowQuality(); // and all that depends on it
     void OnClickAdd();
     void Celebrate();
 

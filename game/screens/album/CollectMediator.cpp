@@ -100,6 +100,9 @@ void CollectMediator::Update() {
 }
 
 void CollectMediator::MonsterIsRaised() {
+    for (const auto& card : m_cards) {
+        card->ShowQuality(); // others of its race want the same souls
+    }
     for (const auto& title : m_titleList) {
         title->CheckRedPoint();
     }
