@@ -101,7 +101,7 @@ void MercenaryMediator::OnClickRefreshSkill() {
         using enum MercenaryManager::Training;
         const MercenaryManager::Training answer = MercenaryManager::GetInst().RefreshSkill(m_currData);
         if (answer == Done) {
-            m_passive.Show(m_currData->UnActiveSkill());
+            InitMercenaryInfo(m_currData); // its numbers are others, too
             Succeed(Texts::NewSkillsDrawn);
         } else if (answer == NoItem) {
             Refuse(Texts::NoTokenOfMemories);
