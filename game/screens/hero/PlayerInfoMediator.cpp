@@ -115,6 +115,8 @@ void PlayerInfoMediator::OnNews(const std::string& news, const engine::Args& /*a
         news == News::LoseItems ? m_itemInfoPanel.UpdatePanel() : m_itemInfoPanel.Refresh();
     } else if (m_page == Detail) {
         m_detailPanel.UpdatePanel();
+    } else if (m_page == Fuwen) {
+        m_fuwenPanel.CheckActive(); // a rune that was given up can be made again
     }
 }
 

@@ -13,9 +13,9 @@ public:
 
     void AddEvent();
     void UpdatePanel(); // no stone lies there
+    void CheckActive(); // what the stones make
 
 private:
-    void CheckActive(); // what the stones make
     void ShowRune(int32_t fuwenID);
     void OnClickActive();
 
