@@ -5,7 +5,9 @@
 #include "engine/ui/EventCamera.hpp"
 #include "game/core/Common.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
+#include "game/tables/ItemTables.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/notices/Ask.hpp"
@@ -39,7 +41,10 @@ bool BaseBag::CompareItem(const Item& a, const Item& b) {
     if (isItem) {
         return a->ItemID() < b->ItemID();
     }
-    const auto worth = [](const Item& equip) { return std::pair(equip->Quality(), equip->ItemID() % 10000); };
+    const auto worth = [](const Item& equip) {
+        const EquipContent* const row = HolderManager::m_EquipHolder.GetStaticInfo(equip->ItemID());
+        return std::tuple(equip->Quality(), row ? row->UseLevel : 0, equip->ItemID() % 10000);
+    };
     return worth(a) > worth(b);
 }
 

@@ -116,14 +116,16 @@ protected:
 } // namespace
 
 TEST_F(BagTests, ItemsStandBeforeEquipmentAndTheBestOfThatFirst) {
-    BaseBag::Items things = {Thing(31000107, 1, 7), Thing(44000009, 1),    Thing(30000205, 1, 7),
+    HolderManager::m_EquipHolder.Init({Row<EquipHolder>({{"Key", 31000005}, {"UseLevel", 60}})});
+    BaseBag::Items things = {Thing(31000107, 1, 7), Thing(44000009, 1),    Thing(30000205, 1, 7), Thing(31000005, 1, 7),
                              Thing(30000999, 1, 3), Thing(31000001, 1, 8), Thing(44000002, 1)};
     std::ranges::stable_sort(things, BaseBag::CompareItem);
     std::vector<int32_t> ids;
     for (const auto& thing : things) {
         ids.push_back(thing->ItemID());
     }
-    EXPECT_THAT(ids, ElementsAre(44000002, 44000009, 31000001, 30000205, 31000107, 30000999));
+    EXPECT_THAT(ids, ElementsAre(44000002, 44000009, 31000001, 31000005, 30000205, 31000107, 30000999));
+    HolderManager::m_EquipHolder.Init({});
 }
 
 TEST_F(BagTests, ChangesLeaveTheRestInPlace) {
