@@ -95,6 +95,13 @@ void MercenaryMediator::UpdatePanel() {
     InitData();
 }
 
+// Whoever has waited for a free place comes as soon as somebody is dismissed.
+void MercenaryMediator::Update() {
+    if (m_hasRoster && m_mercenaryList.size() != AvatarDataManager::GetInst().MyAvatarData->MyMercenaryData().size()) {
+        InitData();
+    }
+}
+
 void MercenaryMediator::InitData() {
     const auto& roster = AvatarDataManager::GetInst().MyAvatarData->MyMercenaryData();
     if (engine::Object* const left = FindChild("left")) {

@@ -49,6 +49,7 @@ public:
     void AddEvent() override;
     void ResetLabelLanguage() override;
     void UpdatePanel() override;
+    void Update() override;
     void Close(CButton* source = nullptr) override;
     void GoBack() override;
 
