@@ -200,7 +200,8 @@ void BattleInfoMediator::ShowKind() {
 
 void BattleInfoMediator::ShowDrops() {
     const DropBonus bonus = CheckDropNumAndRate();
-    const auto percent = static_cast<int32_t>(std::ceil(bonus.rate * 100));
+    constexpr double Inexact = 0.01; // 10% is a little more than a tenth
+    const auto percent = static_cast<int32_t>(std::ceil(bonus.rate * 100 - Inexact));
     btn_dropNum->SetText(GreenOrRed(bonus.num > 0, "+", std::max(static_cast<int32_t>(bonus.num), 0)));
     tex_dropNum->SetGrayscale(bonus.num <= 0);
     btn_dropRate->SetText(InGreen(bonus.rate >= 0 ? "+" : "", percent, "%"));
