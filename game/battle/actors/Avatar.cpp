@@ -138,8 +138,8 @@ void Avatar::RrefeshHPComponent() {
     constexpr double Low = 0.2;
     BaseBattlePlayer::RrefeshHPComponent();
     battlePort.BattleRoleMediator.SetHPValue(GetHp(), GetMaxHp());
-    battlePort.BattleInfoMediator.SetHpWarning(GetHp() >= 1 &&
-                                               static_cast<double>(GetHp()) < Low * static_cast<double>(GetMaxHp()));
+    const bool isLow = GetHp() >= 1 && static_cast<double>(GetHp()) < Low * static_cast<double>(GetMaxHp());
+    battlePort.BattleInfoMediator.SetHpWarning(isLow && !m_pBattleScene->IsGameOver());
 }
 
 void Avatar::BeHit(uint32_t defenceID, CBaseNpc& attacker, const SkillContent* skill, bool mute, bool bByScript) {

@@ -144,6 +144,7 @@ void BattleScene::GameOver(bool over, bool success) {
     m_bSuccess = success;
     if (over) {
         AvatarDataManager::GetInst().ForverData.PaidRevival = 0;
+        battlePort.BattleInfoMediator.SetHpWarning(false);
     }
     for (CBaseNpc* const npc : GetNpcs()) {
         ReleaseGrabbed(*npc); // who is paused now would never let go
