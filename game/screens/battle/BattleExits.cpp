@@ -28,12 +28,12 @@ void Leave() {
     CLoadingManager::GetInst().JumpTo(eGameState::Battle, eGameState::Home, enter, true);
 }
 
-void AskToLeave() {
+void AskToLeave(std::function<void()> agreed) {
     if (AvatarDataManager::GetInst().CurrChallengeID != DEFINE::CHALLENGE_DESTINY_ID) {
-        Leave();
+        agreed();
         return;
     }
-    Ask(Common::GetText(Texts::AskToLeaveFate), Leave);
+    Ask(Common::GetText(Texts::AskToLeaveFate), std::move(agreed));
 }
 
 void Again() {

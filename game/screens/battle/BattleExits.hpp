@@ -1,16 +1,20 @@
 // The ways out of a battle, all of them behind the loading screen.
 #pragma once
 
+#include <functional>
+
 namespace game {
 
 struct ChallengeContent;
 
 namespace BattleExits {
 
-void Leave();      // to the town
-void AskToLeave(); // first, where leaving costs the battle for good
-void Again();      // the same stage
+void Leave(); // to the town
+void Again(); // the same stage
 void GoTo(const ChallengeContent& next);
+
+// Asks first where leaving costs the battle for good.
+void AskToLeave(std::function<void()> agreed = Leave);
 
 } // namespace BattleExits
 } // namespace game

@@ -138,12 +138,17 @@ void PauseGameMediator::ShowMain() {
 }
 
 void PauseGameMediator::OnExitClick() {
+    if (GetCurrentState() == eGameState::Battle) {
+        BattleExits::AskToLeave([this] { // the fight stands still until the player has answered
+            Close();
+            BattleExits::Leave();
+        });
+        return;
+    }
     Close();
     if (GetCurrentState() == eGameState::Home) {
         HomeScene::GetInst().Release();
         corePort.ClientMain.SetGameState(eGameState::Login);
-    } else if (GetCurrentState() == eGameState::Battle) {
-        BattleExits::AskToLeave();
     }
 }
 

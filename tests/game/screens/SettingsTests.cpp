@@ -137,12 +137,12 @@ TEST_F(SettingsTest, ABattleStandsStillWhileTheyAreOpen) {
     m_screen.Close();
     EXPECT_FALSE(StandsStill());
 
-    // The battle with fate would be lost that way, so the player is asked first.
+    // The battle with fate would be lost that way, so the player is asked first and not struck while he reads.
     for (const int32_t challenge : {5001, 1001}) {
         Player().CurrChallengeID = challenge;
         OpenIn(eGameState::Battle, true);
         Press("(Button)09exit");
-        EXPECT_FALSE(StandsStill());
+        EXPECT_EQ(StandsStill(), challenge == 5001);
         EXPECT_EQ(left, challenge != 5001);
     }
 }
