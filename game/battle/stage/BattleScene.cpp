@@ -35,6 +35,7 @@ void BattleScene::Init(uint32_t uiSceneID) {
     CBaseScene::Init(uiSceneID);
     InitForver();
     ChangeBattleSpeed = false;
+    m_wantsNoSummons = CGameConfig::GetInst().ForbidSummon();
 }
 
 void BattleScene::Reuse() {
@@ -381,7 +382,7 @@ void BattleScene::StopAllNpcSimpleMove(const CBaseNpc* except, bool stop) {
 }
 
 bool BattleScene::IsForbidSummon() const {
-    return (GetSceneLoader() && GetSceneLoader()->ForbiddenSummon) || CGameConfig::GetInst().ForbidSummon();
+    return (GetSceneLoader() && GetSceneLoader()->ForbiddenSummon) || m_wantsNoSummons;
 }
 
 } // namespace game

@@ -146,7 +146,8 @@ private:
     uint32_t m_nIndex = 0;
 
     bool m_holdNpc = false;
-    bool m_hideNpc = false; // all but bosses
+    bool m_hideNpc = false;        // all but bosses
+    bool m_wantsNoSummons = false; // the player, when this battle began
     bool m_bGameOver = false;
     bool m_bSuccess = false;
     bool m_bBattleWin = false;
