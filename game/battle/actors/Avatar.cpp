@@ -37,6 +37,8 @@ bool Avatar::Init(const NpcBirth& birth) {
     m_guideTimer.SetTimer(1);
     m_wComboNum = 0;
     m_ComboTimer.Release();
+    m_pRollTimer.Release();
+    battlePort.SkillBarMediator.SetRollCD(0);
     return true;
 }
 
