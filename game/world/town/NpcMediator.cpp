@@ -81,9 +81,8 @@ void NpcMediator::HideCovered() {
     std::ranges::sort(m_names, {}, [&](const NpcNameComponent& name) { return glm::distance(name.place, eye); });
     std::vector<const NpcNameComponent*> readable;
     for (const NpcNameComponent& name : m_names) {
-        const bool covered = !(m_showsWay && name.leadsToFights) &&
-                             (IsUnderButton(name) ||
-                              std::ranges::any_of(readable, [&](const auto* other) { return Meet(name, *other); }));
+        const bool covered =
+            IsUnderButton(name) || std::ranges::any_of(readable, [&](const auto* other) { return Meet(name, *other); });
         if (!covered) {
             readable.push_back(&name);
         }
