@@ -43,7 +43,7 @@ bool Counts(const SceneContent& stage, int32_t battleType) {
 }
 
 std::string Progress(const std::string& now, int32_t goal) {
-    return Concat(" (", now, " / ", goal, ")");
+    return Concat(" (", now, "\u00A0/\u00A0", goal, ")"); // no line ends within
 }
 
 std::string WinProgress(const SceneContent& stage) {
