@@ -1,6 +1,7 @@
 #include "game/screens/guide/GuideManager.hpp"
 
 #include "engine/render/Camera.hpp"
+#include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
@@ -66,7 +67,11 @@ void GuideManager::TellHowToFight() {
     if (account.TowerFloor() == 0 && AvatarDataManager::GetInst().CurrChallengeID == DEFINE::CHALLENGE_TOWER_ID) {
         for (const auto& [seconds, text] :
              {std::pair(2.5f, Texts::HowToWalkAndStrike), std::pair(8.0f, Texts::HowToRoll)}) {
-            BrioCallBackManager::GetInst().AddCallBack(seconds, [text] { Say(text); });
+            BrioCallBackManager::GetInst().AddCallBack(seconds, [text] {
+                if (!BattleScene::GetInst().IsGameOver()) { // it would lie on the result
+                    Say(text);
+                }
+            });
         }
     }
 }
