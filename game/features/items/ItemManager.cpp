@@ -43,9 +43,12 @@ bool AddMoney(int32_t itemID, int32_t num) {
     }
 }
 
-bool TakesCell(const ItemData& item) {
-    const ItemContent* const row =
-        IsItemID(item.ItemID()) ? HolderManager::m_ItemHolder.GetStaticInfo(item.ItemID()) : nullptr;
+const ItemContent* RowOf(int32_t itemID) { // none for equipment
+    return IsItemID(itemID) ? HolderManager::m_ItemHolder.GetStaticInfo(itemID) : nullptr;
+}
+
+// Potions and souls do not.
+bool TakesCell(const ItemContent* row) {
     return !row || (row->Sort != eItemType::ConsumeItem && row->Sort != eItemType::Soul);
 }
 
@@ -185,7 +188,7 @@ ItemManager::Item ItemManager::FindItem(int32_t itemID, const Items& exceptList)
 ItemManager::Items ItemManager::GetShowItemList() const {
     Items shown;
     std::ranges::copy_if(Hero().ItemData(), std::back_inserter(shown),
-                         [](const Item& item) { return TakesCell(*item); });
+                         [](const Item& item) { return TakesCell(RowOf(item->ItemID())); });
     return shown;
 }
 
@@ -205,8 +208,8 @@ bool ItemManager::IsBagFull(int32_t itemID) const {
     if (itemID == 0 || IsEquipID(itemID)) {
         return true;
     }
-    const ItemContent* const row = IsItemID(itemID) ? HolderManager::m_ItemHolder.GetStaticInfo(itemID) : nullptr;
-    if (!row || row->Sort == eItemType::Soul) {
+    const ItemContent* const row = RowOf(itemID);
+    if (!row || !TakesCell(row)) {
         return false;
     }
     return row->Sort == eItemType::Map ||

@@ -11,6 +11,7 @@ namespace {
 
 constexpr int32_t Herb = 48000010; // at most 10 in a stack
 constexpr int32_t Soul = 46000001;
+constexpr int32_t Potion = 48000007;
 constexpr int32_t Map = 45000001;
 constexpr int32_t Ring = 30300001;
 constexpr int32_t BagRune = 1;
@@ -20,6 +21,7 @@ protected:
     Bag() {
         HolderManager::m_ItemHolder.Init({Row<ItemHolder>({{"Key", Herb}, {"MaxPileNum", 10}}),
                                           Row<ItemHolder>({{"Key", Soul}, {"MaxPileNum", 999}, {"Sort", 6}}),
+                                          Row<ItemHolder>({{"Key", Potion}, {"MaxPileNum", 999}, {"Sort", 1}}),
                                           Row<ItemHolder>({{"Key", Map}, {"MaxPileNum", 999}, {"Sort", 10}}),
                                           Row<ItemHolder>({{"Key", 41900101}}), Row<ItemHolder>({{"Key", 41900102}}),
                                           Row<ItemHolder>({{"Key", 41900104}, {"MaxPileNum", 1}}),
@@ -150,8 +152,9 @@ TEST_F(Bag, FullIsWhatTakesCells) {
     items.AddItem(Map, 1);
     EXPECT_EQ(items.GetShowItemList().size(), 2);
 
-    const std::pair<int32_t, bool> cases[] = {{0, true},   {Ring, true},     {Herb, false},     {Soul, false},
-                                              {Map, true}, {41900104, true}, {49999999, false}, {50000000, false}};
+    const std::pair<int32_t, bool> cases[] = {{0, true},        {Ring, true},      {Herb, false},
+                                              {Soul, false},    {Potion, false},   {Map, true},
+                                              {41900104, true}, {49999999, false}, {50000000, false}};
     for (const auto& [id, isFull] : cases) {
         EXPECT_EQ(items.IsBagFull(id), isFull) << id;
     }
