@@ -38,7 +38,7 @@ int64_t Rescaled(int64_t value, int64_t oldMax, int64_t newMax) {
 
 void UpdateBattleAvatar(const stCharacterCard& card) {
     const auto& avatar = featuresPort.Avatar;
-    // The avatar's own maxima: buffs count.
+    // The avatar's own maxima, before and after: buffs and the map count.
     const int64_t hp = avatar.GetHp();
     const int64_t maxHp = avatar.GetMaxHp();
     const int32_t mp = avatar.GetMp();
@@ -46,7 +46,7 @@ void UpdateBattleAvatar(const stCharacterCard& card) {
     avatar.UpdateOriginCard(card);
     avatar.ResetJewelSkillList(SkillManager::GetInst().JewelSkillUpList());
     avatar.ResetEquipSkillList(ItemManager::GetInst().EquipSpecialSkillList());
-    avatar.ResetPhypleMapBuff(); // changes the maxima once more
+    avatar.ResetPhypleMapBuff();
     avatar.SetHp(std::max<int64_t>(Rescaled(hp, maxHp, avatar.GetMaxHp()), hp > 0)); // nobody dies of it
     avatar.SetMp(engine::ToInt32(Rescaled(mp, maxMp, avatar.GetMaxMp())));
     featuresPort.BattleScene.UpdateMercenaryCard();

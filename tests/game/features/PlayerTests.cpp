@@ -346,6 +346,12 @@ TEST_F(PlayerTest, AFighterKeepsItsPartOfLifeAndMana) {
     player.LevelUp(11);        // 80 more hit points and 50 more mana
     EXPECT_EQ(fighter.hp, 98); // 35 % of 280
     EXPECT_EQ(fighter.mp, 65);
+    featuresPort.Avatar.ResetPhypleMapBuff = [&] { // takes half of the mana away
+        fighter.card.SetAttr(ATTR_MAXMP, fighter.card.GetAttr(ATTR_MAXMP) / 2);
+    };
+    player.UpdateAvatarCard();
+    player.UpdateAvatarCard();
+    EXPECT_EQ(fighter.mp, 33); // still a half
     fighter.hp = 1;
     hero().Level = 1;
     player.UpdateAvatarCard();
