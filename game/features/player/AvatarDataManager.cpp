@@ -90,6 +90,7 @@ void AvatarDataManager::MakeHero(const PlayerContent& row, UnLockheroData& unloc
     SkillManager::GetInst().RefreshShop(true);
     MercenaryManager::GetInst().RefreshMercenary(true);
     CTimerManager::GetInst().SerSecretShopLeftTime(0); // that of the hero before it
+    CurrTowerLevel = 0;                                // likewise
     hero.MainStoryID = DEFINE::MAIN_STORY_ID;
     hero.WeaponQuality = 1;
     if (OpenManager::GetInst().IsOpen(eOpenType::YongBing)) {
