@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.hpp"
 #include "game/core/GameState.hpp"
+#include "game/core/time/FightClock.hpp"
 
 namespace game {
 
@@ -56,9 +57,10 @@ void BannerMediator::ShowNext() {
         waitsUntil = 0; // what was being shown has gone
         return;
     }
-    if (UIManager::GetInst().IsOpen(Pause)) {
+    const bool fightStands = GetCurrentState() == eGameState::Battle && FightClock::IsPaused();
+    if (fightStands || UIManager::GetInst().IsOpen(Pause)) {
         waitsUntil += engine::Clock::RealDelta(); // what was being shown stands still as well
-        if (GetCurrentState() == eGameState::Battle) {
+        if (fightStands) {
             EndAll(); // so would they, all the while
         }
         return;

@@ -1,4 +1,5 @@
 #include "game/core/GameState.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
@@ -254,16 +255,14 @@ TEST_F(DialogTest, BannersComeOneAfterTheOther) {
     EXPECT_EQ(seen(), "opening");
 
     // A paused fight ends the one that is there, and lets the others wait.
-    WritePanel("panel_ui_pause");
-    BaseMediator pause("panel_ui_pause");
     SetCurrentState(eGameState::Battle);
     level.news = 1;
-    pause.Open();
+    FightClock::Pause(true);
     Turn(0.4f);
     EXPECT_EQ(seen(), "");
     Turn(0.4f);
     EXPECT_EQ(seen(), "");
-    pause.Close();
+    FightClock::Pause(false);
     EXPECT_EQ(seen(), "level");
     SetCurrentState(eGameState::None);
 }
