@@ -2,7 +2,6 @@
 
 #include "engine/base/Text.hpp"
 #include "game/core/Common.hpp"
-#include "game/core/time/BrioCallBackManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -43,22 +42,20 @@ void BattleGetItemMediiator::PlayAnimationCurve() {
         const std::string colour = Common::GetColorString(Common::GetQualityColor(item.quality));
         pickText->SetText(engine::Concat(Common::GetText(Texts::YouGet), "  [", colour, "]", Common::GetText(name),
                                          "[-]  X", item.num));
-        Slide(Aside(), 0, [this] {
-            BrioCallBackManager::GetInst().AddCallBack(Rest, [this] {
-                Slide(0, -Aside(), [this] {
-                    if (!getItemList.empty()) {
-                        getItemList.pop_front();
-                    }
-                    PlayAnimationCurve();
-                });
+        Slide(Aside(), 0, 0, [this] {
+            Slide(0, -Aside(), Rest, [this] { // also while a screen stops the fight
+                if (!getItemList.empty()) {
+                    getItemList.pop_front();
+                }
+                PlayAnimationCurve();
             });
         });
     });
 }
 
-void BattleGetItemMediiator::Slide(float from, float to, Handler<> then) {
+void BattleGetItemMediiator::Slide(float from, float to, float delay, Handler<> then) {
     UITweenControl<engine::TweenPosition>& move = Panel()->GetTweenPosition();
-    move.Begin(Panelobj(), {from, 0, 0}, {to, 0, 0}, 0.5f, 0,
+    move.Begin(Panelobj(), {from, 0, 0}, {to, 0, 0}, 0.5f, delay,
                to == 0 ? AnimationCurveTool::CurveBaseType::SubCurve : AnimationCurveTool::CurveBaseType::AddCurve);
     move.SetFinishDelegate(std::move(then));
 }

@@ -23,7 +23,7 @@ private:
         int32_t num;
     };
     void PlayAnimationCurve(); // the next one
-    void Slide(float from, float to, Handler<> then);
+    void Slide(float from, float to, float delay, Handler<> then);
     float Aside() const; // just beyond the edge
 
     Bound<CLabel> pickText{this, "(Label)pick"};
