@@ -81,6 +81,7 @@ TEST_F(MercenaryShop, EachPaidRefreshIsDearer) {
     mercenaries.RefreshMercenary(true);
     EXPECT_EQ(mercenaries.GetRefreshGold(), 1000);
     EXPECT_EQ(CTimerManager::GetInst().GetLeftMercenaryLeftTime(), 10800);
+    EXPECT_EQ(hero().LeftMercenaryRefreshTime(), 10800);
     Turn(eTarotEffectType::RefreshPrice, 2, -150);
     EXPECT_EQ(mercenaries.GetRefreshGold(), 0);
     Reload();
