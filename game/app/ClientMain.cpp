@@ -258,9 +258,13 @@ void ClientMain::OnPause(bool paused) {
 }
 
 void ClientMain::FollowFocus() {
-    const bool left = std::exchange(m_focused, engine::Window::HasFocus()) && !m_focused;
-    if (left && !Avatar::GetInst().Trusteeship()) { // an automatic fight may be watched from elsewhere
-        PauseBattle();
+    const bool focused = engine::Window::HasFocus();
+    if (std::exchange(m_focused, focused) != focused) {
+        m_leavesFight = !focused;
+    }
+    if (m_leavesFight && BattleInfoMediator::GetInst().IsOpen()) {
+        const bool goesOn = Avatar::GetInst().Trusteeship(); // an automatic fight may be watched from elsewhere
+        m_leavesFight = !goesOn && !PauseBattle();
     }
 }
 
