@@ -21,11 +21,13 @@ SDL_GLContext context = nullptr;
 bool minimised = false;
 bool focused = true; // until the desktop tells otherwise
 
-std::string KeyName(SDL_Keycode key) {
-    if (key == SDLK_AC_BACK) { // the phone's back key
+// Keyboards that write other letters than Latin ones, or signs above the digits, have the same keys in these places.
+std::string KeyName(const SDL_Keysym& key) {
+    if (key.sym == SDLK_AC_BACK) { // the phone's back key
         return "Escape";
     }
-    return SDL_GetKeyName(key);
+    const bool isLatin = key.sym >= SDLK_a && key.sym <= SDLK_z;
+    return isLatin ? SDL_GetKeyName(key.sym) : SDL_GetScancodeName(key.scancode);
 }
 
 // From top left in window units to bottom left in pixels.
@@ -174,15 +176,17 @@ bool Poll() {
             Platform::RequestQuit();
             break;
         case SDL_KEYDOWN:
-        case SDL_KEYUP:
-            if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F11 && event.key.repeat == 0) {
+        case SDL_KEYUP: {
+            const std::string key = KeyName(event.key.keysym);
+            if (event.type == SDL_KEYDOWN && key == "F11" && event.key.repeat == 0) {
                 SwitchFullScreen();
             }
-            Input::Key(KeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN);
-            if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_v && (event.key.keysym.mod & KMOD_CTRL)) {
+            Input::Key(key, event.type == SDL_KEYDOWN);
+            if (event.type == SDL_KEYDOWN && key == "V" && (event.key.keysym.mod & KMOD_CTRL)) {
                 Input::Type(Input::Clipboard());
             }
             break;
+        }
         case SDL_TEXTINPUT:
             Input::Type(event.text.text);
             break;
