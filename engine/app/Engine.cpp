@@ -20,6 +20,7 @@
 #include "engine/scene/SceneWork.hpp"
 #include "engine/store/Store.hpp"
 #include "engine/ui/EventCamera.hpp"
+#include "engine/ui/TextInput.hpp"
 #include "engine/ui/WidgetWork.hpp"
 
 #include <chrono>
@@ -102,6 +103,8 @@ bool SavePicture(const std::string& file) {
 }
 
 void FollowWindow() {
+    const Object* const selected = EventCamera::Selected();
+    Window::LetType(selected && selected->Get<TextInput>());
     if (Window::Poll()) {
         Painter::Resize(Window::Width(), Window::Height());
     }

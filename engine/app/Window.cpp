@@ -135,7 +135,6 @@ bool Open(const char* title, int width, int height, bool offScreen, std::string&
     }
     SDL_GL_SetSwapInterval(0); // the frame loop keeps the time
     SDL_DisableScreenSaver();
-    SDL_StartTextInput();
     return true;
 }
 
@@ -220,6 +219,12 @@ bool Poll() {
         }
     }
     return resized;
+}
+
+void LetType(bool typing) {
+    if (typing != (SDL_IsTextInputActive() == SDL_TRUE)) {
+        typing ? SDL_StartTextInput() : SDL_StopTextInput();
+    }
 }
 
 bool IsMinimised() {

@@ -18,6 +18,7 @@ void SetIcon(const Image& picture); // a square, for title and task bars
 // Hands events to Input; F11 fills the screen and gives it back. Closing the window requests the normal quit. True when
 // its size has changed.
 bool Poll();
+void LetType(bool typing); // else no input method makes text of keys, and the desktop shows no keyboard
 bool IsMinimised();
 bool HasFocus(); // keys go to it
 
