@@ -32,8 +32,8 @@ Joystick* Joystick::Of(const BaseMediator& screen) {
 }
 
 void Joystick::OnStart() {
-    m_bg = GetObject().Descendant("area");
-    m_thumb = GetObject().Descendant("touch");
+    m_bg = GetObject().Descendant("(Sprite)area");
+    m_thumb = GetObject().Descendant("(Sprite)touch");
     if (m_bg) {
         m_origionBgPos = m_bg->GetTransform().LocalPosition();
     }
