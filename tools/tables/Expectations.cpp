@@ -279,9 +279,17 @@ private:
                 BlameRow("player", key, "Tianfu", "a hero needs a talent");
             }
         }
+        const auto events = Bind<ExtraAIHolder>("aiex");
         for (const auto& [key, monster] : Bind<MonsterHolder>("monster").GetDict()) {
             if (monster.Defence.size() != 2 || monster.Defence[0] + monster.Defence[1] < 1) {
                 BlameRow("monster", key, "Defence", "is below 1");
+            }
+            std::set<std::string> wounds;
+            for (const int32_t id : monster.AIex) {
+                const ExtraAIContent* const event = events.Contains(id) ? events.GetStaticInfo(id) : nullptr;
+                if (event && event->Condition == eExtraAICondition::Hp && !wounds.insert(event->Arg).second) {
+                    BlameRow("monster", key, "AIex", "of two events at the same health only the first happens: ", id);
+                }
             }
         }
         for (const auto& [key, mercenary] : Bind<MercenaryHolder>("mercenary").GetDict()) {
@@ -305,8 +313,18 @@ private:
             }
         }
         const auto scripts = Bind<ScriptHolder>("script");
+        std::set<int32_t> called; // by monsters, on whatever stage they stand
+        for (const auto& [key, event] : Bind<ExtraAIHolder>("aiex").GetDict()) {
+            if (event.EventType == eExtraAIEvent::Trigger) {
+                called.insert(engine::ParseInt32(event.EventArg).value_or(0));
+            }
+        }
         for (const SourceTable& table : m_tables) {
             for (size_t row = 0; table.key == "trigger" && row < table.rows->content.size(); ++row) {
+                if (called.contains(table.rows->content[row].intList[0]) &&
+                    GetNumbers(table, row, "Conditions") != std::vector<Entry>{{eTriggerCondition::NoActive}}) {
+                    Blame(table, row, "Conditions", "monsters call for this one: it waits for nothing else", m_faults);
+                }
                 for (const Entry& id : GetNumbers(table, row, "ScriptIDs")) {
                     CheckStageScript(table, row, scripts.GetStaticInfo(id[0]));
                 }

@@ -137,6 +137,12 @@ TEST(Expectations, NameWhatTheProgramWouldStumbleOver) {
     world.Write("map.txt", game::SceneHolder(), {{{"Key", "1000"}, {"ConfigName", "cave"}}});
     world.Write("trigger.hall.txt", game::TriggerHolder(),
                 {{{"Key", "1"}, {"CreateMonsterList", "7,2,1"}}, {{"Key", "2"}, {"CreateMonsterList", "7,2"}}});
+    world.Write("aiex.txt", game::ExtraAIHolder(),
+                {{{"Key", "1"}, {"Condition", "1"}, {"Arg", "5000"}, {"EventType", "5"}, {"EventArg", "2"}},
+                 {{"Key", "2"}, {"Condition", "1"}, {"Arg", "5000"}, {"EventType", "8"}}});
+    world.Write(
+        "monster.txt", game::MonsterHolder(),
+        {{{"Key", "6"}, {"Defence", "2;1"}, {"AIex", "1"}}, {{"Key", "7"}, {"Defence", "2;1"}, {"AIex", "1;2"}}});
 
     const std::vector<std::string> faults = world.Check(&CheckExpectations);
     for (const char* const fault : {
@@ -150,11 +156,13 @@ TEST(Expectations, NameWhatTheProgramWouldStumbleOver) {
              "jewel.txt:3: row 8, DesArg: 1 arguments for the slots of text 1",
              "map.txt:2: row 1000, ConfigName: there is no trigger.cave.txt",
              "trigger.hall.txt:3: row 2, CreateMonsterList: takes monster, count and level",
+             "trigger.hall.txt:3: row 2, Conditions: monsters call for this one: it waits for nothing else",
+             "monster.txt:3: row 7, AIex: of two events at the same health only the first happens: 2",
          }) {
         EXPECT_THAT(faults, Contains(fault));
     }
-    for (const char* const good :
-         {"row 801", "panel_ui_home", "homenpc.txt:2", "ClearMode, for quality 6", "jewel.txt:2", "hall.txt:2"}) {
+    for (const char* const good : {"row 801", "panel_ui_home", "homenpc.txt:2", "ClearMode, for quality 6",
+                                   "jewel.txt:2", "hall.txt:2", "monster.txt:2"}) {
         EXPECT_THAT(faults, Not(Contains(HasSubstr(good))));
     }
 }
