@@ -8,6 +8,7 @@
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/sound/CMusicManager.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
@@ -94,6 +95,10 @@ void DropGoldEx::Update() {
     const engine::Object* const spine = Avatar::GetInst().Bone("BP_Spine");
     if (!m_coins || !spine) {
         return;
+    }
+    m_coins->pace = FightClock::IsPaused() ? 0.0f : 1.0f;
+    if (FightClock::IsPaused()) {
+        return; // it waits for him as everything does
     }
     const engine::Vector3 target = spine->GetTransform().Position();
     const float seconds = engine::Clock::Delta();
