@@ -164,6 +164,8 @@ void BaseTrigger::Pause(bool pause, float seconds) {
         m_pIntervalTimer.AddExpireTime(seconds);
     } else if (m_state == eTriggerState::WaitForStart) {
         m_pStartTimer.AddExpireTime(seconds);
+    } else {
+        UpdateState(); // what it waits for may have happened meanwhile
     }
 }
 
@@ -338,7 +340,8 @@ void BaseTrigger::Swoop(engine::Object& portal) const {
 template <class Test>
 void BaseTrigger::Check(int32_t code, const Test& test) {
     for (Condition& condition : m_conditionList) {
-        if (m_state == eTriggerState::NotStarted && condition.code == code) {
+        const eTriggerState state = m_state == eTriggerState::Pause ? m_pauseState : m_state;
+        if (state == eTriggerState::NotStarted && condition.code == code) {
             condition.completed = test(condition);
             UpdateState();
         }

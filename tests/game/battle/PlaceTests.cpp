@@ -1,4 +1,5 @@
 #include "game/battle/body/ActorSight.hpp"
+#include "game/battle/stage/BaseTrigger.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/tables/BuffTables.hpp"
 #include "game/tables/SkillEnums.hpp"
@@ -124,6 +125,21 @@ TEST_F(PlaceTest, HoldsAlsoWhoComesMeanwhile) {
     BattleScene::GetInst().PauseAllNpc(false, true);
     EXPECT_FALSE(late.Moving().IsPauseMove());
     EXPECT_FALSE(Add(eNpcGroup::Evil).Moving().IsPauseMove());
+}
+
+// Fire burns on behind the result of a defeat. Who comes back must not wait for a wave that never comes.
+TEST_F(PlaceTest, NextWaveComesThoughTheLastEnemyFellMeanwhile) {
+    const auto row = std::make_shared<TriggerContent>();
+    row->Num = 1;
+    row->Conditions = {eTriggerCondition::LeftMonster};
+    row->ArgList = {{{"0"}}};
+    BaseTrigger wave(row);
+    wave.UpdateMonsterNum(1);
+    wave.Pause(true, 0);
+    wave.UpdateMonsterNum(0);
+    EXPECT_EQ(wave.State(), eTriggerState::Pause);
+    wave.Pause(false, 1);
+    EXPECT_EQ(wave.State(), eTriggerState::DoEvent);
 }
 
 } // namespace game
