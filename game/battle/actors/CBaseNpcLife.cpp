@@ -265,7 +265,7 @@ void CBaseNpc::Pause(bool pause) {
 }
 
 void CBaseNpc::PauseNpc(bool pause, bool immediately) {
-    if (IsDead()) {
+    if (pause && IsDead()) { // who fell while he was held may come back
         return;
     }
     if (m_npcSort != eNpcSort::Pet) {

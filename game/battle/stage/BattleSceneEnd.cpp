@@ -9,6 +9,7 @@
 #include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/loot/CDropObjectManager.hpp"
 #include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/stage/TriggerManager.hpp"
 #include "game/battle/states/GrabStates.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -158,6 +159,7 @@ void BattleScene::GameOver(bool over, bool success) {
     }
     if (!over) {
         PauseAllNpc(false, true);
+        TriggerManager::GetInst().AvatarIsBack();
     } else if (success) {
         Win();
     } else {

@@ -231,6 +231,10 @@ void TriggerManager::AvatarDead() {
     BattleScene::GetInst().UpdateLoseProcess(eBattleLoseCondition::AvatarDead, "0");
 }
 
+void TriggerManager::AvatarIsBack() {
+    m_fKillInterval = m_fKillInterval == -1 ? -1 : FightClock::Now();
+}
+
 void TriggerManager::AvatarBehit() {
     BattleScene::GetInst().UpdateLoseProcess(eBattleLoseCondition::BehitLimit, ToText(++m_behitNum));
 }

@@ -34,6 +34,7 @@ public:
     void NpcDead(uint32_t npcType, bool isEnemy);      // only enemies count as killed
     void NpcHPLessThan(uint32_t npcType, int64_t& hp); // about to be set
     void AvatarDead();
+    void AvatarIsBack(); // whoever must strike somebody down in time has the whole time again
     void AvatarBehit();
     void AvatarHPLessThen(int64_t tenThousandths);
     void SetLastDamage(int32_t damage); // of the hero's last hit
