@@ -332,7 +332,8 @@ void BaseTrigger::Swoop(engine::Object& portal) const {
             });
         });
     };
-    WeatherCommon::AlphaFadeTo(cover.Get(), Fade, 1, false, arrive);
+    WeatherCommon::AlphaFadeTo(cover.Get(), Fade, 1, false, [] {});
+    BrioCallBackManager::GetInst().AddCallBack(Fade, arrive); // whoever pauses now stands where he stood until then
 }
 
 // --- conditions ---
