@@ -8,7 +8,8 @@ set -u
 cd "$(dirname "$0")/.." || exit 1
 export house=$PWD folder=$PWD/build/fights
 
-# Each stage with the level of a hero who finds it a fair fight, all by himself.
+# Each stage with the level of a hero who finds it a fair fight, all by himself. The lands from 6012 on ask for one who
+# has lived a career: of that level, others lose there.
 stages=(1001:3 1002:26 1003:60 2001:1 2002:4 2003:6 2004:14 2005:20 2006:26 2007:32 2008:40 2009:50 2010:55 2015:60
     2020:70 3001:55 5001:50 6001:10 6002:20 6003:38 6004:17 6005:17 6006:22 6007:30 6008:42 6009:38 6010:47 6011:52
     6012:18 6013:24 6014:30 6015:39 6016:47 6017:52 6018:52 7001:10 7002:18 7003:14 7004:18 8001:10)
