@@ -28,6 +28,7 @@ void RareShopMediator::OnClickRefresh() {
     if (PayDiamonds(RefreshPrice, this)) {
         Refresh();
         InitData();
+        m_refresh.Rest(); // a second tap would pay again
     }
 }
 
