@@ -165,7 +165,6 @@ void ChallengeComponent::ShowTower() {
     btn_last->SetActive(floor > DEFINE::CHALLENGE_TOWER_ID);
     btn_next->SetActive(floor < DEFINE::CHALLENGE_TOWER_ID + Account().TowerFloor() &&
                         HolderManager::m_ChallengeHolder.Contains(floor + 1));
-    ShowEntries();
     ShowAwards(Common::GetText(Texts::Reward), true);
 
     const SceneContent* const stage = HolderManager::m_SceneHolder.GetStaticInfo(m_challenge->MapID);
@@ -199,12 +198,12 @@ void ChallengeComponent::BuyEntry() {
         Refuse(lab_resetTowerTime->Text());
         return;
     }
-    Ask(Common::GetTextS(Texts::AskToBuyEntry, price), [this, price] {
-        if (PayDiamonds(price, &ChallengeMediator::GetInst())) {
+    Ask(Common::GetTextS(Texts::AskToBuyEntry, price), [price] {
+        const bool cameBack = Account().TowerNum() > 0; // while the question was open
+        if (!cameBack && PayDiamonds(price, &ChallengeMediator::GetInst())) {
             Account().TowerNum += 1;
             Account().TowerBuyNum += 1;
             Succeed(Texts::OneMoreEntry);
-            ShowEntries();
         }
     });
 }
@@ -247,6 +246,7 @@ void ChallengeComponent::Ask(const std::string& question, std::function<void()> 
 }
 
 void ChallengeComponent::ShowTime() {
+    ShowEntries();
     const CTimerManager& timers = CTimerManager::GetInst();
     lab_resetTowerTime->SetText(Common::GetText(Texts::MoreEntriesIn) +
                                 Common::TimeToString(timers.GetTowerLeftTime()));

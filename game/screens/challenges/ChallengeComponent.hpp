@@ -14,7 +14,7 @@ struct ChallengeContent;
 class ChallengeComponent : public engine::Referable, public WidgetHolder {
 public:
     ChallengeComponent(CPanel& panel, int32_t challengeID); // ChallengeContent
-    void ShowTime();                                        // every frame: until there are more tries
+    void ShowTime(); // every frame: how many tries are left, and until there are more
     CElementBase* GetElementBase(const std::string& key) const { return m_panel.GetElementBase(key); }
 
 private:

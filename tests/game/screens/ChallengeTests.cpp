@@ -7,6 +7,8 @@
 #include "game/tables/StageTables.hpp"
 #include "tests/game/ui/KeyedScreenTest.hpp"
 
+#include <gmock/gmock.h>
+
 using namespace engine;
 using namespace game;
 
@@ -133,6 +135,15 @@ TEST_F(ChallengeTest, MoreEntriesToTheTowerCostMoreEachTime) {
     Answer(true);
     EXPECT_EQ(Account().TowerNum(), 0);
     EXPECT_EQ(Account().Diamond(), 10);
+
+    Account().Diamond = 100;
+    PressOn(Tower, "(Button)start");
+    Account().TowerNum = 3; // they come back while the question waits
+    Frame();
+    EXPECT_THAT(On(Tower, "(Label)towernum").Text(), testing::HasSubstr("3[-]/3"));
+    Answer(true);
+    EXPECT_EQ(Account().TowerNum(), 3);
+    EXPECT_EQ(Account().Diamond(), 100);
 }
 
 TEST_F(ChallengeTest, AModeThatWaitsForAnotherCannotBeEntered) {
