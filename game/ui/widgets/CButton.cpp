@@ -163,8 +163,7 @@ Vector3 FullScreenSize(const engine::Sprite& sprite) {
         const engine::Transform& parent = sprite.GetObject().Parent()->GetTransform();
         return AnchorCamera::WorldScaleToLoaclScale(parent, edges->GetFullScreenScale());
     }
-    const Vector2 screen(engine::Painter::Width(), engine::Painter::Height());
-    return {(screen.x >= 1024 ? screen : Vector2(1024, 768)) + Vector2(500, 300), 0};
+    return {engine::UiRoot::ScreenSize() + Vector2(500, 300), 0};
 }
 
 } // namespace
