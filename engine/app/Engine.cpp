@@ -102,11 +102,15 @@ bool SavePicture(const std::string& file) {
     return std::filesystem::exists(file);
 }
 
+void FitWindow() {
+    Painter::Resize(Window::Width(), Window::Height(), Window::Bar());
+}
+
 void FollowWindow() {
     const Object* const selected = EventCamera::Selected();
     Window::LetType(selected && selected->Get<TextInput>());
     if (Window::Poll()) {
-        Painter::Resize(Window::Width(), Window::Height());
+        FitWindow();
     }
     if (Window::IsMinimised() != asleep) {
         Pause(!asleep);
@@ -197,6 +201,7 @@ int Run(const Settings& settings, const char* title, const std::function<void()>
         Store::Close();
         return 1;
     }
+    FitWindow();
     std::signal(SIGTERM, QuitOnSignal);
     std::signal(SIGINT, QuitOnSignal);
     std::signal(SIGHUP, QuitOnSignal); // the terminal was closed

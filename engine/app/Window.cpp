@@ -30,12 +30,26 @@ std::string KeyName(const SDL_Keysym& key) {
     return isLatin ? SDL_GetKeyName(key.sym) : SDL_GetScancodeName(key.scancode);
 }
 
-// From top left in window units to bottom left in pixels.
-Vector2 Pixels(float x, float y) {
-    int windowWidth = 1, windowHeight = 1;
-    SDL_GetWindowSize(window, &windowWidth, &windowHeight);
-    return {x * static_cast<float>(Width()) / static_cast<float>(windowWidth),
-            static_cast<float>(Height()) - y * static_cast<float>(Height()) / static_cast<float>(windowHeight)};
+struct Size {
+    int width = 1, height = 1;
+};
+Size InPixels() { // all of the window
+    Size size;
+    SDL_GL_GetDrawableSize(window, &size.width, &size.height);
+    return size;
+}
+
+// From parts of the window, counted from its top left, to pixels from the picture's bottom left.
+Vector2 InPicture(float x, float y) {
+    const auto [width, height] = InPixels();
+    return {x * static_cast<float>(width), (1 - y) * static_cast<float>(height) - static_cast<float>(Bar())};
+}
+
+Vector2 InPicture(int x, int y) {
+    Size units;
+    SDL_GetWindowSize(window, &units.width, &units.height);
+    return InPicture(static_cast<float>(x) / static_cast<float>(units.width),
+                     static_cast<float>(y) / static_cast<float>(units.height));
 }
 
 // The system numbers fingers as it likes; ours are 0 for the first one down, and so on.
@@ -190,14 +204,12 @@ bool Poll() {
             Input::Type(event.text.text);
             break;
         case SDL_MOUSEMOTION:
-            Input::Pointer(0, event.motion.state & SDL_BUTTON_LMASK,
-                           Pixels(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)));
+            Input::Pointer(0, event.motion.state & SDL_BUTTON_LMASK, InPicture(event.motion.x, event.motion.y));
             break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.button == SDL_BUTTON_LEFT) {
-                Input::Pointer(0, event.type == SDL_MOUSEBUTTONDOWN,
-                               Pixels(static_cast<float>(event.button.x), static_cast<float>(event.button.y)));
+                Input::Pointer(0, event.type == SDL_MOUSEBUTTONDOWN, InPicture(event.button.x, event.button.y));
             }
             break;
         case SDL_MOUSEWHEEL:
@@ -206,9 +218,8 @@ bool Poll() {
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP:
-            Input::Pointer(
-                FingerNumber(event.tfinger.fingerId, event.type != SDL_FINGERUP), event.type != SDL_FINGERUP,
-                {event.tfinger.x * static_cast<float>(Width()), (1 - event.tfinger.y) * static_cast<float>(Height())});
+            Input::Pointer(FingerNumber(event.tfinger.fingerId, event.type != SDL_FINGERUP), event.type != SDL_FINGERUP,
+                           InPicture(event.tfinger.x, event.tfinger.y));
             break;
         case SDL_WINDOWEVENT:
             resized |= event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED;
@@ -245,15 +256,16 @@ void Pretend(Change change) {
 }
 
 int Width() {
-    int width = 0, height = 0;
-    SDL_GL_GetDrawableSize(window, &width, &height);
-    return width;
+    return InPixels().width;
 }
 
 int Height() {
-    int width = 0, height = 0;
-    SDL_GL_GetDrawableSize(window, &width, &height);
-    return height;
+    const auto [width, height] = InPixels();
+    return std::min(height, width * 3 / 4);
+}
+
+int Bar() {
+    return (InPixels().height - Height()) / 2;
 }
 
 void Resize(int width, int height) {

@@ -26,9 +26,12 @@ bool HasFocus(); // keys go to it
 enum class Change { Minimised, Restored, Left, Entered };
 void Pretend(Change change);
 
-int Width(); // in pixels
+// Of the picture in it, in pixels. The interface is at least 4 : 3: in a window that is narrower the picture lies
+// between two bars.
+int Width();
 int Height();
-void Resize(int width, int height); // as if somebody had pulled at its edge
-void Show(); // what has been drawn
+int Bar();                          // how high each of them is
+void Resize(int width, int height); // of the window, as if somebody had pulled at its edge
+void Show();                        // what has been drawn
 
 } // namespace engine::Window

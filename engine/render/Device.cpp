@@ -251,6 +251,21 @@ void Device::SetWindowPicture(const RenderTexture* picture) {
     }
 }
 
+void Device::ShowBetweenBars(RenderTexture& picture, int bar) {
+    if (!state) {
+        return;
+    }
+    const GLuint from = FramebufferOf(picture);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glBlitFramebuffer(0, 0, picture.Width(), picture.Height(), 0, bar, picture.Width(), bar + picture.Height(),
+                      GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glEnable(GL_SCISSOR_TEST);
+}
+
 uint32_t Device::FramebufferOf(RenderTexture& target) {
     if (state->windowPicture == &target) {
         return 0;

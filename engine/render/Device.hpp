@@ -33,6 +33,8 @@ public:
     // From now on what is drawn into this picture goes straight into the window, which is of its size, and is read from
     // there. It cannot be looked up as a texture. Absent: the picture has its own pixels again.
     static void SetWindowPicture(const RenderTexture* picture);
+    // In the middle of the window, which is higher by a black bar above and below.
+    static void ShowBetweenBars(RenderTexture& picture, int bar);
 
     // Where the next draws go, and from where they are seen.
     struct View {

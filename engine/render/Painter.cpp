@@ -24,6 +24,7 @@ struct State {
     Painter::Mode mode = Painter::Mode::None;
     int width = 1280;
     int height = 720;
+    int bar = 0;
     Ref<RenderTexture> picture;
     std::vector<std::string> files; // wanted of this frame
     Ref<Mesh> shared;               // of what faces the camera
@@ -222,9 +223,10 @@ int Painter::Height() {
     return Get().height;
 }
 
-void Painter::Resize(int width, int height) {
+void Painter::Resize(int width, int height, int bar) {
     Get().width = std::max(width, 1);
     Get().height = std::max(height, 1);
+    Get().bar = bar;
     Get().picture = nullptr;
 }
 
@@ -268,12 +270,16 @@ void Painter::DrawFrame() {
         lowest = inPicture && !isWanted && CoverOf(*cameras[i]) ? i : lowest;
         isWanted = isWanted || (inPicture && !cameras[i]->HooksOf(std::nullopt).empty());
     }
-    Device::SetWindowPicture(GetMode() == Mode::Window ? Picture().Get() : nullptr);
+    const bool fillsWindow = GetMode() == Mode::Window && Get().bar == 0;
+    Device::SetWindowPicture(fillsWindow ? Picture().Get() : nullptr);
     Picture()->Clear({0, 0, 0, 0});
     for (size_t i = 0; i < cameras.size(); ++i) { // hooks may end any of them
         if (const Ref<Camera>& camera = cameras[i]; camera && camera->Running()) {
             Draw(*camera, i >= lowest || camera->settings.target, i == lowest ? CoverOf(*camera) : nullptr);
         }
+    }
+    if (GetMode() == Mode::Window && !fillsWindow) {
+        Device::ShowBetweenBars(*Picture(), Get().bar);
     }
     Get().drawCalls = Device::DrawCalls() - before;
     for (const std::string& file : std::exchange(Get().files, {})) {

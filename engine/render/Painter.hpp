@@ -26,7 +26,7 @@ public:
     // Of the picture that the window shows.
     static int Width();
     static int Height();
-    static void Resize(int width, int height);
+    static void Resize(int width, int height, int bar = 0); // the window has such a black bar above and below it
 
     // Off screen only frames are drawn that somebody wants to see or in which a camera has a hook.
     static void DrawFrame();
