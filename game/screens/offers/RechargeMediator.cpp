@@ -7,6 +7,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/ui/panels/AnchorCamera.hpp"
 
 namespace game {
 
@@ -27,6 +28,13 @@ void RechargeMediator::AddEvent() {
     SetDiamondEnable(false);
     tab_recharge->SetClickDelegate([this](auto&&...) { ShowPacks(); });
     tab_shop->SetClickDelegate([this](auto&&...) { ShowGoods(); });
+    if (AnchorCamera* const camera = MyAnchorCamera()) {
+        camera->onFit.Add(*this, "cards", [this] {
+            if (IsOpen()) {
+                Arrange();
+            }
+        });
+    }
 }
 
 void RechargeMediator::UpdatePanel() {
@@ -48,15 +56,17 @@ bool RechargeMediator::SellsGoods() {
     return AvatarDataManager::GetInst().MyAvatarData != nullptr; // somebody is there to take them
 }
 
-void RechargeMediator::Arrange(size_t cards) {
+void RechargeMediator::Arrange() {
     constexpr float Middle = -157.8f, Height = 456, Edge = 16; // of the list in its panel
+    const auto cards = static_cast<float>(m_packs.size() + m_goods.size());
     const CDynamicComponent& list = m_packs.List();
     const float screen = UIManager::GetInst().GetScreenSize().x;
-    const float width = list.CDynamicUIGrid() ? static_cast<float>(cards) * list.CDynamicUIGrid()->cellWidth : 0;
+    const float width = list.CDynamicUIGrid() ? cards * list.CDynamicUIGrid()->cellWidth : 0;
     spr_allbg->SetSpriteSize({screen, Height + 4});
     if (engine::Object* const window = FindChild("main/recharge")) {
         window->GetOrAdd<engine::Panel>().SetClipRegion({{0, Middle}, {std::min(width + 2 * Edge, screen), Height}});
     }
+    m_packs.Done();
 }
 
 void RechargeMediator::SetDiamond(int32_t diamondNum) {
@@ -76,8 +86,7 @@ void RechargeMediator::ShowPacks() {
             m_packs.Add(article);
         }
     }
-    Arrange(m_packs.size());
-    m_packs.Done();
+    Arrange();
 }
 
 void RechargeMediator::ShowGoods() {
@@ -88,8 +97,7 @@ void RechargeMediator::ShowGoods() {
             m_goods.Add(article);
         }
     }
-    Arrange(m_goods.size());
-    m_goods.Done();
+    Arrange();
 }
 
 // --- the way back ---

@@ -23,7 +23,7 @@ public:
 
 private:
     static bool SellsGoods();
-    void Arrange(size_t cards); // many run across the whole screen, few stand in its middle
+    void Arrange(); // the cards: many run across the whole screen, few stand in its middle
     void ShowPacks();
     void ShowGoods();
 
