@@ -114,7 +114,11 @@ void SelectRoleMediator::StartEffect() {
         twAlpha.Begin(column, 0, 1, 0.3f, 0.5f, Curve::AddCurve, Method);
         twAlpha.Tween()->SetValue(0); // until the delay is over
     }
-    BrioCallBackManager::GetInst().AddCallBack(0.55f, [this] { SetSomebtnActive(true); });
+    UIManager::GetInst().IsLockWiskEvent(true, this);
+    BrioCallBackManager::GetInst().AddCallBack(0.55f, [this] {
+        SetSomebtnActive(true);
+        UIManager::GetInst().EndLockOf(*this);
+    });
     m_stage.OpenBox([this] { OnStartEffectFinished(); });
 }
 

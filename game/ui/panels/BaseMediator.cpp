@@ -32,6 +32,11 @@ namespace {
 
 engine::Ref<const BaseMediator> s_blurring; // the screen before the present backdrop
 
+std::vector<const BaseMediator*>& AllScreens() {
+    static std::vector<const BaseMediator*> screens;
+    return screens;
+}
+
 // They come before their table does. Without them there is no game.
 struct FirstScreen {
     std::string_view panel;
@@ -43,9 +48,13 @@ constexpr FirstScreen FirstScreens[] = {
 } // namespace
 
 BaseMediator::BaseMediator(std::string name, std::vector<std::string> components)
-    : m_panelName(std::move(name)), m_components(std::move(components)) {}
+    : m_panelName(std::move(name)), m_components(std::move(components)) {
+    AllScreens().push_back(this);
+}
 
-BaseMediator::~BaseMediator() = default;
+BaseMediator::~BaseMediator() {
+    std::erase(AllScreens(), this);
+}
 
 // --- opening ---
 
@@ -377,6 +386,14 @@ bool BaseMediator::TapWayBack() const {
         }
     }
     return false;
+}
+
+bool BaseMediator::IsAnyOnItsWay() {
+    return std::ranges::any_of(AllScreens(), [](const BaseMediator* screen) {
+        const bool loads = screen->State() == eBaseMediatorState::Loading;
+        const PanelContent* const row = loads ? UIManager::GetPanelInfo(screen->PanelName()) : nullptr;
+        return row && !row->AddCollider; // the column says who goes without
+    });
 }
 
 void BaseMediator::SetStaticLabel(const std::string& key, int32_t textID) {

@@ -35,8 +35,9 @@ public:
     virtual void Open(float xpercentage, float ypercentage, Handler<> callback = {});
     // The source is the button that was clicked, if it was one.
     virtual void Close(CButton* source = nullptr);
-    void PreloadUI(); // loads the panel without showing it, so that the first opening is quick
-    bool TapWayBack() const; // as a finger would; false where none can be reached now
+    void PreloadUI();            // loads the panel without showing it, so that the first opening is quick
+    bool TapWayBack() const;     // as a finger would; false where none can be reached now
+    static bool IsAnyOnItsWay(); // that will catch all touches, and have a way back
 
     eBaseMediatorState State() const { return m_mediatorState; }
     bool IsOpen() const { return m_mediatorState == eBaseMediatorState::Open; }

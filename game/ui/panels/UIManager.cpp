@@ -293,11 +293,8 @@ bool UIManager::IsOpen(const std::string& winName) const {
 }
 
 bool UIManager::TapWayBack() const {
-    const auto isOnItsWay = [](GetScreen screen) {
-        return screen().State() == BaseMediator::eBaseMediatorState::Loading;
-    };
-    if (std::ranges::any_of(NamedScreens(), isOnItsWay)) {
-        return true; // it will have one
+    if (BaseMediator::IsAnyOnItsWay()) {
+        return true;
     }
     const std::vector<Ref<BaseMediator>> open(m_openMediatorList.rbegin(), m_openMediatorList.rend());
     return std::ranges::any_of(open, [](const auto& screen) { return screen && screen->TapWayBack(); });
