@@ -266,6 +266,7 @@ constexpr int32_t HowToWalkAndStrike = 2600040;
 constexpr int32_t HowToRoll = 2600041;
 constexpr int32_t HeroJoins = 2600042;
 constexpr int32_t AdviceWeapon = 2600043;
+constexpr int32_t AdviceAutomaticSkills = 2600044;
 constexpr int32_t HealthTooLow = 2600052;
 constexpr int32_t TooManyEnemies = 2600053;
 constexpr int32_t NobodyFell = 2600054;

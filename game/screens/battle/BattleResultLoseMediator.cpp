@@ -184,6 +184,9 @@ int32_t BattleResultLoseMediator::Advice() {
     if (SkillManager::GetInst().CanSpendPoint()) {
         return Texts::AdviceSkillPoints;
     }
+    if (Avatar::GetInst().Trusteeship() && Account().AutoSkill() == 0 && Hero().Level() > 1) { // he has a skill by now
+        return Texts::AdviceAutomaticSkills;
+    }
     if (ItemManager::GetInst().HasBetter()) {
         return Texts::AdviceEquipment;
     }
