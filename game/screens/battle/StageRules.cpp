@@ -2,6 +2,7 @@
 
 #include "game/core/Common.hpp"
 #include "game/tables/BuffTables.hpp"
+#include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageEnums.hpp"
@@ -66,13 +67,14 @@ std::string Special(const SceneContent& stage) {
     };
     const BuffContent& hero = *buff(stage.AvatarBuff);
     const BuffContent& enemies = *buff(stage.MapBuff);
-    const bool isHelp = hero.BuffType == 1;
+    const AttrContent* const change = HolderManager::m_AttrHolder.GetStaticInfo(hero.AttrID);
+    const bool burns = change && change->AttrType == eAttrType::ReduceValue;
     const std::pair<bool, int32_t> rules[] = {
         {stage.ForbiddenSummon, Texts::NoSummonsHere},
         {hero.IsForbidHeal, Texts::NothingHealsHere},
         {hero.ChangeSpeed < 0, Texts::YouAreSlowerHere},
-        {hero.AttrID != 0 && !isHelp, Texts::GroundBurnsYou},
-        {hero.AttrID != 0 && isHelp, Texts::YouStrikeHarderHere},
+        {burns, Texts::GroundBurnsYou},
+        {change && !burns, Texts::YouStrikeHarderHere},
         {enemies.ChangeSpeed > 0, Texts::EnemiesAreFaster},
         {enemies.LifeStealblood > 0, Texts::EnemiesDrinkLife},
         {enemies.DamageReflex > 0, Texts::EnemiesThrowBlowsBack},
