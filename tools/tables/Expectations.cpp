@@ -2,6 +2,7 @@
 
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Text.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -12,6 +13,7 @@
 #include "game/tables/ScreenTables.hpp"
 #include "game/tables/ScriptTables.hpp"
 #include "game/tables/SkillEnums.hpp"
+#include "game/tables/SkillTables.hpp"
 #include "game/tables/StageEnums.hpp"
 #include "game/tables/StageTables.hpp"
 #include "tools/tables/Words.hpp"
@@ -115,6 +117,7 @@ public:
         CheckTexts();
         CheckDraws();
         CheckFighters();
+        CheckPromises();
         CheckStages();
     }
 
@@ -295,6 +298,93 @@ private:
         for (const auto& [key, mercenary] : Bind<MercenaryHolder>("mercenary").GetDict()) {
             if (mercenary.Defence.size() != 2 || mercenary.Defence[0] * 0.8f < 1) {
                 BlameRow("mercenary", key, "Defence", "can be below 1");
+            }
+        }
+    }
+
+    // Skills are paid for by what their texts say.
+    void CheckPromises() {
+        const auto buffs = Bind<BuffHolder>("buff");
+        const auto skills = Bind<SkillHolder>("skill");
+        for (const auto& [key, buff] : buffs.GetDict()) {
+            if (buff.MagicShield.size() >= 2 && buff.AttrID != 0) {
+                BlameRow("buff", key, "AttrID", "counts once for each blow that the shield still takes");
+            }
+        }
+        for (const auto& [key, row] : Bind<AttrHolder>("attribute").GetDict()) {
+            if (row.AttrType == eAttrType::AddValue && row.DamageList.size() >= 2 && row.DamageList[1] != 0) {
+                BlameRow("attribute", key, "DamageList", "heals less the better the other's defence; let a buff heal");
+            }
+        }
+        for (const auto& [key, row] : Bind<SkillUpHolder>("skillup").GetDict()) {
+            const SkillContent* const skill =
+                row.SkillType == eSkillUpType::Active ? skills.GetStaticInfo(row.SkillId) : nullptr;
+            const bool grows = skill ? Grows(*skill, buffs)
+                                     : IsTechSet(row.SkillId) || row.SummonSkillID != 0 ||
+                                           (row.ScriptOdds > 0 && row.ScriptOdds < 10000);
+            if (row.SkillMostLevel > 1 && !grows) {
+                BlameRow("skillup", key, "SkillMostLevel", "nothing grows with the levels of this skill");
+            }
+            if (skill && skill->CostType == eCostType::JudgeMp && !row.CostValue.empty() &&
+                skill->CostValue > row.CostValue[0]) {
+                BlameRow("skill", skill->Key, "CostValue", "asks for more energy than it costs at first");
+            }
+        }
+        CheckBuffsOfNobody(buffs);
+    }
+
+    // Damage and healing grow with a skill's level, and so do the attributes of buffs that it gives.
+    bool Grows(const SkillContent& skill, const BuffHolder& buffs) const {
+        const auto scripts = Bind<ScriptHolder>("script");
+        const auto gives = [&](int32_t id) {
+            const BuffContent* const buff = GivenBuff(scripts.GetStaticInfo(id), buffs);
+            return buff && buff->AttrID != 0 && (buff->Period <= 0 || buff->PromotionBySkill);
+        };
+        return skill.AttrID != 0 || std::ranges::any_of(skill.TargetScripts, gives) ||
+               std::ranges::any_of(skill.SelfScripts, gives);
+    }
+
+    static const BuffContent* GivenBuff(const ScriptContent* script, const BuffHolder& buffs) {
+        return script && script->TrueAction == eScriptAction::NPC_AddBuff
+                   ? buffs.GetStaticInfo(engine::ParseInt32(script->TrueValue).value_or(0))
+                   : nullptr;
+    }
+
+    bool IsTechSet(int32_t id) const {
+        const SourceTable* const source = Find("tech");
+        return source && std::ranges::any_of(source->rows->content, [id](const FileStreamElement& row) {
+                   return row.intList[0] == id && std::ranges::any_of(row.intContentList, [](const auto& column) {
+                              return column.list.size() >= 2 && column.list[1] != 0;
+                          });
+               });
+    }
+
+    // Harmful ones hurt again and again only as long as whoever gave them is there. Nobody has given those of stages,
+    // cards and shards.
+    void CheckBuffsOfNobody(const BuffHolder& buffs) {
+        const auto check = [&](const char* table, int32_t id, const char* column, const BuffContent* buff) {
+            if (buff && buff->Period > 0 && buff->BuffType != 1) {
+                BlameRow(table, id, column, "buff ", buff->Key, " works only once here, as its BuffType is not 1");
+            }
+        };
+        for (const auto& [key, stage] : Bind<SceneHolder>("map").GetDict()) {
+            check("map", key, "MapBuff", buffs.GetStaticInfo(stage.MapBuff));
+            check("map", key, "AvatarBuff", buffs.GetStaticInfo(stage.AvatarBuff));
+        }
+        for (const auto& [key, card] : Bind<TarotHolder>("tarot").GetDict()) {
+            for (size_t i = 0; i < std::min(card.EffectType.size(), card.EffectArgs.size()); ++i) {
+                const bool isBuff = card.EffectType[i] == eTarotEffectType::MonsterPoison ||
+                                    card.EffectType[i] == eTarotEffectType::MonsterAddHP;
+                if (isBuff && !card.EffectArgs[i].list.empty()) {
+                    check("tarot", key, "EffectArgs", buffs.GetStaticInfo(card.EffectArgs[i].list[0]));
+                }
+            }
+        }
+        const auto scripts = Bind<ScriptHolder>("script");
+        for (const auto& [key, power] : Bind<ExtraSkillHolder>("extraskill").GetDict()) {
+            if (power.TriggerEffect.size() >= 2) {
+                check("extraskill", key, "TriggerEffect",
+                      GivenBuff(scripts.GetStaticInfo(power.TriggerEffect[1]), buffs));
             }
         }
     }

@@ -2,6 +2,7 @@
 #include "game/tables/SkillTables.hpp"
 #include "tools/tables/Check.hpp"
 
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressTables.hpp"
@@ -165,6 +166,29 @@ TEST(Expectations, NameWhatTheProgramWouldStumbleOver) {
                                    "jewel.txt:2", "hall.txt:2", "monster.txt:2"}) {
         EXPECT_THAT(faults, Not(Contains(HasSubstr(good))));
     }
+}
+
+TEST(Expectations, NameWhatBreaksTheWordOfASkill) {
+    SmallWorld world;
+    world.Write("buff.txt", game::BuffHolder(),
+                {{{"Key", "1"}, {"Period", "2"}},
+                 {{"Key", "2"}, {"Period", "2"}, {"BuffType", "1"}},
+                 {{"Key", "3"}, {"AttrID", "7"}, {"MagicShield", "3;5000"}}});
+    world.Write("map.txt", game::SceneHolder(), {{{"Key", "6"}, {"MapBuff", "1"}, {"AvatarBuff", "2"}}});
+    world.Write("skill.txt", game::SkillHolder(),
+                {{{"Key", "51"}, {"AttrID", "7"}, {"CostType", "2"}, {"CostValue", "9"}}});
+    world.Write("skillup.txt", game::SkillUpHolder(),
+                {{{"Key", "1"}, {"SkillMostLevel", "9"}, {"ScriptOdds", "10000"}},
+                 {{"Key", "2"}, {"SkillMostLevel", "9"}, {"ScriptOdds", "100"}},
+                 {{"Key", "3"}, {"SkillMostLevel", "9"}, {"SkillType", "1"}, {"SkillId", "51"}, {"CostValue", "6;1"}}});
+
+    std::vector<std::string> faults = world.Check(&CheckExpectations);
+    std::erase_if(faults, [](const std::string& fault) { return fault.find(": row ") == fault.npos; });
+    EXPECT_THAT(faults, UnorderedElementsAre(
+                            "map.txt:2: row 6, MapBuff: buff 1 works only once here, as its BuffType is not 1",
+                            "buff.txt:4: row 3, AttrID: counts once for each blow that the shield still takes",
+                            "skill.txt:2: row 51, CostValue: asks for more energy than it costs at first",
+                            "skillup.txt:2: row 1, SkillMostLevel: nothing grows with the levels of this skill"));
 }
 
 TEST(Typos, AreNamedWithWhatWouldBeRight) {
