@@ -116,6 +116,7 @@ public:
         CheckScreens();
         CheckTexts();
         CheckDraws();
+        CheckCards();
         CheckFighters();
         CheckPromises();
         CheckStages();
@@ -266,6 +267,18 @@ private:
         }
         if (cardGroups.size() < 3) {
             Miss("tarot", "there are no three cards that may be dealt together");
+        }
+    }
+
+    // Enemies begin with all their health at most, so a card can only take some of it.
+    void CheckCards() {
+        for (const auto& [key, card] : Bind<TarotHolder>("tarot").GetDict()) {
+            for (size_t i = 0; i < std::min(card.EffectType.size(), card.EffectArgs.size()); ++i) {
+                const IntList& args = card.EffectArgs[i].list;
+                if (card.EffectType[i] == eTarotEffectType::MonsterHP && args.size() > 1 && args[1] > 0) {
+                    BlameRow("tarot", key, "EffectArgs", "enemies cannot begin with more than all their health");
+                }
+            }
         }
     }
 

@@ -126,9 +126,10 @@ TEST(Expectations, NameWhatTheProgramWouldStumbleOver) {
     world.Write("mission.txt", game::MissionHolder(),
                 {{{"Key", "1"}, {"Mode", "1;6"}, {"CompleteCondition", "4"}},
                  {{"Key", "2"}, {"Mode", "1;7"}, {"CompleteCondition", "1"}}});
-    world.Write(
-        "tarot.txt", game::TarotHolder(),
-        {{{"Key", "1"}, {"CardGroup", "5"}}, {{"Key", "2"}, {"CardGroup", "5"}}, {{"Key", "3"}, {"CardGroup", "100"}}});
+    world.Write("tarot.txt", game::TarotHolder(),
+                {{{"Key", "1"}, {"CardGroup", "5"}, {"EffectType", "101"}, {"EffectArgs", "2,-5"}},
+                 {{"Key", "2"}, {"CardGroup", "5"}, {"EffectType", "101"}, {"EffectArgs", "2,5"}},
+                 {{"Key", "3"}, {"CardGroup", "100"}}});
     world.Write(
         "guitext.txt", game::GUITextHolder(),
         {{{"Key", "1"}, {"SimpleChinese", "%s + %s"}, {"English", "%s + %s"}}, {{"Key", "2"}, {"English", ""}}});
@@ -153,6 +154,7 @@ TEST(Expectations, NameWhatTheProgramWouldStumbleOver) {
              "homenpc.txt:3: row 2, UiName: there is no screen panel_ui_attic",
              "mission.txt:0: there is no mission, other than ClearMode, for quality 7",
              "tarot.txt:0: there are no three cards that may be dealt together",
+             "tarot.txt:3: row 2, EffectArgs: enemies cannot begin with more than all their health",
              "guitext.txt:3: row 2, English: the text is empty",
              "jewel.txt:3: row 8, DesArg: 1 arguments for the slots of text 1",
              "map.txt:2: row 1000, ConfigName: there is no trigger.cave.txt",
@@ -163,7 +165,7 @@ TEST(Expectations, NameWhatTheProgramWouldStumbleOver) {
         EXPECT_THAT(faults, Contains(fault));
     }
     for (const char* const good : {"row 801", "panel_ui_home", "homenpc.txt:2", "ClearMode, for quality 6",
-                                   "jewel.txt:2", "hall.txt:2", "monster.txt:2"}) {
+                                   "jewel.txt:2", "tarot.txt:2", "hall.txt:2", "monster.txt:2"}) {
         EXPECT_THAT(faults, Not(Contains(HasSubstr(good))));
     }
 }
