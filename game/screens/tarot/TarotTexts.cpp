@@ -113,6 +113,8 @@ std::string TarotTexts::Describe(const TarotData& effect) {
         return text + Signed(effect) + Common::GetText(Texts::InLevels);
     case eTarotEffectType::DropNum:
         return text + Signed(effect);
+    case eTarotEffectType::JewelOdds: // counted in whole percent
+        return text + Value(effect) + "%";
     default:
         return text + Value(effect);
     }
