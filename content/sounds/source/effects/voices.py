@@ -1,6 +1,6 @@
-"""What comes out of throats: one line for each creature, found by search.py with a listener's judgement."""
+"""What comes out of throats: one line for each creature, found by a search."""
 import kit
-from kit import low, mix, room
+from kit import low, mix
 from materials import slap, thump
 from throats import shape, throat
 

@@ -1,6 +1,6 @@
 """Steps that do not knock like wood, dry bones, coins, a pouch, and how each kind of creature takes a blow."""
 import kit
-from kit import fade, flutter, glide, high, low, mix, noise, np, room, sine, struck, swell
+from kit import fade, flutter, high, low, mix, noise, np, room, struck, swell
 from creatures import bat_squeak
 from materials import breeze, bubble, glass, grit, slap, some, stone, tap, thump
 
