@@ -8,8 +8,8 @@ set -u
 cd "$(dirname "$0")/.." || exit 1
 export house=$PWD folder=$PWD/build/wander end=$((SECONDS + $1 * 60))
 
-# Each stage with the level of a hero who finds it a fair fight.
-export stages='1001:3 2001:1 2003:6 2005:12 2007:20 5001:50 6001:10 7001:10'
+# Some stages of tools/fights.sh, with the level of a hero who finds them a fair fight.
+export stages='1001:3 2001:1 2003:6 2005:20 2007:32 5001:50 6001:10 7001:10'
 
 wander() { # NUMBER
     local place=$folder/$1 stage

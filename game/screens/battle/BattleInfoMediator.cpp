@@ -41,7 +41,7 @@ std::string FloorName(const ChallengeContent& challenge) {
     case eBattleType::Forver:
         return Common::GetTextS(Texts::Mile, player.ForverData.ForverFloor() + 1);
     case eBattleType::Tower:
-        return Common::GetTextS(Texts::Floor, challenge.Key - 2000);
+        return Common::GetTextS(Texts::Floor, challenge.Key - DEFINE::CHALLENGE_TOWER_ID + 1);
     default:
         return Common::GetText(challenge.Name);
     }

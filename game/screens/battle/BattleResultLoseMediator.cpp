@@ -180,7 +180,7 @@ void BattleResultLoseMediator::ShowReason() {
 
 // The nearest one.
 int32_t BattleResultLoseMediator::Advice() {
-    constexpr int32_t FirstRoad = DEFINE::CHALLENGE_PROTECT_ID;
+    constexpr int32_t FirstNight = DEFINE::CHALLENGE_PROTECT_ID;
     if (SkillManager::GetInst().CanSpendPoint()) {
         return Texts::AdviceSkillPoints;
     }
@@ -204,7 +204,7 @@ int32_t BattleResultLoseMediator::Advice() {
     if (!stage || stage->BattleType != eBattleType::Protect) {
         return Texts::AdviceLamplighter;
     }
-    return stage->Key == FirstRoad || Account().TowerNum() > 0 ? Texts::AdviceTower : Texts::AdviceEasierNight;
+    return stage->Key == FirstNight || Account().TowerNum() > 0 ? Texts::AdviceTower : Texts::AdviceEasierNight;
 }
 
 void BattleResultLoseMediator::ShowPrice() {

@@ -75,7 +75,8 @@ void BattleResultMediator::ShowStage() {
         break;
     case eBattleType::Tower:
         if (stage) {
-            lab_tips->SetText(Common::GetTextS(m_look.tower, Common::GetText(stage->Name), stage->Key - 2000));
+            const int32_t floor = stage->Key - DEFINE::CHALLENGE_TOWER_ID + 1;
+            lab_tips->SetText(Common::GetTextS(m_look.tower, Common::GetText(stage->Name), floor));
         }
         break;
     default:
