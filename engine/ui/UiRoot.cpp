@@ -14,16 +14,6 @@ int UiRoot::ActiveHeight() const {
     return std::clamp(Painter::Height(), m_minimumHeight, m_maximumHeight);
 }
 
-void UiRoot::SetHeightLimits(int minimum, int maximum) {
-    m_minimumHeight = std::max(minimum, 1);
-    m_maximumHeight = std::max(maximum, m_minimumHeight);
-    Scale();
-}
-
-float UiRoot::PixelSizeAdjustment() const {
-    return static_cast<float>(ActiveHeight()) / static_cast<float>(std::max(Painter::Height(), 1));
-}
-
 Vector2 UiRoot::ScreenSize() {
     return Vector2(Painter::Width(), Painter::Height()) / PixelsPerUnit();
 }

@@ -14,10 +14,6 @@ public:
 
     // The window's height, kept between the limits. The scale is 2 / this, also after every later change of the window.
     int ActiveHeight() const;
-    int MinimumHeight() const { return m_minimumHeight; }
-    int MaximumHeight() const { return m_maximumHeight; }
-    void SetHeightLimits(int minimum, int maximum);
-    float PixelSizeAdjustment() const; // active height / window height
 
     static Vector2 ScreenSize(); // in units, 768 high
     static float PixelsPerUnit();
