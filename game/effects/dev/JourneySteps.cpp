@@ -1,10 +1,12 @@
 // What journeys can do with effects, besides the steps in engine/app/Journey.hpp:
 //
 //   stage                          an empty place under the game's camera, over everything else; once more: empty again
-//   model hero_warrior 1 0 2 30    somebody on it, so many metres to the right, up and ahead, turned by so many
-//   degrees… hold weapon_sword              …with this in his right hand… act attack1                    …who plays a
-//   clip; what he holds leaves its trail effect hit_spark 1 0 2         one of content/effects, likewise; in the middle
-//   without numbers fly shot_arrow 0 1 0 8 1 3     the same, on its way from one place to another within half a second
+//   model hero_warrior 1 0 2 30    somebody on it, so far to the right, up and ahead, turned by so many degrees …
+//   hold weapon_sword              … with this in his right hand …
+//   act attack1                    … who plays a clip; what he holds leaves its trail
+//   cast 70000114                  an effect of the table (ParticleContent) on him; lines reach to who came before him
+//   effect hit_spark 1 0 2         one of content/effects, likewise; in the middle without numbers
+//   fly shot_arrow 0 1 0 8 1 3     the same, on its way from one place to another within half a second
 //   effect ui/gem_burst 100 0      on a screen, in interface units from its middle
 //   glow (Button)begin 10001201    an effect of the table (UIEffectContent) on a widget
 #include "engine/animation/Animator.hpp"
