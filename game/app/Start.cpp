@@ -14,10 +14,9 @@
 #include "game/features/FeaturesPort.hpp"
 #include "game/platform/ConnectPlatform.hpp"
 #include "game/platform/PlatformPort.hpp"
+#include "game/screens/ConnectScreens.hpp"
 #include "game/screens/ScreensPort.hpp"
-#include "game/screens/bags/ConnectInventory.hpp"
 #include "game/screens/battle/ConnectBattleScreens.hpp"
-#include "game/screens/guide/ConnectMeta.hpp"
 #include "game/ui/ConnectFramework.hpp"
 #include "game/ui/UIPort.hpp"
 #include "game/ui/dev/CornerTaps.hpp"
@@ -52,8 +51,7 @@ void ConnectFloors() {
     ConnectBattle();
     ConnectWorld();
     ConnectBattleScreens();
-    ConnectInventory();
-    ConnectMeta();
+    ConnectScreens();
     ConnectPlatform();
     ConnectApp();
 }

@@ -1,4 +1,4 @@
-#include "game/screens/guide/ConnectMeta.hpp"
+#include "game/screens/ConnectScreens.hpp"
 #include "game/screens/shared/LoadingCircleMediator.hpp"
 #include "game/screens/title/ChangeLanguageMediator.hpp"
 #include "game/screens/title/MainMediator.hpp"
@@ -72,7 +72,7 @@ TEST_F(TitleTest, TheSplashHandsOverOnce) {
 TEST_F(TitleTest, AStartWithoutItsSplashGoesOnAtOnce) {
     int ends = 0;
     screensPort.ResourceManager.SplashedCompleted = [&] { ++ends; };
-    ConnectMeta();
+    ConnectScreens();
     LoadHelp::LoadObject("", UITool::GetPanelRelativePath("panel_ui_splash"), LoadPriority::Normal,
                          [](auto&&...) { uiPort.SplashMediator.Open(); });
     Turn(1);

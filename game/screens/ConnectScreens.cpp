@@ -1,6 +1,7 @@
-#include "game/screens/guide/ConnectMeta.hpp"
+#include "game/screens/ConnectScreens.hpp"
 
 #include "game/core/CorePort.hpp"
+#include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/FeaturesPort.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/screens/ScreensPort.hpp"
@@ -9,6 +10,7 @@
 #include "game/screens/home/AchieveUnLockMediator.hpp"
 #include "game/screens/home/LevelUpMediator.hpp"
 #include "game/screens/offers/RechargeMediator.hpp"
+#include "game/screens/shared/DropItem.hpp"
 #include "game/screens/shared/LoadingCircleMediator.hpp"
 #include "game/screens/title/MainMediator.hpp"
 #include "game/screens/title/SplashMediator.hpp"
@@ -17,7 +19,7 @@
 
 namespace game {
 
-void ConnectMeta() {
+void ConnectScreens() {
     corePort.MainMediator.OpenLoadingScreen = [](std::function<void()> opened) {
         MainMediator::GetInst().Open([opened = std::move(opened)] {
             MainMediator::GetInst().ShowMainMenu(false);
@@ -42,6 +44,9 @@ void ConnectMeta() {
     };
     worldPort.GuideManager.IsGuide = [] { return GuideManager::GetInst().IsGuide(); };
     uiPort.LoadingCircleMediator.Close = [] { LoadingCircleMediator::GetInst().Close(); };
+    FlywordMediator::GetInst().CreateDropItem = [](engine::Vector3 place, const engine::Ref<ItemData>& item) {
+        DropItem::Create(place, item);
+    };
 }
 
 } // namespace game
