@@ -5,7 +5,7 @@ Blender's axes while modelling: x left-right (+x is the model's left hand), -y f
 The exported .glb has y up and looks along +z. Every part takes its colour from one shared palette picture,
 so all models use one material, and every part belongs to one bone.
 """
-import glob, math, os, sys, tempfile
+import glob, math, os, tempfile
 import bpy, bmesh
 from mathutils import Euler, Matrix, Vector
 
@@ -182,7 +182,6 @@ class Model:
         if loop and frames not in keys:
             keys = dict(keys)
             keys[frames] = keys[0]
-        used = {bone for key in keys.values() for bone in key}
         for bone in self.armature.pose.bones:
             bone.rotation_mode = "QUATERNION"
             bone.rotation_quaternion, bone.location, bone.scale = (1, 0, 0, 0), (0, 0, 0), (1, 1, 1)

@@ -331,7 +331,6 @@ def mist(p):
 @picture(256, 64)
 def runes(p):
     """Six signs between two lines."""
-    dice = random.Random(31)
     for y in (-.90, .90):
         p.shape([(-4, y - .07), (4, y - .07), (4, y + .07), (-4, y + .07)], 0.85)
     signs = [[(0, 0), (0, 2), (1, 1), (0, 0)], [(0, 0), (1, 2), (2, 0)], [(0, 2), (1, 1), (2, 2), (1, 1), (1, 0)],

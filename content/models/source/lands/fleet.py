@@ -103,7 +103,6 @@ def deck_floor(m):
 
 def sail_floor(m):
     """The flagship's great sail, spread over the sand: the beast that she was named for reaches over all of it."""
-    dice = random.Random(8)
     rim = lambda r, wild: [(math.cos(a) * (r + wild * math.sin(a * 7 + 1) + wild * 0.7 * math.sin(a * 12)), math.sin(a) * (r + wild * math.sin(a * 7 + 1) + wild * 0.7 * math.sin(a * 12))) for a in (i * math.tau / 56 for i in range(56))]
     patches = [(rim(7.9, 0.16), "tealdark"), (rim(7.35, 0.14), "cream")]
     for i in range(-6, 7):                                             # the cloths that it was sewn of
@@ -203,7 +202,6 @@ def wreck_bow(m):
     """The flagship's bow, upright between the rocks, and the beast below her bowsprit."""
     dice = random.Random(6)
     frames = hull(m, dice, 7, long=20, wide=11, deep=8, sheer=2.6, torn=0.04, tones=("reddark", "roof2", "reddark", "browndark"), stripe=("cream", "gold"), foot="tealdark", up=-0.6)
-    tip = frames[0][6]
     top = frames[0][0]
     limb(m, (0, top[1] + 2.2, top[2] - 0.3), (0.3, top[1] - 5.2, top[2] + 2.2), 0.34, 0.12, "wood0", 7)
     x, y, z = 0, top[1] - 0.3, top[2] - 1.4

@@ -342,7 +342,6 @@ def grove_fire(m):
 
 def grove_den(m):
     """A hollow giant; the beasts live between its roots."""
-    dice = random.Random(9)
     def root(points, radius, colour="browndark"):
         for (a, b), r0, r1 in zip(zip(points, points[1:]), [radius * (1 - 0.2 * i) for i in range(9)], [radius * (1 - 0.2 * (i + 1)) for i in range(9)]):
             limb(m, a, b, r0, r1, colour, 7)
@@ -419,7 +418,6 @@ def grove_hare(m):
 
 def grove_ripples(m):
     """Light that runs down the brook."""
-    dice = random.Random(3)
     for i in range(7):
         at = -19.8 + i * 6.6                                           # every 6.6 m the same, so that the clip can begin anew
         for x, y, long, wide in ((0.2, -0.9, 1.1, 0.05), (1.5, 0.75, 0.9, 0.04), (2.6, -0.3, 1.5, 0.06), (3.8, 0.3, 0.8, 0.05), (4.6, -0.75, 1.0, 0.05), (5.6, 0.95, 0.8, 0.04)):

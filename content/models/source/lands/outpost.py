@@ -303,7 +303,6 @@ def tent_low(m):
 def great_tent(m):
     """The leader's: 15 m of red and ochre cloth, open in the middle, warm inside."""
     front, back, eaves = 0, 5.4, 2.5
-    posts = [-7.6, -5.3, -3.6, -1.9, 1.9, 3.6, 5.3, 7.6]
     count = 30
     for i in range(count):                                             # roof of three peaks, in stripes
         x0, x1 = (-8 + 16 * (i + k) / count for k in (0, 1))

@@ -247,7 +247,6 @@ def egg(m, at, size, turn=(0, 0, 0), bone=None):
 
 def peak_tree(m):
     """A tree that has burnt, and still does inside."""
-    dice = random.Random(8)
     trunk = [(0, 0, -0.1), (0.15, 0, 1.1), (-0.05, 0.1, 2.2), (0.25, 0.15, 3.3), (0.2, 0.2, 4.4)]
     bone(m, trunk, (0.42, 0.3, 0.24, 0.17, 0.02), "hair0")
     for base, way, long in ((1, (-1, -0.3, 0.7), 1.6), (2, (1, 0.1, 0.6), 1.8), (2, (-0.6, 0.6, 0.8), 1.4), (3, (-0.9, -0.2, 0.9), 1.3), (3, (0.8, 0.4, 0.9), 1.1)):

@@ -11,7 +11,7 @@ from lands.shapes import Land
 from mathutils import Matrix
 from scenes import category
 from stage_kit import limb
-from town_kit import LAMPS, ring
+from town_kit import LAMPS
 
 # What is left of a colour where no light ever fell on it; of what shone there; and what frost lies on.
 FADED = dict(wood0="slate", wood1="iron", browndark="night2", brown="dusk", path="slate", earth="stone2", red="roof2", cream="mist", parchment="mist", gold="steeldark", brass="iron", green="tealdark", yellow="steeldark",

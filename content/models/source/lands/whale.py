@@ -93,7 +93,6 @@ def whale_head(m):
     """Its head with the blowhole, and rings that run out from that like a call."""
     skin(m, BODY[0][0], GATES[0], 3)
     x, z = middle(BLOWHOLE), BLOWHOLE
-    dice = random.Random(8)
     for k, r in enumerate((2.7, 3.5, 4.5, 5.7, 7.1)):
         count = 8 + 2 * k
         for i in range(count):
