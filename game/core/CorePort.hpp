@@ -39,7 +39,7 @@ struct CorePort {
     } RainOrSnow;
 
     // Effects: what an object must not bring along from its last use. Its particles turn white again when it goes back
-    // to its pool; its trails (TrailRenderCleanTrail) start anew when it is shown.
+    // to its pool; its trails start anew when it is shown.
     std::function<void(engine::Object& object)> ResetParticleColors = [](engine::Object&) {};
     std::function<void(engine::Object& object)> CleanTrails = [](engine::Object&) {};
 
