@@ -47,17 +47,20 @@ bool ReadSize(std::string_view text, Settings& settings) {
 } // namespace
 
 std::string Settings::Help(const Extra& extra) {
+    constexpr size_t Column = 24;
     std::string help = "Options:\n"
-                       "  --offscreen        run without a window\n"
-                       "  --drive FILE       play the steps of a journey, then end\n"
-                       "  --data FOLDER      keep the player's files there\n"
-                       "  --packaged FOLDER  take the game's files from there\n"
-                       "  --size WIDTHxHEIGHT  of the window; 1366x768 if not given\n"
-                       "  --log              tell on the console what goes on, not only what went wrong\n"
-                       "  --seed NUMBER      make chance repeatable\n"
-                       "  --platform KIND    phone (as if not given) or other\n";
-    for (const auto& [name, line] : extra) {
-        help += "  --" + name + std::string(name.size() < 17 ? 17 - name.size() : 1, ' ') + line + "\n";
+                       "  --offscreen           run without a window\n"
+                       "  --drive FILE          play the steps of a journey, then end\n"
+                       "  --data FOLDER         keep the player's files there\n"
+                       "  --packaged FOLDER     take the game's files from there\n"
+                       "  --size WIDTHxHEIGHT   of the window; 1366x768 if not given\n"
+                       "  --log                 tell on the console what goes on, not only what went wrong\n"
+                       "  --seed NUMBER         make chance repeatable\n"
+                       "  --platform KIND       phone (as if not given) or other\n";
+    for (const auto& [name, value, line] : extra) {
+        std::string option = "  --" + name + " " + value + " ";
+        option.resize(std::max(option.size(), Column), ' ');
+        help += option + line + "\n";
     }
     return help;
 }
@@ -104,7 +107,7 @@ Settings Settings::FromCommandLine(int count, char** words, const Extra& extra, 
         }
         const auto known = withValue.find(word);
         const bool ours =
-            std::any_of(extra.begin(), extra.end(), [&](const auto& one) { return word == "--" + one.first; });
+            std::any_of(extra.begin(), extra.end(), [&](const Option& one) { return word == "--" + one.name; });
         if (known == withValue.end() && !ours) {
             problem = "There is no option " + word + "; --help lists them.";
             return settings;

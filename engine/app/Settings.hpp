@@ -23,9 +23,12 @@ struct Settings {
     bool help = false;
     std::map<std::string, std::string> others; // --NAME VALUE for every name the game has asked for
 
-    // Names of the game's own settings are given with a line for --help each. A wrong word leaves a sentence in
-    // `problem`.
-    using Extra = std::vector<std::pair<std::string, std::string>>;
+    // One of the game's own, and what --help says of it.
+    struct Option {
+        std::string name, value, line;
+    };
+    using Extra = std::vector<Option>;
+    // A wrong word leaves a sentence in `problem`.
     static Settings FromCommandLine(int count, char** words, const Extra& extra, std::string& problem);
     static std::string Help(const Extra& extra);
 };

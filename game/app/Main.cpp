@@ -11,9 +11,8 @@
 
 int main(int count, char** words) {
     engine::Settings::Extra extra = game::PlatformSettings::Options;
-    extra.emplace_back("battle", "begins a battle at once, as 1001");
-    extra.emplace_back("developer",
-                       "on: taps into the corners open the developer's panel in this save from now on; off");
+    extra.push_back({"battle", "STAGE", "begin a battle at once, as 1001"});
+    extra.push_back({"developer", "on|off", "whether taps into the corners open this save's panel for developers"});
     std::string problem;
     const engine::Settings settings = engine::Settings::FromCommandLine(count, words, extra, problem);
     if (settings.help) {

@@ -5,10 +5,10 @@
 namespace game {
 
 const engine::Settings::Extra PlatformSettings::Options = {
-    {"channel", "the shop that the game comes from, as huawei; appstore if not given"},
-    {"payment", "what comes of payments: ask (as if not given), approve, decline, silent or lost"},
-    {"notice", "the address of the folder with the operators' notice"},
-    {"time-server", "the address of a web server that knows the time"},
+    {"channel", "NAME", "the shop that the game comes from, as huawei; appstore if not given"},
+    {"payment", "ANSWER", "what comes of payments: ask (as if not given), approve, decline, silent or lost"},
+    {"notice", "ADDRESS", "of the folder with the operators' notice"},
+    {"time-server", "ADDRESS", "of a web server that knows the time"},
 };
 
 void PlatformSettings::Read(const engine::Settings& settings, std::string& problem) {
