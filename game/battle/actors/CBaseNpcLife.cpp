@@ -323,6 +323,7 @@ void CBaseNpc::RemoveNpc() {
 void CBaseNpc::Resurrect(bool /*direct*/) {
     m_bDied = false;
     m_stateMgr->Reuse();
+    m_bIsBeGrab = false;
     SetApplyRagdoll(false);
     SetHp(GetMaxHp());
     SetMp(GetMaxMp());

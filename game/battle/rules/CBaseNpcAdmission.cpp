@@ -179,7 +179,7 @@ bool CBaseNpc::CanBeTaunt() const {
     return !IsOverlord() && !IsInvincibility();
 }
 bool CBaseNpc::CanBeGrab() const {
-    return !IsInvincibility();
+    return !IsInvincibility() && !m_bIsBeGrab;
 }
 
 // --- buffs and auras ---

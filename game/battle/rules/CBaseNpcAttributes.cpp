@@ -125,7 +125,7 @@ void CBaseNpc::UpdateBuffAttr() {
 void CBaseNpc::StayIn(eActionState value, std::optional<float> seconds) {
     CBaseState* const state = GetState(value);
     bool& caused = value == eActionState::Stun ? m_stunnedByBuff : m_frozenByBuff;
-    if (!state) {
+    if (!state || (value == eActionState::Stun && m_bIsBeGrab)) { // it is free when whoever holds it lets go
         return;
     }
     if (seconds) {

@@ -38,6 +38,7 @@ void Wake(CBaseNpc& victim) {
         stun->SetTimer(0); // it may be broken at the moment, and would come back for ever
     }
     victim.LeaveState(eActionState::Stun);
+    victim.UpdateBuffAttr(); // a blow may have stunned it, too
 }
 
 void IgnoreEachOther(CBaseNpc& one, CBaseNpc& other, bool ignore) {

@@ -300,6 +300,7 @@ void CSkillState::BreakState() {
 void CSkillState::End() {
     if (m_pSkillInfo && m_pSkillInfo->SkillRange == eSkillRange::RemoveBind) {
         ReleaseGrabbed(m_pNpc); // also when nobody was there to be thrown just then: everybody may be held
+        m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID); // its own, though the one it held may have gone
     }
     HideDirection();
     m_bTurnStart = false;

@@ -15,7 +15,7 @@ using enum EnumAttr::Value;
 
 class PlaceTest : public BattleTest {
 protected:
-    static constexpr int32_t Sweep = 51, Push = 52, Shield = 53, Chill = 54;
+    static constexpr int32_t Sweep = 51, Push = 52, Shield = 53, Chill = 54, Seize = 55, Daze = 56;
 
     PlaceTest() {
         HolderManager::m_SkillHolder.Init({Row<SkillHolder>({{"Key", Sweep},
@@ -26,7 +26,15 @@ protected:
                                                              {"SkillRange", eSkillRange::Arc},
                                                              {"RangeArgs", FloatList{180, 2}},
                                                              {"AttrID", static_cast<int32_t>(Blow)},
-                                                             {"DefenceID", Push}})});
+                                                             {"DefenceID", Push}}),
+                                          Row<SkillHolder>({{"Key", Seize},
+                                                            {"SkillType", eSkillType::GrabType},
+                                                            {"AffectType", eAffectType::AffectEnemy},
+                                                            {"LockList", IntList{eLockType::None}},
+                                                            {"AffectEffect", eAffectEffect::NegativeEffect},
+                                                            {"SkillRange", eSkillRange::Arc},
+                                                            {"RangeArgs", FloatList{360, 5}},
+                                                            {"LastTime", 2}})});
         HolderManager::m_ActionHolder.Init({Row<ActionHolder>({{"Key", Push},
                                                                {"BehitType", eActionType::Behit},
                                                                {"ActionName", std::string("hit")},
@@ -35,7 +43,8 @@ protected:
         HolderManager::m_BuffHolder.Init(
             {Row<BuffHolder>(
                  {{"Key", Shield}, {"LastTime", 10}, {"SpliceNum", 1}, {"DamageAbsorb", 5000}, {"OnlyAhead", true}}),
-             Row<BuffHolder>({{"Key", Chill}, {"LastTime", 10}, {"SpliceNum", 1}})});
+             Row<BuffHolder>({{"Key", Chill}, {"LastTime", 10}, {"SpliceNum", 1}}),
+             Row<BuffHolder>({{"Key", Daze}, {"LastTime", 1}, {"IsStun", true}})});
         HolderManager::m_AuraHolder.Init({Row<AuraHolder>({{"Key", Chill},
                                                            {"AuraRange", 4},
                                                            {"AffectType", eAffectType::AffectEnemy},
@@ -116,6 +125,34 @@ TEST_F(PlaceTest, KeepsWhatAnotherStillGives) {
     givers[1]->Stand({20, 0, 0}, {0, 0, 1});
     Turn(0.2f);
     EXPECT_FALSE(isChilled());
+}
+
+// A blow that stuns whoever is held sets him free neither early nor when he is let go.
+TEST_F(PlaceTest, StunsAlsoWhoIsHeld) {
+    Fighter& holder = Add(eNpcGroup::Evil);
+    Fighter& other = Add(eNpcGroup::Evil);
+    Fighter& held = Add(eNpcGroup::Justice);
+    const auto isStunned = [&] { return held.GetCurrActState() == eActionState::Stun; };
+    for (const Fighter* const monster : {&holder, &other}) {
+        engine::Object::Make("BP_Grab", monster->Model());
+    }
+    held.Stand({0, 0, 2}, {0, 0, -1});
+    Turn(0.2f);
+    holder.DoUseSkillEvent({.uSkillid = Seize});
+    Turn(0.2f);
+    other.DoUseSkillEvent({.uSkillid = Seize});
+    held.AddBuff(Daze, nullptr, nullptr, false);
+    Turn(1.2f);
+    EXPECT_EQ(holder.GrabNpc(), &held);
+    EXPECT_FALSE(other.GrabNpc());
+    EXPECT_TRUE(isStunned());
+    other.EnterState(eActionState::Idle);
+    held.AddBuff(Daze, nullptr, nullptr, false);
+    Turn(0.8f);
+    EXPECT_FALSE(holder.GrabNpc());
+    EXPECT_TRUE(isStunned());
+    Turn(0.8f);
+    EXPECT_FALSE(isStunned());
 }
 
 TEST_F(PlaceTest, HoldsAlsoWhoComesMeanwhile) {
