@@ -354,7 +354,7 @@ void CBaseNpc::Release(eObjectDestroyType type) {
     }
     DropManagers();
     m_skillList.clear();
-    m_passives->Clear();
+    m_passives->Forget();
     m_DefaultSkill = nullptr;
     m_sight->Clear();
     m_auraList.clear();

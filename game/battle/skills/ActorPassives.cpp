@@ -20,10 +20,18 @@ bool Starts(const IntList& scripts) {
 } // namespace
 
 void ActorPassives::AddUnActiveSkill(const SkillUpContent& row, int32_t level) {
-    if (!IsFindUnActiveSkill(static_cast<uint32_t>(row.Key))) {
-        m_unActiveSkillList.push_back(
-            std::make_unique<CUnActiveSkill>(std::make_shared<CSkillupInfo>(level, &row, &m_npc)));
+    const auto id = static_cast<uint32_t>(row.Key);
+    if (IsFindUnActiveSkill(id)) {
+        return;
     }
+    const auto lost = std::ranges::find(m_lostList, id, [](const auto& skill) { return skill->GetSkillUpID(); });
+    if (lost == m_lostList.end()) {
+        Add(std::make_unique<CUnActiveSkill>(std::make_shared<CSkillupInfo>(level, &row, &m_npc)));
+        return;
+    }
+    (*lost)->GetSkillUpInfo()->ChangeSkillLevel(level);
+    Add(std::move(*lost));
+    m_lostList.erase(lost);
 }
 
 bool ActorPassives::AddUnActiveSkill(uint32_t skillUpID, int32_t level) {
@@ -41,7 +49,20 @@ bool ActorPassives::IsFindUnActiveSkill(uint32_t skillUpID) const {
 }
 
 void ActorPassives::RemoveUnActiveSkill(uint32_t skillUpID) {
-    std::erase_if(m_unActiveSkillList, [&](const auto& skill) { return skill->GetSkillUpID() == skillUpID; });
+    const auto gone = std::ranges::stable_partition(
+        m_unActiveSkillList, [&](const auto& skill) { return skill->GetSkillUpID() != skillUpID; });
+    std::ranges::move(gone, std::back_inserter(m_lostList));
+    m_unActiveSkillList.erase(gone.begin(), gone.end());
+}
+
+void ActorPassives::Clear() {
+    std::ranges::move(m_unActiveSkillList, std::back_inserter(m_lostList));
+    m_unActiveSkillList.clear();
+}
+
+void ActorPassives::Forget() {
+    m_unActiveSkillList.clear();
+    m_lostList.clear();
 }
 
 bool ActorPassives::Has(uint8_t SkillUpContent::*flag) const {

@@ -16,8 +16,10 @@ public:
     void AddUnActiveSkill(const SkillUpContent& row, int32_t level);
     bool AddUnActiveSkill(uint32_t skillUpID, int32_t level); // false without such a row
     void Add(std::unique_ptr<CUnActiveSkill> skill) { m_unActiveSkillList.push_back(std::move(skill)); }
+    // One that comes back in the same battle, with a new level or after a change of clothes, rests on.
     void RemoveUnActiveSkill(uint32_t skillUpID);
-    void Clear() { m_unActiveSkillList.clear(); }
+    void Clear();
+    void Forget(); // the battle is over
     const std::vector<std::unique_ptr<CUnActiveSkill>>& UnActiveSkillList() const { return m_unActiveSkillList; }
     bool Has(uint8_t SkillUpContent::*flag) const; // one of them says so
 
@@ -40,6 +42,7 @@ private:
 
     CBaseNpc& m_npc;
     std::vector<std::unique_ptr<CUnActiveSkill>> m_unActiveSkillList;
+    std::vector<std::unique_ptr<CUnActiveSkill>> m_lostList; // which may be at work just now
 };
 
 } // namespace game

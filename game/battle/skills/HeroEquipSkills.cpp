@@ -31,7 +31,7 @@ void BaseBattlePlayer::AddShard(const ExtraSkillContent& row) {
 }
 
 void BaseBattlePlayer::UpdateEquipExtraSkill() {
-    RemoveShards();
+    std::vector<const ExtraSkillContent*> powers;
     std::vector<int32_t> granted;
     std::vector<int32_t> worn;
     int32_t redOnes = 0;
@@ -39,7 +39,7 @@ void BaseBattlePlayer::UpdateEquipExtraSkill() {
         const EquipContent* const row = HolderManager::m_EquipHolder.GetStaticInfo(item->ItemID());
         if (row && row->EquipType == eEquipType::Hallows && item->ExtraSkill() != 0) {
             if (const auto* const power = HolderManager::m_ExtraSkillHolder.GetStaticInfo(item->ExtraSkill())) {
-                AddShard(*power);
+                powers.push_back(power);
             }
         }
         const EquipSpecialContent* const special =
@@ -49,6 +49,16 @@ void BaseBattlePlayer::UpdateEquipExtraSkill() {
         }
         redOnes += item->Quality() >= eItemQuality::Red ? 1 : 0;
         worn.push_back(item->ItemID());
+    }
+    for (const engine::Ref<Dragonshard>& shard : std::exchange(m_DragonshardList, {})) {
+        if (shard && std::erase(powers, &shard->Row()) > 0) {
+            m_DragonshardList.push_back(shard); // it rests on, whatever else has changed
+        } else if (shard) {
+            m_pBattleScene->RemoveNpc(shard->Index());
+        }
+    }
+    for (const ExtraSkillContent* const power : powers) {
+        AddShard(*power);
     }
     for (const auto& [key, suit] : HolderManager::m_SuitHolder.GetDict()) {
         const auto complete = std::ranges::count_if(

@@ -54,6 +54,28 @@ TEST_F(ScriptTest, EndsWhoIsWeak) {
     }
 }
 
+// Whoever it strikes down may bring its owner a level, and with it all his skills anew.
+TEST_F(ScriptTest, RestsOnThoughItsOwnerLearnsMeanwhile) {
+    constexpr uint32_t Curse = 5;
+    HolderManager::m_SkillUpHolder.Init({Row<SkillUpHolder>({{"Key", static_cast<int32_t>(Curse)},
+                                                             {"MaxLevel", 1},
+                                                             {"ScriptOdds", 10000},
+                                                             {"CD", 8},
+                                                             {"HitEnemyScriptID", IntList{Script}}})});
+    Write(eScriptAction::NPC_Dead, "0");
+    Fighter striker({{ATTR_MAXHP, 100}}, eNpcGroup::Justice), struck({{ATTR_MAXHP, 100}}, eNpcGroup::Evil);
+    ActorPassives& skills = striker.Passives();
+    skills.AddUnActiveSkill(Curse, 1);
+    struck.NpcEnterStateEvent = [&](const CBaseNpc&, eActionState) {
+        skills.Clear();
+        skills.AddUnActiveSkill(Curse, 2);
+    };
+    skills.HitScript(struck, false);
+    ASSERT_TRUE(struck.IsDead());
+    EXPECT_EQ(skills.UnActiveSkillList().front()->GetSkillUpInfo()->SkillLevel(), 2);
+    EXPECT_TRUE(skills.UnActiveSkillList().front()->IsCD());
+}
+
 TEST_F(ScriptTest, CountsItsFindsAnewInEachFight) {
     Write(eScriptAction::NPC_DropObject, "41900102$1~2$1");
     Fighter fighter({{ATTR_MAXHP, 100}}, eNpcGroup::Justice);
