@@ -116,7 +116,7 @@ void Avatar::PauseAvatarMove(bool pause) {
     }
     if (pause) {
         m_avatarPosition = GetPosition();
-        EnterState(eActionState::Idle);
+        Stand(); // what he has begun goes on afterwards
     } else {
         Moving().SetPosition(m_avatarPosition);
     }

@@ -251,7 +251,7 @@ void CBaseNpc::SetActionTimer(float seconds) {
 void CBaseNpc::SetTrusteeship(bool trusteeship) {
     if (m_bTrusteeship && !trusteeship) {
         SetCurrTarget(nullptr);
-        if (GetCurrActState() != eActionState::Skill) {
+        if (CanActManully()) { // else it has begun something, or lies there
             EnterState(eActionState::Idle);
         }
     }
