@@ -91,7 +91,9 @@ void CBaseNpc::DoAction(const ActionContent& action, CBaseNpc& attacker, const S
 CBaseState* CBaseNpc::React(const ActionContent& action, CBaseNpc& attacker, const SkillContent* skill,
                             std::string& clip) {
     const auto struck = [&](bool may, eActionState state, const std::string& name) -> CBaseState* {
-        if (!GetCurrState() || GetCurrActState() == eActionState::Attract || !may || name == NoClip) {
+        const eActionState now = GetCurrActState();
+        const bool isHelpless = now == eActionState::Attract || now == eActionState::Ragdoll;
+        if (!GetCurrState() || isHelpless || !may || name == NoClip) {
             return nullptr;
         }
         clip = name;

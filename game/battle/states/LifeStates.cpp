@@ -184,6 +184,15 @@ void CRagdollState::EnterState() {
     }
 }
 
+void CRagdollState::BreakState() {
+    CBaseState::BreakState();
+    if (m_pResetTimer.IsStart()) { // stunned or frozen where he lies
+        m_pResetTimer.Release();
+        LetGoOfBody();
+        Follow(nullptr);
+    }
+}
+
 void CRagdollState::Update() {
     CBaseState::Update();
     if (!m_pResetTimer.IsStart()) {
@@ -205,7 +214,7 @@ void CRagdollState::Follow(const char* bone) {
     }
 }
 
-void CRagdollState::GetUp() {
+void CRagdollState::LetGoOfBody() {
     const engine::Object* const spine = m_pNpc.Bone(DEFINE::BONE_Spine);
     if (spine) {
         m_pNpc.Moving().SetPosition(Common::NavSamplePosition(spine->GetTransform().Position()) + engine::Up * 0.5f);
@@ -214,13 +223,19 @@ void CRagdollState::GetUp() {
     m_pNpc.SetApplyRagdoll(false);
     m_pNpc.Weapons().HideWeapon(false);
     m_pNpc.SetFootEffect(true);
+}
+
+void CRagdollState::GetUp() {
+    LetGoOfBody();
     m_pNpc.PlayAction("getup", 1, false, {}, 0.05f);
     BrioCallBackManager::GetInst().AddCallBack(1.67f, [this, npc = engine::Ref<CBaseNpc>(&m_pNpc)] {
-        if (npc && !npc->IsDead()) {
-            npc->SetBeGrab(false);
+        if (!npc || npc->IsDead()) {
+            return;
+        }
+        Follow(nullptr);
+        if (npc->GetCurrState() == this) { // and does nothing else by now
             npc->SetAnimationSpeed(1);
             npc->EnterState(eActionState::Idle);
-            Follow(nullptr);
         }
     });
 }

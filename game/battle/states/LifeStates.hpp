@@ -47,9 +47,11 @@ public:
     explicit CRagdollState(CBaseNpc& npc) : CBaseState(npc, eActionState::Ragdoll, {}) {}
     void SetRagdollInfo(CBaseNpc& attacker, float pitch, float force); // before its entry
     void EnterState() override;
+    void BreakState() override;
     void Update() override;
 
 private:
+    void LetGoOfBody(); // it is moved by its clips again
     void GetUp();
     void Follow(const char* bone); // with the camera
 
