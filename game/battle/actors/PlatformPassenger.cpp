@@ -2,6 +2,7 @@
 
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/stage/BattleScene.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/placed/PlatformMove.hpp"
 
@@ -38,7 +39,7 @@ void PlatformPassenger::GetOff() {
     Avatar& hero = Avatar::GetInst();
     GetObject().SetParent(m_above.Get());
     hero.SetApplyCharacterCtrl(true);
-    hero.Moving().PauseMoveBehave(false, true);
+    hero.Moving().PauseMoveBehave(hero.CurrBattleScene()->HoldsNpc(), true);
 }
 
 } // namespace game

@@ -294,7 +294,7 @@ void ActorMoving::SetPosition(Vector3 position, bool toIdle) {
     if (engine::Transform* const body = m_npc.GetTransform()) {
         body->SetPosition(position);
         m_lastUpdatePosition = Vector3(0);
-        if (toIdle) {
+        if (toIdle && !m_npc.IsDead()) {
             m_npc.EnterState(eActionState::Idle);
         }
     }
@@ -355,7 +355,7 @@ void ActorMoving::PauseMoveBehave(bool pause, bool immediately) {
     const eActionState state = m_npc.GetCurrActState();
     const bool moves = state == eActionState::Walk || state == eActionState::Run || state == eActionState::Roll ||
                        state == eActionState::Attack;
-    if (pause && (moves || (immediately && m_npc.NpcSort() == eNpcSort::Avatar))) {
+    if (pause && !m_npc.IsDead() && (moves || (immediately && m_npc.NpcSort() == eNpcSort::Avatar))) {
         m_npc.EnterState(eActionState::Idle);
     }
 }

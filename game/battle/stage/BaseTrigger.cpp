@@ -318,7 +318,7 @@ void BaseTrigger::Swoop(engine::Object& portal) const {
     Avatar::GetInst().Moving().PauseMoveBehave(true, true);
     const auto arrive = [cover, place = portal.GetTransform().Position()] {
         Avatar& hero = Avatar::GetInst();
-        hero.Moving().PauseMoveBehave(false, true);
+        hero.Moving().PauseMoveBehave(BattleScene::GetInst().HoldsNpc(), true); // a boss may be shown by now
         hero.Moving().SetPosition(place, true);
         if (Pet* const pet = hero.MyPet()) {
             pet->Moving().SetPosition(place);
