@@ -3,6 +3,7 @@
 #include "game/battle/loot/CBaseDropObject.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -99,7 +100,9 @@ void CDropObjectManager::Update() {
         m_Dict.Remove(index);
     }
     for (const auto& [index, thing] : m_Dict) {
-        thing->Update();
+        if (!FightClock::IsPaused()) {
+            thing->Update();
+        }
     }
     if (m_dropGoldEx) {
         m_dropGoldEx->Update();

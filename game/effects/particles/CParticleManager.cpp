@@ -177,6 +177,9 @@ void CParticleManager::Pause(bool pause) {
     for (const auto& [index, effect] : m_ParticleDict) {
         effect->Pause(pause);
     }
+    for (const auto& effect : m_CreateList) { // an arrow that has just left the bow would fly on
+        effect->Pause(pause);
+    }
 }
 
 void CParticleManager::Release() {
