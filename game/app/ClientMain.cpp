@@ -38,7 +38,6 @@
 #include "game/save/GameDataManager.hpp"
 #include "game/screens/battle/BattleInfoMediator.hpp"
 #include "game/screens/battle/HpFrameMediator.hpp"
-#include "game/screens/battle/PauseGameMediator.hpp"
 #include "game/screens/guide/GuideManager.hpp"
 #include "game/screens/home/LevelUpMediator.hpp"
 #include "game/screens/title/MainMediator.hpp"
@@ -270,11 +269,11 @@ void ClientMain::FollowFocus() {
 
 bool ClientMain::PauseBattle() {
     const bool stands = TriggerManager::GetInst().IsPause(); // for a story or another screen, which also ends it
-    if (GetCurrentState() != eGameState::Battle || BattleScene::GetInst().IsGameOver() || stands) {
+    if (GetCurrentState() != eGameState::Battle || !BattleInfoMediator::GetInst().MayLeave() || stands) {
         return false;
     }
     UIManager::GetInst().IsLockWiskEvent(false);
-    PauseGameMediator::GetInst().Open(true);
+    BattleInfoMediator::GetInst().GoBack();
     return true;
 }
 

@@ -249,14 +249,15 @@ void BattleInfoMediator::Close(CButton* source) {
     m_useItemList.Clear();
 }
 
-// One screen at a time, and none once the fight is over: its result is what comes next.
 bool BattleInfoMediator::MayLeave() const {
     return !BattleScene::GetInst().IsGameOver() && !(m_next && m_next->State() == eBaseMediatorState::Loading);
 }
 
 void BattleInfoMediator::GoBack() {
     if (MayLeave()) {
-        PauseGameMediator::GetInst().Open(true);
+        PauseGameMediator& pause = PauseGameMediator::GetInst();
+        m_next = &pause;
+        pause.Open(true);
     }
 }
 

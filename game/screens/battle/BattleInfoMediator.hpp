@@ -55,6 +55,8 @@ public:
     void UpdateUseItem(); // potions were found or drunk
     void ShowStartTween();
 
+    bool MayLeave() const; // for another screen: one at a time, and none once the fight is over
+
     void AddEvent() override;
     void UpdatePanel() override;
     void Update() override;
@@ -64,7 +66,6 @@ public:
     void OnNews(const std::string& news, const engine::Args& args) override;
 
 private:
-    bool MayLeave() const;
     // Opens another screen; the fight waits until this one is back.
     void GoTo(BaseMediator& screen);
     void OnClickGold() override;
