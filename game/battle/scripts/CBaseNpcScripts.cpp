@@ -83,14 +83,20 @@ struct Call {
 };
 using Action = void (*)(const Call& call);
 
-// Runs it later, if the actor is still there.
+// Runs it after so many seconds of the fight, if the actor is still there. What the hero takes out of his bag begins
+// while the fight is paused.
 template <class Function>
-uint32_t Later(CBaseNpc& npc, float seconds, Function function) {
-    return BrioCallBackManager::GetInst().AddCallBack(seconds, [self = Ref<CBaseNpc>(&npc), function] {
-        if (self) {
+void Later(CBaseNpc& npc, float seconds, Function function) {
+    constexpr float Frame = 0.05f;
+    const auto run = [self = Ref<CBaseNpc>(&npc), due = FightClock::Now() + static_cast<double>(seconds), function] {
+        const auto left = static_cast<float>(due - FightClock::Now());
+        if (self && left > Frame) {
+            Later(*self, left, function);
+        } else if (self) {
             function(*self);
         }
-    });
+    };
+    BrioCallBackManager::GetInst().AddCallBack(seconds, run);
 }
 
 bool IsHero(const CBaseNpc& npc) {
@@ -193,13 +199,9 @@ void AddAlly(const Call& call) {
     }
     const float seconds = IsHero(npc) ? SummonTime(call.fields.Float(1)) : call.fields.Float(1);
     if (seconds > 0) {
-        // Also when whoever called it is gone by then.
-        BrioCallBackManager::GetInst().AddCallBack(seconds,
-                                                   [summoned = Ref<CBaseNpc>(ally), self = Ref<CBaseNpc>(&npc)] {
-                                                       if (summoned) {
-                                                           (self ? *self : *summoned).DelayRemoveNpc(*summoned);
-                                                       }
-                                                   });
+        Later(*ally, seconds, [self = Ref<CBaseNpc>(&npc)](CBaseNpc& summoned) { // also when its caller is gone by then
+            (self ? *self : summoned).DelayRemoveNpc(summoned);
+        });
     }
     npc.AllyList().push_back(ally->Index());
 }
@@ -415,13 +417,13 @@ void ProbabilityScript(const Call& call) {
 void CountScript(const Call& call) {
     const int32_t done = call.request.nDoScriptCount;
     const int32_t count = call.fields.Int(0);
-    if (call.fields.Size() != 3 || done >= count || call.npc.IsStopped()) {
+    if (call.fields.Size() != 3 || done >= count) {
         return;
     }
     Later(call.npc, call.fields.Float(1),
           [=, id = call.fields.ID(2), self = static_cast<uint32_t>(call.script.Key),
            request = call.request](CBaseNpc& npc) {
-              if (npc.IsDead() || npc.IsStopped()) {
+              if (npc.IsDead()) {
                   return;
               }
               RequestScript(id, npc, Chained(request));

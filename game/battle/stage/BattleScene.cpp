@@ -236,6 +236,7 @@ Pet* BattleScene::CreateGameStoryPet(uint32_t petID, engine::Vector3 position) {
 }
 
 void BattleScene::AddNpc(std::unique_ptr<CBaseNpc> npc) {
+    npc->Pause(FightClock::IsPaused()); // the hero may have called it out of his bag
     m_npcAddList.emplace_back(npc.release());
 }
 

@@ -27,14 +27,14 @@ protected:
                                                              {"RangeArgs", FloatList{180, 2}},
                                                              {"AttrID", static_cast<int32_t>(Blow)},
                                                              {"DefenceID", Push}}),
-                                          Row<SkillHolder>({{"Key", Seize},
-                                                            {"SkillType", eSkillType::GrabType},
-                                                            {"AffectType", eAffectType::AffectEnemy},
-                                                            {"LockList", IntList{eLockType::None}},
-                                                            {"AffectEffect", eAffectEffect::NegativeEffect},
-                                                            {"SkillRange", eSkillRange::Arc},
-                                                            {"RangeArgs", FloatList{360, 5}},
-                                                            {"LastTime", 2}})});
+                                           Row<SkillHolder>({{"Key", Seize},
+                                                             {"SkillType", eSkillType::GrabType},
+                                                             {"AffectType", eAffectType::AffectEnemy},
+                                                             {"LockList", IntList{eLockType::None}},
+                                                             {"AffectEffect", eAffectEffect::NegativeEffect},
+                                                             {"SkillRange", eSkillRange::Arc},
+                                                             {"RangeArgs", FloatList{360, 5}},
+                                                             {"LastTime", 2}})});
         HolderManager::m_ActionHolder.Init({Row<ActionHolder>({{"Key", Push},
                                                                {"BehitType", eActionType::Behit},
                                                                {"ActionName", std::string("hit")},
@@ -162,6 +162,12 @@ TEST_F(PlaceTest, HoldsAlsoWhoComesMeanwhile) {
     BattleScene::GetInst().PauseAllNpc(false, true);
     EXPECT_FALSE(late.Moving().IsPauseMove());
     EXPECT_FALSE(Add(eNpcGroup::Evil).Moving().IsPauseMove());
+
+    BattleScene::GetInst().Pause(true); // a scroll is read in the bag
+    const Fighter& called = Add(eNpcGroup::Justice);
+    EXPECT_TRUE(called.IsStopped());
+    BattleScene::GetInst().Pause(false);
+    EXPECT_FALSE(called.IsStopped());
 }
 
 // Fire burns on behind the result of a defeat. Who comes back must not wait for a wave that never comes.

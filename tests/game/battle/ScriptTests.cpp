@@ -121,7 +121,7 @@ TEST_F(ScriptTest, DoesOneThingOrTheOther) {
     }
 }
 
-// Once more each second, as long as it still holds for him.
+// Once more each second, as long as it still holds for him. Soup is eaten while the fight waits, and helps afterwards.
 TEST_F(ScriptTest, RepeatsWhatItCounts) {
     constexpr int32_t Sip = 2;
     HolderManager::m_ScriptHolder.Init({Row<ScriptHolder>({{"Key", static_cast<int32_t>(Script)},
@@ -132,18 +132,31 @@ TEST_F(ScriptTest, RepeatsWhatItCounts) {
                                                            {"ScriptType", eScriptCheckType::NOT_CHECKED},
                                                            {"TrueAction", eScriptAction::NPC_AddHP_Value},
                                                            {"TrueValue", "10"}})});
-    Fighter fighter({{ATTR_MAXHP, 1000}}, eNpcGroup::Justice);
-    fighter.SetHp(100);
-    ScriptManager::RequestScript(Script, fighter);
-    std::vector<int64_t> healths;
-    for (int second = 0; second < 5; ++second) {
-        for (int frame = 0; frame < 31; ++frame) {
+    const auto waitASecond = [] {
+        for (int frame = 0; frame < 33; ++frame) {
             engine::Clock::Advance(1.0f / 30);
             BrioCallBackManager::GetInst().Update();
         }
-        healths.push_back(fighter.GetHp());
+    };
+    for (const bool paused : {false, true}) {
+        Fighter fighter({{ATTR_MAXHP, 1000}}, eNpcGroup::Justice);
+        fighter.SetHp(100);
+        FightClock::Pause(paused);
+        fighter.Pause(paused);
+        ScriptManager::RequestScript(Script, fighter);
+        if (paused) {
+            waitASecond();
+            waitASecond();
+            FightClock::Pause(false);
+            fighter.Pause(false);
+        }
+        std::vector<int64_t> healths;
+        for (int second = 0; second < 5; ++second) {
+            waitASecond();
+            healths.push_back(fighter.GetHp());
+        }
+        EXPECT_EQ(healths, (std::vector<int64_t>{110, 120, 130, 130, 130})) << paused;
     }
-    EXPECT_EQ(healths, (std::vector<int64_t>{110, 120, 130, 130, 130}));
 }
 
 TEST_F(ScriptTest, FollowsABuffThatEnds) {
