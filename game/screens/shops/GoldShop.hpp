@@ -10,6 +10,7 @@
 #include "game/tables/Texts.hpp"
 #include "game/ui/lists/Rows.hpp"
 #include "game/ui/notices/Ask.hpp"
+#include "game/ui/panels/LatestRequest.hpp"
 
 namespace game {
 
@@ -21,6 +22,7 @@ public:
         for (const auto& card : m_cards) {
             card->CheckPrice(goldNum);
         }
+        ShowRefreshPrice();
     }
 
 protected:
@@ -36,18 +38,24 @@ protected:
 private:
     void InitData() override {
         constexpr int32_t Offers = 3;
+        m_question.Cancel(); // what it would have given up has gone
         m_cards.Clear();
         for (int32_t pos = 0; pos < Offers; ++pos) {
             m_cards.Add(pos);
         }
         m_cards.Done();
-        m_refresh.ShowPrice(Common::GetTextS(Texts::RefreshForGold, RefreshPrice()));
+        ShowRefreshPrice();
     }
+    void ShowRefreshPrice() { m_refresh.ShowPrice(Common::GetTextS(Texts::RefreshForGold, RefreshPrice())); }
     void OnClickRefresh() override {
         if (const int32_t warning = Warning(); warning == 0) {
             Refresh();
         } else {
-            Ask(Common::GetText(warning), [this] { Refresh(); });
+            Ask(Common::GetText(warning), [this, number = m_question.Begin()] {
+                if (m_question.IsLatest(number)) {
+                    Refresh();
+                }
+            });
         }
     }
     void Refresh() {
@@ -58,6 +66,8 @@ private:
             m_refresh.Rest();
         }
     }
+
+    LatestRequest m_question; // whether to give up what is there
 };
 
 } // namespace game
