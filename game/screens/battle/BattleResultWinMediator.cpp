@@ -2,16 +2,13 @@
 
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
-#include "game/core/DEFINE.hpp"
-#include "game/features/player/MayOffer.hpp"
-#include "game/features/player/Player.hpp"
-#include "game/features/shops/CTimerManager.hpp"
+#include "game/features/player/AvatarDataManager.hpp"
 #include "game/screens/battle/BattleExits.hpp"
 #include "game/screens/battle/BattleRewards.hpp"
+#include "game/screens/challenges/TowerEntry.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/tables/Texts.hpp"
-#include "game/ui/notices/Ask.hpp"
 #include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/notices/Say.hpp"
 
@@ -77,26 +74,11 @@ void BattleResultWinMediator::OnClickNext() {
 }
 
 bool BattleResultWinMediator::MayEnterTower() {
-    const ForverData& account = AvatarDataManager::GetInst().ForverData;
-    if (account.TowerNum() > 0) {
+    if (AvatarDataManager::GetInst().ForverData.TowerNum() > 0) {
         return true;
     }
-    const int32_t price = (account.TowerBuyNum() + 1) * DEFINE::TOWER_BUY_NUM_PRICE;
-    if (MayOfferFor(price)) {
-        Ask(Common::GetTextS(Texts::AskToBuyEntry, price), [this, price] { BuyTowerEntry(price); });
-    } else {
-        Refuse(Common::GetText(Texts::MoreEntriesIn) +
-               Common::TimeToString(CTimerManager::GetInst().GetTowerLeftTime()));
-    }
+    OfferTowerEntry(*this, false);
     return false;
-}
-
-void BattleResultWinMediator::BuyTowerEntry(int32_t price) {
-    if (PayDiamonds(price, this, false)) {
-        Account().TowerNum += 1;
-        Account().TowerBuyNum += 1;
-        Succeed(Texts::OneMoreEntry);
-    }
 }
 
 } // namespace game

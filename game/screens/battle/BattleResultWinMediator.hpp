@@ -22,7 +22,6 @@ private:
     void OnClickNext();
     // The tower can be entered so many times a day. False while there is none left: one more is offered for diamonds.
     bool MayEnterTower();
-    void BuyTowerEntry(int32_t price);
 
     Bound<CButton> btn_next{this, "(Button)next"};
     RewardStrip m_rewards{this, "(DynamicComponent)victoryitemgrid"};

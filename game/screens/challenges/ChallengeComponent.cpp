@@ -3,12 +3,12 @@
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/growth/FuwenManager.hpp"
-#include "game/features/player/MayOffer.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/screens/battle/StageRules.hpp"
 #include "game/screens/challenges/ChallengeMediator.hpp"
+#include "game/screens/challenges/TowerEntry.hpp"
 #include "game/screens/shared/RuleMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
@@ -192,22 +192,6 @@ void ChallengeComponent::GoToFloor(int32_t challengeID) {
     SetChallengeInfo(challengeID);
 }
 
-void ChallengeComponent::BuyEntry() {
-    const int32_t price = DEFINE::TOWER_BUY_NUM_PRICE * (Account().TowerBuyNum() + 1);
-    if (!MayOfferFor(price)) {
-        Refuse(lab_resetTowerTime->Text());
-        return;
-    }
-    Ask(Common::GetTextS(Texts::AskToBuyEntry, price), [price] {
-        const bool cameBack = Account().TowerNum() > 0; // while the question was open
-        if (!cameBack && PayDiamonds(price, &ChallengeMediator::GetInst())) {
-            Account().TowerNum += 1;
-            Account().TowerBuyNum += 1;
-            Succeed(Texts::OneMoreEntry);
-        }
-    });
-}
-
 // --- the road without end ---
 
 void ChallengeComponent::ShowForver() {
@@ -258,7 +242,7 @@ void ChallengeComponent::ShowTime() {
 
 void ChallengeComponent::OnClickEnter() {
     if (m_challenge->BattleType == eBattleType::Tower && Account().TowerNum() <= 0) {
-        BuyEntry();
+        OfferTowerEntry(ChallengeMediator::GetInst(), true);
     } else {
         EnterChallenge(*m_challenge);
     }

@@ -32,7 +32,6 @@ private:
     void OnClickReset();
     void OnClickResetForver();
     void OnClickEnter();
-    void BuyEntry();
 
     CPanel& m_panel;
     const ChallengeContent* m_challenge = nullptr;
