@@ -88,6 +88,13 @@ void SystemOpenMediator::UpdatePanel() {
     grow.SetFinishDelegate([this] { OnScaleFinished(); });
 }
 
+void SystemOpenMediator::Update() {
+    BannerMediator::Update();
+    if (!HomeMainMediator::GetInst().IsOpen()) { // another screen hides it: what could not be read yet comes again
+        spr_bg->GetAlpha() < 1 ? Finished() : Close();
+    }
+}
+
 // The sign goes to its button; one without a button fades with the banner.
 void SystemOpenMediator::OnScaleFinished() {
     const CButton* const button = HomeMainMediator::GetInst().GetButton(m_openList.front()->HomeButton);

@@ -21,6 +21,7 @@ public:
 
     void AddEvent() override;
     void UpdatePanel() override;
+    void Update() override;
 
 private:
     bool HasNews() const override;
