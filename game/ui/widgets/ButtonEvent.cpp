@@ -3,10 +3,27 @@
 #include "engine/base/Clock.hpp"
 #include "engine/render/Camera.hpp"
 #include "engine/ui/Button.hpp"
+#include "engine/ui/Panel.hpp"
+#include "engine/ui/Tween.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/ui/UIPort.hpp"
 
 namespace game {
+
+namespace {
+
+// Its screen is closed, and only fades from sight.
+bool IsLeaving(const engine::Object& button) {
+    for (const engine::Object* above = &button; above; above = above->Parent()) {
+        const auto* const fade = above->Get<engine::Panel>() ? above->Get<engine::TweenAlpha>() : nullptr;
+        if (fade && fade->Running() && fade->to < fade->from) {
+            return true;
+        }
+    }
+    return false;
+}
+
+} // namespace
 
 void ButtonEvent::SetButtonScale(bool bButtonScale) {
     if (bButtonScale) {
@@ -21,6 +38,9 @@ engine::Camera* ButtonEvent::UiCamera() const {
 void ButtonEvent::OnClick() {
     if (m_eventType == EventType::PressOver) {
         return; // that was the end of a long press
+    }
+    if (IsLeaving(GetObject())) {
+        return;
     }
     if (!m_uiCamera) {
         m_uiCamera = uiPort.ImageEffectManager.GetCamera();

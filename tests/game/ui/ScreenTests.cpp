@@ -57,9 +57,9 @@ public:
 class ScreenTests : public ScreenTest {
 protected:
     ScreenTests() {
-        WritePanel("panel_shop",
-                   {{"(Label)price", {Text("5")}}, {"(Button)buy", {Part("Sprite"), Part("Button"), Area(100, 50)}}});
-        WritePanel("panel_fading");
+        const Widget buy{"(Button)buy", {Part("Sprite"), Part("Button"), Area(100, 50)}};
+        WritePanel("panel_shop", {{"(Label)price", {Text("5")}}, buy});
+        WritePanel("panel_fading", {buy});
         WritePanel("panel_rowless");
         HolderManager::m_PanelHolder.Init({
             PanelRow("panel_shop", {{"UIType", 2}, {"IsFixed", 1}, {"Depth", 20}}),
@@ -167,12 +167,16 @@ TEST_F(ScreenTests, FadesAndIsReleasedWhenItHasGone) {
     EXPECT_LT(shop.Panel()->PanelAlpha(), 0.9f);
     Turn(0.3f);
     EXPECT_FLOAT_EQ(shop.Panel()->PanelAlpha(), 1);
+    shop.Panel()->Get<CButton>("(Button)buy")->SetClickDelegate([&] { shop.Note("bought"); });
     shop.Notes();
+    Press("(Button)buy");
+    EXPECT_EQ(shop.Notes(), "bought ");
 
     shop.Close();
     Turn(0.1f);
     EXPECT_TRUE(shop.Panelobj()->Active());
-    shop.Open(); // back before it has gone: nothing is released
+    Press("(Button)buy"); // one tap too many
+    shop.Open();          // back before it has gone: nothing is released
     Turn(0.5f);
     EXPECT_EQ(shop.Notes(), "loading shown ");
     EXPECT_FLOAT_EQ(shop.Panel()->PanelAlpha(), 1);
