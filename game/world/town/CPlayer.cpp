@@ -96,13 +96,13 @@ void CPlayer::Update() {
     }
     m_body.Update();
     m_sight.Update();
+    ServeAfterStory();
+    OnTap();
     if (m_agentObj && IsNear(*m_agentObj)) {
         const engine::Ref<Object> npc = m_agentObj;
         StopStep();
         CheckIsNpc(*npc);
     }
-    ServeAfterStory();
-    OnTap();
     m_mercenary.Update();
     m_pet.Update();
 }

@@ -60,6 +60,12 @@ int32_t DrawStory(const HomeNPCContent& npc) {
     return stories.empty() ? 0 : engine::Random::Pick(stories);
 }
 
+// Instead of the town's buttons; it may still be on its way.
+bool HasOpenedScreen() {
+    const BaseMediator* const hub = UIManager::GetInst().GetMediator(Hub);
+    return hub && !hub->IsOpen();
+}
+
 // Whoever stands there, or else the nearest one whom a finger may have meant.
 Object* FindTapped(engine::Vector2 place) {
     constexpr float Sight = 1000;
@@ -98,10 +104,9 @@ void CPlayer::OnTap() {
     if (!engine::Input::PointerWentUp() || worldPort.GuideManager.IsGuide() || CStoryManage::GetInst().IsInStory()) {
         return;
     }
-    const BaseMediator* const hub = UIManager::GetInst().GetMediator(Hub);
-    if (UIManager::MouseInWisk()) {
+    if (HasOpenedScreen() || UIManager::MouseInWisk()) {
         StopStep();
-    } else if (m_tapsWorld && hub && hub->IsOpen()) {
+    } else if (m_tapsWorld) {
         constexpr double Twice = 0.5; // seconds: who taps twice means the same person, though the camera has moved on
         const double now = engine::Clock::RealTime();
         if (now < m_sentAt + Twice) {
@@ -165,7 +170,7 @@ void CPlayer::StopStep() {
 
 void CPlayer::CheckIsNpc(const Object& npc) {
     const HomeNPCContent* const row = RowOf(npc);
-    if (UIManager::GetInst().IsLocked() || !row) {
+    if (UIManager::GetInst().IsLocked() || HasOpenedScreen() || !row) {
         return;
     }
     m_storyteller = 0;
