@@ -91,6 +91,7 @@ void CTimerManager::UpdateLuck() {
     if (m_pTarotTimer.IsExpired(false)) {
         TarotManager::GetInst().CreateTarot();
         UIManager::GetInst().Tell(News::CreateTarot);
+        UIManager::GetInst().SetCommonGold(AvatarDataManager::GetInst().ForverData.Gold()); // prices may be others
     }
     if (m_pLotteryTimer.IsExpired(false)) {
         LotteryManager::GetInst().ClearLottery();

@@ -55,7 +55,8 @@ void LotteryMediator::UpdatePanel() {
 }
 
 void LotteryMediator::OnNews(const std::string& news, const engine::Args& /*args*/) {
-    if (news == News::InitLotteryEveryday) {
+    const bool costsOther = news == News::CreateTarot && !m_currPickData;
+    if (news == News::InitLotteryEveryday || costsOther) {
         InitAwardList();
     }
 }

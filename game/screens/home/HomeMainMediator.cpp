@@ -184,7 +184,7 @@ void HomeMainMediator::OnClickAdvertising() {
 void HomeMainMediator::OnNews(const std::string& news, const engine::Args& /*args*/) {
     if (news == News::UpdateExp) {
         m_roleInfo->Show();
-    } else if (news == News::NewDay) {
+    } else if (news == News::NewDay || news == News::CreateTarot) {
         CheckRedPoint();
     }
 }
