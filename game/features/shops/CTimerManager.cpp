@@ -16,8 +16,8 @@ namespace game {
 namespace {
 
 constexpr float SaveInterval = 10;
-constexpr float TowerTime = 14400;
-constexpr float ForverTime = 21600;
+constexpr int32_t TowerTime = 14400;
+constexpr int32_t ForverTime = 21600;
 
 } // namespace
 
@@ -105,12 +105,14 @@ void CTimerManager::UpdateTries() {
     if (m_pTowerTimer.IsExpired(false)) {
         account.TowerNum = DEFINE::TOWER_NUM_EVERYDAY;
         account.TowerBuyNum = 0;
+        account.LeftTowerTime = TowerTime;
         m_pTowerTimer.SetTimer(TowerTime);
     }
     if (m_pForverTimer.IsExpired(false)) {
         if (account.ResetForver() != 0) {
             account.ResetForver = static_cast<uint8_t>(account.ResetForver() - 1);
         }
+        account.LeftForverTime = ForverTime;
         m_pForverTimer.SetTimer(ForverTime);
     }
 }
