@@ -6,6 +6,7 @@
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
 #include "game/ui/notices/HUDTextMediator.hpp"
+#include "game/ui/notices/PopFrameMediator.hpp"
 #include "game/ui/panels/UIManager.hpp"
 
 namespace game {
@@ -21,6 +22,7 @@ void ConnectFramework() {
     corePort.HUDTextMediator.PreloadUI = [] { // awards as well: while they load, all but the last would be lost
         HUDTextMediator::GetInst().PreloadUI();
         HUDAwardMediator::GetInst().PreloadUI();
+        PopFrameMediator::GetInst().PreloadUI(); // while it loads, what the question is about could still be changed
     };
 }
 
