@@ -168,16 +168,19 @@ bool BagPanel::Use(const Item& item, bool byButton) {
 
 void BagPanel::OnPressUse(bool pressed) {
     constexpr int Quick = 10;
-    const ItemContent* const row = ItemRow(Selected());
     if (!pressed) {
-        m_holdIsOver = false;
+        m_held.reset();
         return;
     }
+    m_held = m_held.value_or(Selected());
+    const ItemContent* const row = ItemRow(*m_held);
     if (!row || row->CanPressUse == 0 || m_useLock.IsLocked()) {
         return;
     }
-    for (int i = 0; i < (entrySettings.QuickUse ? Quick : 1) && Selected() && !m_holdIsOver; ++i) {
-        m_holdIsOver = !UseItem(false);
+    for (int i = 0; i < (entrySettings.QuickUse ? Quick : 1) && IsSelected(*m_held); ++i) {
+        if (!UseItem(false)) {
+            m_held = Item();
+        }
     }
 }
 

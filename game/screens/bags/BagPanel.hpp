@@ -6,6 +6,8 @@
 #include "game/tables/Texts.hpp"
 #include "game/ui/widgets/RefreshLock.hpp"
 
+#include <optional>
+
 namespace game {
 
 class BagPanel final : public BaseBag {
@@ -31,7 +33,9 @@ private:
     int32_t PosFor(const Item& equip) const; // eEquipPos; 0 for what cannot be worn
 
     bool m_bLeftRingPos = false; // which ring makes room when two are worn
-    bool m_holdIsOver = false;   // the button is still held, but no more can be used
+    // What is used as long as the button is held, though a second finger chooses something else. An absent item: it is
+    // still held, but no more can be used.
+    std::optional<Item> m_held;
     RefreshLock m_useLock{1, Texts::Use};
 
     Bound<CButton> btn_sort;
