@@ -169,6 +169,9 @@ void EquipRemakeMediator::CheckMaterialEnough() {
 }
 
 void EquipRemakeMediator::OnClickRemake() {
+    if (m_taps.IsSecond(m_selectItem.Number())) {
+        return; // it would pay again, and nobody would see the first result
+    }
     if (m_selectItem && m_remakeType == eEquipRemakeType::Fumo) {
         Enchant();
     } else if (m_selectItem) {
