@@ -67,7 +67,7 @@ void MercenaryMediator::OnClickPromotion() {
 }
 
 void MercenaryMediator::OnClickFight() {
-    if (!m_currData) {
+    if (!m_currData || m_taps.IsSecond(m_currData.Number())) { // it would undo the first one
         return;
     }
     AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;

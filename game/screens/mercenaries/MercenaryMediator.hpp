@@ -2,6 +2,7 @@
 // is shown; the hire shop shows who can be hired.
 #pragma once
 
+#include "game/screens/bags/DoubleTap.hpp"
 #include "game/screens/mercenaries/MercenaryProfile.hpp"
 #include "game/ui/panels/ResourceMediator.hpp"
 #include "game/ui/widgets/CProgressBar.hpp"
@@ -82,6 +83,7 @@ private:
 
     Mercenary m_offer; // of the shop, while it is shown
     Mercenary m_currData;
+    DoubleTap m_taps; // on "To battle"
     bool m_hasRoster = true;
 };
 
