@@ -105,7 +105,7 @@ void LoadHelp::LoadObject(const std::string& interim, const std::string& path, L
         return;
     }
     if (IsScene(path)) {
-        engine::Log::Error("scene");
+        engine::Log::Info("scene"); // no error: players see those on their terminal
     }
 
     State& state = Get();
