@@ -35,8 +35,8 @@ Touch* FindTouch(int finger) {
 
 bool ApplyKey(const std::string& key, bool down) {
     if (state.keysDown.contains(key) != down) {
-        if (state.keysWentDown.contains(key) || state.keysWentUp.contains(key)) {
-            return false;
+        if (down ? state.keysWentUp.contains(key) : !state.keysWentDown.empty()) {
+            return false; // what was struck while it was held finds it held: Ctrl and A
         }
         if (down) {
             state.keysDown.insert(key);

@@ -30,6 +30,17 @@ TEST_F(InputTest, APressAndItsReleaseInOneFrameAreBothSeen) {
     }
 }
 
+TEST_F(InputTest, AKeyThatIsLetGoWithinTheSameFrameWasHeldWhileAnotherWasStruck) {
+    Input::Key("Left Ctrl", true);
+    Input::BeginFrame();
+    Input::Key("A", true);
+    Input::Key("Left Ctrl", false);
+    Input::BeginFrame();
+    EXPECT_TRUE(Input::KeyWentDown("A") && Input::KeyIsDown("Left Ctrl"));
+    Input::BeginFrame();
+    EXPECT_FALSE(Input::KeyIsDown("Left Ctrl"));
+}
+
 TEST_F(InputTest, AHeldKeyRepeatsWithoutGoingDownAgain) {
     Input::Key("Backspace", true);
     Input::BeginFrame();
