@@ -82,8 +82,14 @@ void FitScreen() {
 }
 
 void SwitchFullScreen() {
-    const bool full = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
+    static bool wasMaximised = false;
+    const Uint32 look = SDL_GetWindowFlags(window);
+    const bool full = look & SDL_WINDOW_FULLSCREEN_DESKTOP;
     SDL_SetWindowFullscreen(window, full ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+    if (full && wasMaximised) { // it comes back in its own size
+        SDL_MaximizeWindow(window);
+    }
+    wasMaximised = look & SDL_WINDOW_MAXIMIZED;
 }
 
 // The last one counts, however many came since the last frame.
