@@ -2,11 +2,14 @@
 
 #include "engine/audio/OggReader.hpp"
 #include "engine/audio/Source.hpp"
+#include "engine/base/Clock.hpp"
 #include "engine/base/Log.hpp"
 #include "engine/base/QuietLibraries.hpp"
 
 #include <al.h>
 #include <alc.h>
+#include <alext.h>
+#include <cstdlib>
 
 namespace engine {
 
@@ -95,6 +98,7 @@ public:
     Voice(const Voice&) = delete;
     Voice& operator=(const Voice&) = delete;
 
+    const Ref<Source>& GetSource() const { return m_source; }
     bool Plays(const Source& source) const { return m_source.Get() == &source; }
     bool Ended() const { return !m_source || !m_source->Playing(); }
     float Loudness() const { return m_source ? m_source->Loudness() : 0; }
@@ -194,8 +198,35 @@ struct Card {
     std::vector<std::unique_ptr<Voice>> voices;
     bool muted = false;
     float gain = 1;
+    double nextTry = 0; // to find another one in its place
 };
 Card card;
+
+ALCdevice* FindDevice() {
+    setenv("ALSOFT_LOGLEVEL", "0", 0); // that it has gone is no matter for the player's terminal
+    const QuietLibraries quiet;
+    return alcOpenDevice(nullptr);
+}
+
+bool HasGone() {
+    ALCint isThere = ALC_TRUE;
+    if (card.device) {
+        alcGetIntegerv(card.device, ALC_CONNECTED, 1, &isThere);
+    }
+    return !isThere;
+}
+
+void Use(ALCdevice* device) {
+    card.device = device;
+    card.context = device ? alcCreateContext(device, nullptr) : nullptr;
+    if (!card.context) {
+        Log::Info("Speakers: there is no sound card, the game is silent");
+        Speakers::Stop();
+        return;
+    }
+    alcMakeContextCurrent(card.context);
+    ++starts;
+}
 
 // The whole is as loud as it can be without overdriving the card: what each voice plays next is known, so it gives way
 // before high waves meet, and comes back within half a second.
@@ -218,18 +249,7 @@ void SetWhole() {
 
 void Speakers::Start() {
     Stop();
-    {
-        const QuietLibraries quiet;
-        card.device = alcOpenDevice(nullptr);
-    }
-    card.context = card.device ? alcCreateContext(card.device, nullptr) : nullptr;
-    if (!card.context) {
-        Log::Info("Speakers: there is no sound card, the game is silent");
-        Stop();
-        return;
-    }
-    alcMakeContextCurrent(card.context);
-    ++starts;
+    Use(FindDevice());
 }
 
 void Speakers::Stop() {
@@ -246,8 +266,29 @@ void Speakers::Stop() {
     card.device = nullptr;
 }
 
+// The desktop's sound may end and begin anew. What still plays then begins again.
+void Speakers::FollowCard() {
+    constexpr double Patience = 2; // seconds
+    if (!HasGone() || Clock::RealTime() < card.nextTry) {
+        return;
+    }
+    card.nextTry = Clock::RealTime() + Patience;
+    if (ALCdevice* const device = FindDevice()) {
+        std::vector<Ref<Source>> playing;
+        for (const std::unique_ptr<Voice>& voice : card.voices) {
+            playing.push_back(voice->GetSource());
+        }
+        Stop();
+        Use(device);
+        for (const Ref<Source>& source : playing) {
+            Play(*source);
+        }
+    }
+}
+
 void Speakers::Update() {
     std::erase_if(card.voices, [](const std::unique_ptr<Voice>& voice) { return voice->Ended(); });
+    FollowCard();
     for (const std::unique_ptr<Voice>& voice : card.voices) {
         voice->Update();
     }

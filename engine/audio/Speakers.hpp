@@ -17,6 +17,7 @@ public:
 private:
     friend class Source;
     static void Play(Source& source); // from its clip's beginning
+    static void FollowCard();
 };
 
 } // namespace engine
