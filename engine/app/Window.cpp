@@ -20,6 +20,7 @@ SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 bool minimised = false;
 bool focused = true; // until the desktop tells otherwise
+bool pressed = false; // the mouse's left button
 
 // Keyboards that write other letters than Latin ones, or signs above the digits, have the same keys in these places.
 std::string KeyName(const SDL_Keysym& key) {
@@ -92,6 +93,11 @@ void SwitchFullScreen() {
     wasMaximised = look & SDL_WINDOW_MAXIMIZED;
 }
 
+void Press(bool down, Vector2 place) {
+    pressed = down;
+    Input::Pointer(0, down, place);
+}
+
 // The last one counts, however many came since the last frame.
 void Follow(Uint8 windowEvent) {
     switch (windowEvent) {
@@ -104,6 +110,7 @@ void Follow(Uint8 windowEvent) {
         break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
         focused = false;
+        Press(false, Vector2(-1)); // nobody tells when another window sees it let go; it clicks on nothing
         break;
     case SDL_WINDOWEVENT_FOCUS_GAINED:
         focused = true;
@@ -210,12 +217,17 @@ bool Poll() {
             Input::Type(event.text.text);
             break;
         case SDL_MOUSEMOTION:
-            Input::Pointer(0, event.motion.state & SDL_BUTTON_LMASK, InPicture(event.motion.x, event.motion.y));
+            Input::Pointer(0, pressed, InPicture(event.motion.x, event.motion.y));
             break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.button == SDL_BUTTON_LEFT) {
-                Input::Pointer(0, event.type == SDL_MOUSEBUTTONDOWN, InPicture(event.button.x, event.button.y));
+                const bool down = event.type == SDL_MOUSEBUTTONDOWN;
+                const Vector2 place = InPicture(event.button.x, event.button.y);
+                if (!down && !pressed && focused) { // its press was taken for the one that another window saw let go
+                    Press(true, place);
+                }
+                Press(down, place);
             }
             break;
         case SDL_MOUSEWHEEL:
