@@ -19,7 +19,7 @@ namespace {
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 bool minimised = false;
-bool focused = true; // until the desktop tells otherwise
+bool focused = true;  // until the desktop tells otherwise
 bool pressed = false; // the mouse's left button
 
 // Keyboards that write other letters than Latin ones, or signs above the digits, have the same keys in these places.
@@ -66,7 +66,8 @@ int FingerNumber(SDL_FingerID id, bool down) {
     return static_cast<int>(place - fingers.begin());
 }
 
-// Panels of the desktop and the window's own frame stay visible.
+// Panels of the desktop and the window's own frame stay visible. Some desktops tell how large those are, and all of
+// them know where a window goes that fills what is free.
 void FitScreen() {
     SDL_Rect free;
     if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &free) != 0) {
@@ -76,21 +77,29 @@ void FitScreen() {
     SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right); // all stay 0 where nobody knows them
     SDL_GetWindowSize(window, &width, &height);
     const int widest = free.w - left - right, highest = free.h - top - bottom;
-    if (width > widest || height > highest) {
+    if (width >= widest || height >= highest) {
         SDL_SetWindowSize(window, std::min(width, widest), std::min(height, highest));
         SDL_SetWindowPosition(window, free.x + left, free.y + top);
+        SDL_MaximizeWindow(window);
     }
 }
 
+// A window that fills the desktop leaves that state first: desktops disagree about how it comes back.
 void SwitchFullScreen() {
     static bool wasMaximised = false;
     const Uint32 look = SDL_GetWindowFlags(window);
-    const bool full = look & SDL_WINDOW_FULLSCREEN_DESKTOP;
-    SDL_SetWindowFullscreen(window, full ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
-    if (full && wasMaximised) { // it comes back in its own size
-        SDL_MaximizeWindow(window);
+    if (look & SDL_WINDOW_FULLSCREEN_DESKTOP) {
+        SDL_SetWindowFullscreen(window, 0);
+        if (wasMaximised) {
+            SDL_MaximizeWindow(window);
+        }
+        return;
     }
     wasMaximised = look & SDL_WINDOW_MAXIMIZED;
+    if (wasMaximised) {
+        SDL_RestoreWindow(window);
+    }
+    SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN_DESKTOP);
 }
 
 void Press(bool down, Vector2 place) {
