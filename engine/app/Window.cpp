@@ -23,12 +23,15 @@ bool focused = true;  // until the desktop tells otherwise
 bool pressed = false; // the mouse's left button
 
 // Keyboards that write other letters than Latin ones, or signs above the digits, have the same keys in these places.
+// Keys that write nothing are what the player has made of them: his Caps Lock may be another Escape.
 std::string KeyName(const SDL_Keysym& key) {
     if (key.sym == SDLK_AC_BACK) { // the phone's back key
         return "Escape";
     }
     const bool isLatin = key.sym >= SDLK_a && key.sym <= SDLK_z;
-    return isLatin ? SDL_GetKeyName(key.sym) : SDL_GetScancodeName(key.scancode);
+    const bool writes = key.sym > SDLK_SPACE && key.sym != SDLK_DELETE && !(key.sym & SDLK_SCANCODE_MASK);
+    const std::string name = isLatin || !writes ? SDL_GetKeyName(key.sym) : "";
+    return name.empty() ? SDL_GetScancodeName(key.scancode) : name; // accents have none
 }
 
 struct Size {
