@@ -260,7 +260,7 @@ void CBaseNpc::SetTrusteeship(bool trusteeship) {
 
 void CBaseNpc::Pause(bool pause) {
     if (std::exchange(m_bStop, pause) != pause && !IsDead()) {
-        SetApplyAnimator(!pause && GetCurrActState() != eActionState::Frost);
+        SetApplyAnimator(!pause && GetCurrActState() != eActionState::Frost && !ApplyRagdoll());
     }
 }
 
