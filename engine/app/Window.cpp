@@ -83,7 +83,9 @@ void FitScreen() {
     if (width >= widest || height >= highest) {
         SDL_SetWindowSize(window, std::min(width, widest), std::min(height, highest));
         SDL_SetWindowPosition(window, free.x + left, free.y + top);
-        SDL_MaximizeWindow(window);
+        if (free.w > free.h) { // else most of it would be bars
+            SDL_MaximizeWindow(window);
+        }
     }
 }
 
