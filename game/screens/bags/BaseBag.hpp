@@ -9,8 +9,8 @@
 // It names "component_item" by itself, and empties itself when the screen has gone.
 #pragma once
 
-#include "game/screens/bags/DoubleTap.hpp"
 #include "game/screens/bags/ItemElement.hpp"
+#include "game/screens/shared/DoubleTap.hpp"
 #include "game/ui/lists/Rows.hpp"
 
 #include <functional>

@@ -2,8 +2,8 @@
 // is shown; the hire shop shows who can be hired.
 #pragma once
 
-#include "game/screens/bags/DoubleTap.hpp"
 #include "game/screens/mercenaries/MercenaryProfile.hpp"
+#include "game/screens/shared/DoubleTap.hpp"
 #include "game/ui/panels/ResourceMediator.hpp"
 #include "game/ui/widgets/CProgressBar.hpp"
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "game/save/ItemData.hpp"
-#include "game/screens/bags/DoubleTap.hpp"
+#include "game/screens/shared/DoubleTap.hpp"
 #include "game/ui/widgets/Bound.hpp"
 #include "game/ui/widgets/CButton.hpp"
 #include "game/ui/widgets/CLabel.hpp"
