@@ -109,9 +109,9 @@ void StageTexts::SetWave(int32_t wave) {
     ClearSpecialList();
 }
 
-// Each label is as high as its text.
+// Each label is as high as its text. A long list becomes smaller, so that it ends above the stick.
 void StageTexts::Arrange() {
-    constexpr float Gap = 12, SpecialLine = 26;
+    constexpr float Gap = 12, SpecialLine = 26, Room = 276;
     float y = 0;
     engine::Vector2 words(0); // how far they reach
     const auto place = [&](CLabel& label) {
@@ -126,10 +126,13 @@ void StageTexts::Arrange() {
     y += Gap;
     place(*lab_monsterSpecialSkill);
     m_specialComponent->SetLocalPosition({0, -y, 0});
-    for (const engine::Ref<CPanel>& line : m_specialComponent->GetList()) {
+    const auto& lines = m_specialComponent->GetList();
+    const float size = std::min(1.0f, (Room - y) / (SpecialLine * static_cast<float>(std::max<size_t>(lines.size(), 1))));
+    m_specialComponent->SetLocalScale(engine::Vector3(size));
+    for (const engine::Ref<CPanel>& line : lines) {
         const auto* const label = line->Get<CLabel>("(Label)special");
-        y += SpecialLine;
-        words = {std::max(words.x, label ? label->CalculatePrintedSize().x : 0), y};
+        y += SpecialLine * size;
+        words = {std::max(words.x, label ? label->CalculatePrintedSize().x * size : 0), y};
     }
     ShowDusk(words);
 }
@@ -171,11 +174,19 @@ void StageTexts::UpdatePhypleSpecial() {
     if (about) {
         SetSpecialTip(Common::GetText(about->Des));
     }
+    std::string loot; // all in one line
     for (const auto& [id, value] : player.CurrPhypleMapData) {
         if (const MapBuffContent* const row = HolderManager::m_MapBuffHolder.GetStaticInfo(id)) {
             const AttrTexts::Line line = AttrTexts::OfMap(*row, value);
-            SetSpecialTip(line.name + line.value);
+            if (row->ObjType == eMapObjectType::Drop) {
+                loot += (loot.empty() ? "" : " · ") + line.name + line.value;
+            } else {
+                SetSpecialTip(line.name + line.value);
+            }
         }
+    }
+    if (!loot.empty()) {
+        SetSpecialTip(loot);
     }
     m_specialComponent->RepositionNow();
     Arrange();
