@@ -22,6 +22,8 @@
 #include "game/tables/StageTables.hpp"
 #include "game/tables/Texts.hpp"
 
+#include <utility>
+
 namespace game {
 
 namespace {
@@ -33,14 +35,6 @@ std::string Time(int32_t seconds) {
 }
 
 // --- what a stage asks for, and how far it is ---
-
-// Most lands only want their leader beaten in time; some count, as the tower does.
-bool Counts(const SceneContent& stage, int32_t battleType) {
-    const auto isTime = [](int32_t condition) { return condition == eBattleLoseCondition::TimeLimit; };
-    return battleType == eBattleType::Tower ||
-           (battleType == eBattleType::PhypleMap &&
-            !(stage.WinCondition == eBattleWinCondition::KillNpc && std::ranges::all_of(stage.LoseConditions, isTime)));
-}
 
 std::string Progress(const std::string& now, int32_t goal) {
     return Concat(" (", now, "\u00A0/\u00A0", goal, ")"); // no line ends within
@@ -148,7 +142,8 @@ void StageTexts::ShowDusk(engine::Vector2 words) {
 void StageTexts::UpdateTowerCondition() {
     const BattleScene& scene = BattleScene::GetInst();
     const SceneContent* const stage = scene.GetSceneLoader();
-    if (!stage || !Counts(*stage, scene.BattleType) || scene.IsGameOver()) {
+    const bool tellsWaves = scene.BattleType == eBattleType::Protect;
+    if (!stage || stage->LoseConditions.empty() || tellsWaves || scene.IsGameOver()) {
         return;
     }
     std::string lose;
@@ -174,14 +169,17 @@ void StageTexts::UpdatePhypleSpecial() {
     if (about) {
         SetSpecialTip(Common::GetText(about->Des));
     }
-    std::string loot; // all in one line
+    std::string loot; // two things in a line
     for (const auto& [id, value] : player.CurrPhypleMapData) {
         if (const MapBuffContent* const row = HolderManager::m_MapBuffHolder.GetStaticInfo(id)) {
             const AttrTexts::Line line = AttrTexts::OfMap(*row, value);
-            if (row->ObjType == eMapObjectType::Drop) {
-                loot += (loot.empty() ? "" : " · ") + line.name + line.value;
+            const std::string text = line.name + line.value;
+            if (row->ObjType != eMapObjectType::Drop) {
+                SetSpecialTip(text);
+            } else if (loot.empty()) {
+                loot = text;
             } else {
-                SetSpecialTip(line.name + line.value);
+                SetSpecialTip(std::exchange(loot, "") + " · " + text);
             }
         }
     }

@@ -18,7 +18,7 @@ public:
     void Clear(); // a battle begins
     void ShowMode(const std::string& mode);
     void SetWave(int32_t wave);  // of an escort; 0: none yet
-    void UpdateTowerCondition(); // every frame: what wins and loses a floor, or a land that counts, and how far it is
+    void UpdateTowerCondition(); // every frame: what wins and loses a stage without waves, and how far it is
     void UpdatePhypleSpecial();  // the attributes of the map that is used
 
     // A monster with skills of its own has come.
