@@ -124,20 +124,19 @@ void TriggerManager::ClimbTower() {
     if (player.CurrChallengeID < 3000 || player.CurrChallengeID > 3999) {
         return;
     }
-    if (MercenaryManager::GetInst().IsInTrial()) { // one floor is enough, and it is no climb
+    const bool isTrial = MercenaryManager::GetInst().IsInTrial(); // one floor is enough, and it is no climb
+    if (isTrial || player.ForverData.ForverFloor() >= Top) {
         BattleScene::GetInst().GameOver(true, true);
         return;
     }
-    if (player.ForverData.ForverFloor() < Top) {
-        player.ForverData.ForverFloor = player.ForverData.ForverFloor() + 1;
-        ForEach([](BaseTrigger& trigger) { trigger.Reset(); });
-        ParticleSystemFactory::GetInst().ClearAllMemory(false);
-        NpcFactory::GetInst().ClearAllMemory(false);
-        WeaponFactory::GetInst().ClearAllMemory(false);
-        battlePort.BattleInfoMediator.ShowStartTween();
-        battlePort.BattleInfoMediator.ClearSpecialList();
-        BattleScene::GetInst().InitForver();
-    }
+    player.ForverData.ForverFloor = player.ForverData.ForverFloor() + 1;
+    ForEach([](BaseTrigger& trigger) { trigger.Reset(); });
+    ParticleSystemFactory::GetInst().ClearAllMemory(false);
+    NpcFactory::GetInst().ClearAllMemory(false);
+    WeaponFactory::GetInst().ClearAllMemory(false);
+    battlePort.BattleInfoMediator.ShowStartTween();
+    battlePort.BattleInfoMediator.ClearSpecialList();
+    BattleScene::GetInst().InitForver();
     AchieveManager::GetInst().UpdateAchieve(eAchieveType::Forver, player.ForverData.ForverFloor());
 }
 
