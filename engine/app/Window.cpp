@@ -28,6 +28,9 @@ std::string KeyName(const SDL_Keysym& key) {
     if (key.sym == SDLK_AC_BACK) { // the phone's back key
         return "Escape";
     }
+    if (key.sym == SDLK_KP_ENTER) {
+        return "Return";
+    }
     const bool isLatin = key.sym >= SDLK_a && key.sym <= SDLK_z;
     const bool writes = key.sym > SDLK_SPACE && key.sym != SDLK_DELETE && !(key.sym & SDLK_SCANCODE_MASK);
     const std::string name = isLatin || !writes ? SDL_GetKeyName(key.sym) : "";

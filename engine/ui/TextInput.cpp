@@ -212,7 +212,7 @@ void TextInput::TakeKeys() {
             }
         }
     }
-    if (Input::KeyWentDown("Return") || Input::KeyWentDown("Keypad Enter")) {
+    if (Input::KeyWentDown("Return")) {
         SetSelected(false);
         Tell(onSubmit);
     }

@@ -104,6 +104,9 @@ void ClientMain::OnUpdate() {
         !CLoadingManager::GetInst().IsUnderWay() && !PauseBattle() && !IsResultUnderWay()) {
         SDKManager::GetInst().QuitGame();
     }
+    if (engine::Input::KeyWentDown("Return")) {
+        PopFrameMediator::GetInst().TapOk();
+    }
 }
 
 void ClientMain::TellHealthOfSave() {

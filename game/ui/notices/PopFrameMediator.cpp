@@ -2,6 +2,8 @@
 
 #include "engine/base/Log.hpp"
 #include "engine/base/Text.hpp"
+#include "engine/ui/EventCamera.hpp"
+#include "engine/ui/TextInput.hpp"
 #include "game/core/CGameConfig.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/logging/MyLog.hpp"
@@ -47,6 +49,13 @@ bool PopFrameMediator::TapBeside() {
     }
     Answer(None);
     return true;
+}
+
+void PopFrameMediator::TapOk() {
+    const engine::Object* const selected = engine::EventCamera::Selected();
+    if (IsOpen() && !(selected && selected->Get<engine::TextInput>())) {
+        Answer(clickOk);
+    }
 }
 
 void PopFrameMediator::Answer(ClickType click) {

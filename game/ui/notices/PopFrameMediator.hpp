@@ -34,6 +34,7 @@ public:
                          bool CanFullCancel = true);
     // The back key: answers as a tap beside the box does. False if there is no box, or one that wants a button.
     bool TapBeside();
+    void TapOk(); // the return key; nothing while there is no box, or the player types
     PopFrameType CurrentPopFrameType() const { return m_currType; }
 
     void Close(CButton* source = nullptr) override; // comes back while requests wait

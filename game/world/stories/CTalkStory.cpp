@@ -1,5 +1,6 @@
 #include "game/world/stories/CTalkStory.hpp"
 
+#include "engine/base/Clock.hpp"
 #include "engine/input/Input.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/logging/MyLog.hpp"
@@ -18,8 +19,15 @@ void CTalkStory::Enter() {
     ShowText(m_currentID);
 }
 
+bool CTalkStory::IsAnswered() const {
+    using namespace engine::Input;
+    constexpr double Moment = 0.4; // seconds: who still rolls out of a fight has read nothing
+    const bool struck = KeyWentDown("Space") || KeyWentDown("Return");
+    return PointerWentDown() || (struck && engine::Clock::RealTime() > m_shownAt + Moment);
+}
+
 void CTalkStory::ForUpdate() {
-    if (!engine::Input::PointerWentDown() || PopFrameMediator::GetInst().IsOpen()) {
+    if (!IsAnswered() || PopFrameMediator::GetInst().IsOpen()) {
         return;
     }
     const int32_t last = Number(1);
@@ -35,7 +43,8 @@ void CTalkStory::Leave() {
     TaskMediator::GetInst().SetPlotBgActive(false);
 }
 
-void CTalkStory::ShowText(int32_t id) const {
+void CTalkStory::ShowText(int32_t id) {
+    m_shownAt = engine::Clock::RealTime();
     if (const TalkContent* const line = HolderManager::m_TalkHolder.GetStaticInfo(id)) {
         TaskMediator::GetInst().InitPanel(line->NpcID, Common::GetText(line->TalkText), eDialogType(Number(2)),
                                           eNpcNameType::Value(line->NameType));

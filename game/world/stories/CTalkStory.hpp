@@ -1,5 +1,5 @@
-// People talk: each touch of the screen shows the next line, and ends the talk after the last one. Arguments: first and
-// last line (TalkContent), and how they are shown (eDialogType).
+// People talk: each touch of the screen, Space or Return shows the next line, and ends the talk after the last one.
+// Arguments: first and last line (TalkContent), and how they are shown (eDialogType).
 #pragma once
 
 #include "game/world/stories/CBaseStory.hpp"
@@ -15,9 +15,11 @@ private:
     void Enter() override;
     void ForUpdate() override;
     void Leave() override;
-    void ShowText(int32_t id) const;
+    void ShowText(int32_t id);
+    bool IsAnswered() const; // the player has read the line
 
     int32_t m_currentID = 0;
+    double m_shownAt = 0;
 };
 
 } // namespace game

@@ -96,8 +96,15 @@ TEST_F(StoryTest, EachTouchShowsTheNextLine) {
     EXPECT_EQ(Said(), "103");
     EXPECT_EQ(Speaker(), "") << "as before";
     EXPECT_FALSE(Begin(1)) << "one at a time";
+    engine::Input::Key("Space", true); // he rolls, before the line can be read
+    Play(1);
+    engine::Input::Key("Space", true); // held, it repeats
+    Play(0.1f);
+    engine::Input::Key("Space", false);
+    Play(0.1f);
     EXPECT_TRUE(m_over.empty());
-    Touch(0.1f);
+    engine::Input::Key("Space", true);
+    Play(0.1f);
     EXPECT_THAT(m_over, ElementsAre(1));
     EXPECT_FALSE(m_story.IsInStory() || CCamera::GetInst().IsLock() || TaskMediator::GetInst().IsOpen());
 }
