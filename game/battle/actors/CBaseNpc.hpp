@@ -256,7 +256,8 @@ public:
     eCommandReply Command(const CommandArg& arg);
     virtual eCommandReply DoUseSkill(const UseSkillCommandArg& arg);
     virtual eCommandReply DoUseSkillEvent(const UseSkillCommandArg& arg);
-    bool CanPay(const SkillContent& skill) const;    // has the energy or the health that it takes
+    void TakeSkillBack();                               // the one that is broken now costs nothing, unless it has hit
+    bool CanPay(const SkillContent& skill) const;       // has the energy or the health that it takes
     bool IsAffordable(const SkillContent& skill) const; // only heroes are asked to pay
     virtual eNpcBehaviour CheckNpcBehaviour();
 
@@ -372,6 +373,7 @@ private:
 
     CInitiativeSkill* SkillOrBlow(uint32_t skillID) const;
     void Pay(const SkillContent& skill, const SkillupInfoPtr& info);
+    void Remember(const SkillContent& skill, int32_t mp, int64_t hp);
     void EnterSkillState(const SkillContent& skill, const UseSkillCommandArg& arg);
     void Strike(const SkillContent& skill, const UseSkillCommandArg& arg);
     bool CanUseSkill(const UseSkillCommandArg& arg); // starts the cooldown of a normal attack
@@ -454,6 +456,12 @@ protected:
     std::unique_ptr<CInitiativeSkill> m_DefaultSkill;
     std::vector<std::unique_ptr<CInitiativeSkill>> m_skillList;
     uint32_t m_uiCurrUseSkillType = 0;
+    struct {
+        uint32_t first = 0; // of its steps
+        int32_t mp = 0;     // what it took
+        int64_t hp = 0;
+        bool hasHit = false;
+    } m_skillInUse;
     uint32_t attackID = 0; // the last normal attack, and whether it has struck
     bool attackDone = false;
     FightTimer m_comboTimer;

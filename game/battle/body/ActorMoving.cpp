@@ -356,6 +356,7 @@ void ActorMoving::PauseMoveBehave(bool pause, bool immediately) {
     const bool moves = state == eActionState::Walk || state == eActionState::Run || state == eActionState::Roll ||
                        state == eActionState::Attack;
     if (pause && !m_npc.IsDead() && (moves || (immediately && m_npc.NpcSort() == eNpcSort::Avatar))) {
+        m_npc.TakeSkillBack();
         m_npc.EnterState(eActionState::Idle);
     }
 }

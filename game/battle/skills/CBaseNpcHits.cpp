@@ -298,6 +298,7 @@ bool CBaseNpc::HitResult(const SkillContent& skill, CBaseNpc& target, bool mute,
             target.Dodge(bByScript);
         }
     }
+    m_skillInUse.hasHit |= !bByScript;
     if (!dodged) {
         const SkillupInfoPtr info = GetSkillUpLoader(skill);
         target.BeHit(static_cast<uint32_t>(skill.DefenceID), *this, &skill, mute, bByScript);

@@ -184,6 +184,26 @@ void CBaseNpc::Pay(const SkillContent& skill, const SkillupInfoPtr& info) {
     }
 }
 
+// All steps of a chain are one use.
+void CBaseNpc::Remember(const SkillContent& skill, int32_t mp, int64_t hp) {
+    const auto first = static_cast<uint32_t>(skill.FirstSkillID != 0 ? skill.FirstSkillID : skill.Key);
+    if (first != m_skillInUse.first || first == static_cast<uint32_t>(skill.Key)) {
+        m_skillInUse = {.first = first, .mp = mp, .hp = hp};
+    }
+}
+
+void CBaseNpc::TakeSkillBack() {
+    CInitiativeSkill* const skill = FindInitiativeSkill(m_skillInUse.first);
+    if (!skill || m_skillInUse.hasHit || GetCurrActState() != eActionState::Skill) {
+        return;
+    }
+    skill->SetCD(0);
+    battlePort.SkillBarMediator.SetSkillCD(m_skillInUse.first, 0);
+    SetMp(std::min(m_nMp + m_skillInUse.mp, GetMaxMp()));
+    SetHp(std::min(m_nHp + m_skillInUse.hp, GetMaxHp()));
+    RrefeshHPComponent();
+}
+
 eCommandReply CBaseNpc::DoUseSkillEvent(const UseSkillCommandArg& arg) {
     const SkillContent* const skill = FindSkill(arg.uSkillid);
     if (!skill) {
@@ -197,7 +217,12 @@ eCommandReply CBaseNpc::DoUseSkillEvent(const UseSkillCommandArg& arg) {
     if (cooldown > 0 && !arg.bByScript && m_npcSort != eNpcSort::SkillNpc) {
         SetSkillCD(arg.uSkillid, cooldown);
     }
+    const int32_t mp = m_nMp;
+    const int64_t hp = m_nHp;
     Pay(*skill, info);
+    if (!arg.bByScript) {
+        Remember(*skill, mp - m_nMp, hp - m_nHp);
+    }
     SetSkillTarget(*skill, arg);
     if (const CBaseNpc* const target = CurrTarget();
         target && (m_npcSort == eNpcSort::Monster || skill->SkillType == eSkillType::AttackType)) {
