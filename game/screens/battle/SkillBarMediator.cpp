@@ -39,9 +39,10 @@ bool NeedsSomebody(const SkillContent& skill) {
                                                            false, true);
 }
 
+// Nobody acts while a boss is shown, or while a cart carries him.
 bool HeroMayAct() {
     const Avatar& hero = Avatar::GetInst();
-    return hero.Model() && !hero.IsDead() && !hero.IsNotCtrl();
+    return hero.Model() && !hero.IsDead() && !hero.IsNotCtrl() && !hero.Moving().IsPauseMove();
 }
 
 } // namespace
@@ -202,7 +203,7 @@ void RollComponent::OnSkillButton() {
     Avatar& hero = Avatar::GetInst();
     if (m_given && HeroMayAct() && !IsReady()) {
         Explain(Texts::StillResting);
-    } else if (m_given && HeroMayAct() && !hero.Moving().IsPauseMove()) {
+    } else if (m_given && HeroMayAct()) {
         hero.HandelClick(eMouseClick::OnDoubleClick, hero.GetPosition() + hero.Forward()); // it tells the new rest
     }
 }
