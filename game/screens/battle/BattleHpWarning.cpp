@@ -2,6 +2,7 @@
 
 #include "game/core/GameState.hpp"
 #include "game/core/sound/CMusicManager.hpp"
+#include "game/core/time/FightClock.hpp"
 #include "game/ui/UITool.hpp"
 
 namespace game {
@@ -25,6 +26,13 @@ void BattleHpWarning::UpdatePanel() {
         const engine::Vector2 screen = UIManager::GetInst().GetScreenSize();
         hpWarning->SetSize({std::ceil(screen.x), std::ceil(screen.y)});
     });
+}
+
+void BattleHpWarning::Update() {
+    BaseMediator::Update();
+    if (m_heart) {
+        m_heart->SetAudioEnabled(CMusicManager::GetInst().GetSoundState() && !FightClock::IsPaused());
+    }
 }
 
 void BattleHpWarning::Release() {

@@ -13,10 +13,11 @@ public:
 
     void Warn(bool warn); // only in a fight
     void UpdatePanel() override;
+    void Update() override;
     void Release() override;
 
 private:
-    engine::Ref<CSound> m_heart; // beats as long as it is shown
+    engine::Ref<CSound> m_heart; // beats as long as it is shown and the fight goes on
     Bound<CUITexture> hpWarning{this, "(Texture)hpwarning"};
 };
 
