@@ -291,7 +291,7 @@ void CBaseNpc::NpcDead(bool bNatural, CBaseNpc* attacker, bool /*fromMessage*/) 
     if (attacker) {
         attacker->Passives().DeadScript();
     }
-    EnterState(eActionState::Dead);
+    EnterState(eActionState::Dead, true);
     m_pBattleScene->LoseTarget(*this, true);
     Signs().RemoveHpPanel();
     if (m_pAI) {

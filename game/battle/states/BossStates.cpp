@@ -84,6 +84,7 @@ void CShapeshiftState::Update() {
             break;
         }
         m_pNpc.CurrBattleScene()->LoseTarget(m_pNpc, true);
+        m_pNpc.ClearAllBuff(false); // what has reached him meanwhile
         m_pNpc.Shapeshift_before(m_uiReplaceNpcID);
         [[fallthrough]]; // without a body nobody would call this state again
     case eShapeshiftState::Replace_after:

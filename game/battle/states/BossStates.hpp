@@ -10,7 +10,7 @@ namespace game {
 class CShapeshiftState final : public CBaseState {
 public:
     explicit CShapeshiftState(CBaseNpc& npc)
-        : CBaseState(npc, eActionState::Shapeshift, {.takesClipTime = true, .special = true}) {}
+        : CBaseState(npc, eActionState::Shapeshift, {.takesClipTime = true, .special = true, .breakable = false}) {}
     // Before its entry: what it becomes (MonsterContent), and the action that shows it.
     void SetReplaceNpcID(uint32_t id);
     void SetActionID(uint32_t id) { m_uiActionID = id; }

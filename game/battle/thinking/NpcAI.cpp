@@ -345,7 +345,8 @@ void NpcAI::ResetCondition(int32_t condition) {
 }
 
 bool NpcAI::WillShapeshift() const {
-    return std::ranges::any_of(m_extraList, &CExtraEvent::IsShapeshiftToCome);
+    return m_pNpc.GetCurrActState() == eActionState::Shapeshift ||
+           std::ranges::any_of(m_extraList, &CExtraEvent::IsShapeshiftToCome);
 }
 
 } // namespace game

@@ -139,6 +139,15 @@ TEST_F(DamageTest, NobodyDiesWhoBecomesAnotherFirst) {
     boss.AI()->Update(); // now it becomes the other
     boss.AddHp(-5000, false, nullptr, false);
     EXPECT_TRUE(boss.IsDead());
+
+    Fighter monster({{ATTR_MAXHP, 1000}}, eNpcGroup::Evil, eNpcSort::Monster); // it takes its time
+    monster.AI()->AddAI({1});
+    monster.AddHp(-5000, false, nullptr, false);
+    monster.AI()->Update();
+    monster.EnterState(eActionState::Frost);
+    monster.AddHp(-5000, false, nullptr, false);
+    EXPECT_EQ(monster.GetCurrActState(), eActionState::Shapeshift);
+    EXPECT_FALSE(monster.IsDead());
 }
 
 TEST_F(DamageTest, HealthKeepsItsShareOfAnotherMaximum) {
