@@ -84,8 +84,12 @@ CBaseNpc* BattleScene::GetNearestNpc(CBaseNpc& source, eCheckNpcType side, float
 
 Vector3 BattleScene::SummonPosition(Vector3 wanted, const Footprint& footprint) const {
     constexpr int Rings = 100;
+    const auto hasGround = [](Vector3 place) {
+        return Common::GroundPosition(place, DEFINE::TERRAINLAYER).has_value();
+    };
+    const bool stands = hasGround(wanted);
     const auto isFree = [&](Vector3 place) {
-        if (WallBetween(wanted, place)) {
+        if (WallBetween(wanted, place) || (stands && !hasGround(place))) { // he would fall out of the world
             return false;
         }
         const bool taken = !footprint.ignoreNpcs && std::ranges::any_of(GetNpcs(), [&](const CBaseNpc* npc) {
