@@ -112,8 +112,8 @@ void Animator::Advance(float seconds) {
         return;
     }
     const Ref<Motion> motion = m_controller->States()[m_newest.state];
-    const float before = m_newest.time;
-    m_newest.time += seconds * speed;
+    const float before = motion->InHours(m_newest.time);
+    m_newest.time = before + seconds * speed;
     m_blended += seconds;
     if (m_newest.time >= m_newestCounts) {
         m_current = m_newest;

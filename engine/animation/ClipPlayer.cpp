@@ -68,8 +68,8 @@ void ClipPlayer::Advance(float seconds) {
         return;
     }
     const Ref<Motion> clip = m_clip;
-    const float before = m_time;
-    m_time += seconds * speed;
+    const float before = clip->InHours(m_time);
+    m_time = before + seconds * speed;
     if (!clip->Loops() && (speed < 0 ? m_time <= 0 : m_time >= clip->Length())) {
         m_playing = false;
     }

@@ -87,6 +87,11 @@ float Motion::TimeWithin(float time) const {
     return time - std::floor(time / Length()) * Length();
 }
 
+float Motion::InHours(float time) const {
+    constexpr float Hour = 3600;
+    return Loops() && Length() > 0 && time > Hour ? Length() + TimeWithin(time) : time; // it was played through
+}
+
 Vector3 Motion::WayAt(float time) const {
     if (m_content.way.Empty()) {
         return Vector3(0);

@@ -48,6 +48,7 @@ public:
     bool Loops() const { return m_content.loops; }
 
     float TimeWithin(float time) const; // of a playing that may have begun anew many times, or ended
+    float InHours(float time) const;    // the same of a loop, however many weeks it lasts: frames have to count
     Vector3 WayAt(float time) const;    // since that playing began
     void TellEvents(Object& player, float from, float to) const; // `from` included, `to` not
 

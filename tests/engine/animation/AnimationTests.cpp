@@ -118,6 +118,12 @@ TEST_F(AnimatorTest, BonesWithoutACurveRest) {
     EXPECT_FLOAT_EQ(animator.Progress(), 0) << "frozen";
 }
 
+TEST_F(AnimatorTest, LoopsGoOnForWeeks) {
+    Turn(1'000'000);
+    Turn(0.03f, 10);
+    EXPECT_NEAR(Hip(), 0.3f, 1e-3);
+}
+
 TEST_F(AnimatorTest, RootMotionGoesTheClipsWay) {
     animator.Play("run");
     Turn(0.5f);
