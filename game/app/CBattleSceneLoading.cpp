@@ -11,7 +11,7 @@
 #include "game/effects/picture/PictureEffects.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/OpenManager.hpp"
 
 namespace game {
@@ -27,7 +27,7 @@ CBaseScene& CBattleSceneLoading::InitScene(uint32_t uiSceneID) {
 }
 
 void CBattleSceneLoading::OtherLoadings() {
-    if (const auto& hero = AvatarDataManager::GetInst().MyAvatarData) {
+    if (const auto& hero = Player().MyAvatarData) {
         PreloadAvatar(hero->PlayerID(), true);
     }
     PreloadScreens({"panel_ui_battle", "panel_ui_npcname", "panel_ui_fightblood"});

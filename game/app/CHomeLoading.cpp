@@ -3,7 +3,7 @@
 #include "engine/base/Text.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/effects/picture/FastBlur.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/OpenManager.hpp"
 #include "game/platform/MyNetTime.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -30,7 +30,7 @@ CBaseScene& CHomeLoading::InitScene(uint32_t uiSceneID) {
 }
 
 void CHomeLoading::OtherLoadings() {
-    if (const auto& hero = AvatarDataManager::GetInst().MyAvatarData) {
+    if (const auto& hero = Player().MyAvatarData) {
         PreloadAvatar(hero->PlayerID(), false);
     }
     CHomeNpc::Preload();

@@ -26,7 +26,7 @@
 #include "game/effects/picture/TouchEffect2.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/MainStoryManager.hpp"
 #include "game/features/progress/SignInCalendar.hpp"
 #include "game/features/progress/TanxianManager.hpp"
@@ -182,7 +182,7 @@ void ClientMain::EnterLogin() {
         m_sdkLogin = true;
     }
     CGameConfig::GetInst().Init();
-    AvatarDataManager::GetInst().MyAvatarData = nullptr;
+    Player().MyAvatarData = nullptr;
     LevelUpMediator::GetInst().Forget();
     SystemNoticeMediator::GetInst().UpdateNotice(CDNData::GetInst().GetNotice());
     CLoadingCommon::PreloadUIScene(DEFINE::UI_SCENE_CREATE_ROLE);
@@ -215,8 +215,8 @@ void ClientMain::EnterBattle() {
 
 void ClientMain::StoryOver() {
     CPlayer::StoryOver();
-    AvatarDataManager::GetInst().GiveHeldGoods();
-    if (AvatarDataManager::GetInst().ForverData.IsGuideFished() == 0) {
+    Player().GiveHeldGoods();
+    if (Account().IsGuideFished() == 0) {
         GuideManager::GetInst().CheckGuide();
         return; // the offer can wait
     }
@@ -224,7 +224,7 @@ void ClientMain::StoryOver() {
 }
 
 void ClientMain::OpenItemGiftDialog() {
-    if (AvatarDataManager::GetInst().ForverData.BuyGift() == 1 || !SDKManager::GetInst().CanPay()) {
+    if (Account().BuyGift() == 1 || !SDKManager::GetInst().CanPay()) {
         return;
     }
     const eSDKType channel = SDKManager::GetInst().SDKType();
@@ -240,7 +240,7 @@ void ClientMain::SetNetTime(int64_t dateTime) {
 
 // Of the day that a server tells, or else this computer.
 void ClientMain::UpdateAdvertising() {
-    ForverData& account = AvatarDataManager::GetInst().ForverData;
+    ForverData& account = Account();
     const int64_t now = m_netTime != 0 ? m_netTime : engine::Clock::LocalTicks();
     if (now / Day > engine::ParseInt64(account.LastNetTime()).value_or(0) / Day) {
         account.LeftAdvertisingNum = DEFINE::MAX_ADVERTISING_NUM;

@@ -5,7 +5,7 @@
 #include "engine/host/Platform.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/logging/MyLog.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/platform/ExternalInterface.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
@@ -81,13 +81,13 @@ void BaseSDK::PayResult(const std::string& result) {
 void BaseSDK::ShowVideoAdFinished(const std::string& result) {
     constexpr int32_t Points = 30;
     if (result == "1") {
-        AvatarDataManager::GetInst().ForverData.TotalAdvertisingSponsor += Points;
+        Account().TotalAdvertisingSponsor += Points;
         Succeed(Common::GetTextS(Texts::PointsForAdvert, Points));
     }
 }
 
 void BaseSDK::Grant() {
-    AvatarDataManager::GetInst().PayCallBack(m_nShopID);
+    Player().PayCallBack(m_nShopID);
     if (m_payCallback) {
         engine::Guarded(m_payCallback); // whatever a screen does, the payment is dealt with
     }

@@ -4,7 +4,7 @@
 #include "engine/base/Text.hpp"
 #include "engine/store/Store.hpp"
 #include "game/core/logging/MyLog.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/platform/ExternalInterface.hpp"
 #include "game/save/GameDataManager.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -82,7 +82,7 @@ void HuaweiSDK::PayResult(const std::string& result) {
         const int32_t shopID = ArticleOf(order).value_or(0);
         const bool isFound = result == "2" && IsSoldForMoney(shopID);
         if (isFound) { // the save keeps goods that need a hero until one is there
-            AvatarDataManager::GetInst().PayCallBack(shopID);
+            Player().PayCallBack(shopID);
             ReportPayment(shopID);
         }
         if (isFound || result == "0") { // else the order stays

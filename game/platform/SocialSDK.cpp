@@ -10,7 +10,7 @@
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/growth/WeaponManager.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -52,21 +52,20 @@ void GiveEquipment(const std::string& record) {
 void GiveMercenary(const std::string& record) {
     const auto fields = engine::Split(record, '$');
     const int32_t mercenaryID = ToInt32(fields.at(0));
-    AvatarDataManager::GetInst().GiveFriend(mercenaryID, ReadList<int32_t>(fields.at(1), ToInt32));
+    Player().GiveFriend(mercenaryID, ReadList<int32_t>(fields.at(1), ToInt32));
 }
 
 void GiveBestWeapon() {
-    AvatarDataManager& player = AvatarDataManager::GetInst();
-    if (player.MyAvatarData) {
-        player.MyAvatarData->WeaponExp = 0;
-        player.MyAvatarData->WeaponQuality = 7;
+    if (Player().MyAvatarData) {
+        Hero().WeaponExp = 0;
+        Hero().WeaponQuality = 7;
         WeaponManager::GetInst().ReplaceActiveSkill();
-        player.UpdateAvatarCard();
+        Player().UpdateAvatarCard();
     }
 }
 
 void WinEveryChallenge() {
-    ForverData& account = AvatarDataManager::GetInst().ForverData;
+    ForverData& account = Account();
     for (const auto& [challengeID, row] : HolderManager::m_ChallengeHolder.GetDict()) {
         account.SetChallengeSuccess(challengeID);
     }
@@ -75,27 +74,26 @@ void WinEveryChallenge() {
 }
 
 void GiveByNumber(int32_t id, int32_t amount) {
-    AvatarDataManager& player = AvatarDataManager::GetInst();
     const auto addItem = [](int32_t itemID, int32_t count) { ItemManager::GetInst().AddItem(itemID, count); };
     switch (id) {
     case DEFINE::ITEM_GOLD:
-        player.AddGold(amount, true);
+        Player().AddGold(amount, true);
         break;
     case DEFINE::ITEM_DIAM: // as if paid for
-        player.AddDiamond(amount, true);
-        player.ForverData.TotalPay += amount;
-        if (player.ForverData.TotalPay() >= DEFINE::TOTAL_PLAY_NUM && player.ForverData.TotalPayState() == 0) {
-            player.ForverData.TotalPayState = 1;
+        Player().AddDiamond(amount, true);
+        Account().TotalPay += amount;
+        if (Account().TotalPay() >= DEFINE::TOTAL_PLAY_NUM && Account().TotalPayState() == 0) {
+            Account().TotalPayState = 1;
         }
         break;
     case DEFINE::ITEM_DIAM_FREE:
-        player.AddDiamond(amount, true);
+        Player().AddDiamond(amount, true);
         break;
     case DEFINE::ITEM_DOUBLE_SPEED:
-        player.ForverData.FirstRecharge = 2;
+        Account().FirstRecharge = 2;
         break;
     case DEFINE::ITEM_DROP_NUM:
-        player.ForverData.TotalPayState = 1;
+        Account().TotalPayState = 1;
         break;
     case DEFINE::ITEM_SUIT_JEWEL:
         for (const auto& [itemID, row] : HolderManager::m_ItemHolder.GetDict()) {
@@ -121,22 +119,22 @@ void GiveByNumber(int32_t id, int32_t amount) {
         addItem(DEFINE::ITEM_RELICE_YELLOW, 90000);
         break;
     case DEFINE::ITEM_SUIT_FULL_LEVEL:
-        player.LevelUp(400);
+        Player().LevelUp(400);
         break;
     case DEFINE::ITEM_GIFT:
-        player.PayCallBack(DEFINE::GIFT_SHOP_ID);
+        Player().PayCallBack(DEFINE::GIFT_SHOP_ID);
         break;
     case DEFINE::ITEM_GIFT_FIRST:
-        player.PayCallBack(DEFINE::GIFT_FIRST_SHOP_ID);
+        Player().PayCallBack(DEFINE::GIFT_FIRST_SHOP_ID);
         break;
     case DEFINE::HERO_GIFT:
-        player.PayCallBack(DEFINE::HERO_GIFT_SHOP_ID);
+        Player().PayCallBack(DEFINE::HERO_GIFT_SHOP_ID);
         break;
     case DEFINE::YIRUISI_GIFT:
-        player.PayCallBack(DEFINE::SPECIIAL_HERO_GIFT_SHOP_ID);
+        Player().PayCallBack(DEFINE::SPECIIAL_HERO_GIFT_SHOP_ID);
         break;
     case DEFINE::MERCENARY_GIFT:
-        player.PayCallBack(DEFINE::MERCENARY_GIFT_SHOP_ID);
+        Player().PayCallBack(DEFINE::MERCENARY_GIFT_SHOP_ID);
         break;
     case DEFINE::UNLOCK_ALL:
         WinEveryChallenge();
@@ -152,7 +150,7 @@ void Give(const SocialReward& reward) {
         const int32_t id = ToInt32(reward.typeID);
         MyLog::Log(engine::Concat("Set itemiD =======", id));
         GiveByNumber(id, engine::ToInt32(reward.value));
-    } else if (!AvatarDataManager::GetInst().MyAvatarData) {
+    } else if (!Player().MyAvatarData) {
         MyLog::Log(engine::Concat("no hero for ", reward.typeID));
     } else if (reward.name.find("装备ID") != std::string::npos) {
         GiveEquipment(reward.typeID);

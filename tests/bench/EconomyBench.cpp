@@ -5,7 +5,7 @@
 #include "game/features/ConnectFeatures.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "tests/bench/SampleTables.hpp"
 #include "tests/engine/base/TestFolder.hpp"
@@ -22,19 +22,18 @@ constexpr int Tries = 100; // prices are drawn
 // A new hero in the town of the sample game.
 struct Town {
     const engine::TestFolder folder;
-    AvatarDataManager& player = AvatarDataManager::GetInst();
 
     Town() {
         engine::Random::Seed(1);
         engine::Store::Open(folder / "save");
         SampleTables().Bind();
         ConnectFeatures();
-        player.LoadForverData();
-        player.ForverData.AddUnlockHero(Hero);
-        player.InitNewPlayerData(Hero);
+        Player().LoadForverData();
+        Account().AddUnlockHero(Hero);
+        Player().InitNewPlayerData(Hero);
     }
     ~Town() {
-        player.MyAvatarData = nullptr;
+        Player().MyAvatarData = nullptr;
         engine::Store::Close();
     }
 };

@@ -5,7 +5,7 @@
 #include "engine/base/Text.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
@@ -29,12 +29,11 @@ namespace {
 } // namespace
 
 void EnterSomeHero() {
-    AvatarDataManager& player = AvatarDataManager::GetInst();
-    if (!player.MyAvatarData) {
-        const int32_t last = player.ForverData.LastChooseHero();
+    if (!Player().MyAvatarData) {
+        const int32_t last = Account().LastChooseHero();
         const int32_t hero = last != 0 ? last : DEFINE::START_AVATAR_ID;
-        player.ForverData.AddUnlockHero(hero);
-        player.InitNewPlayerData(hero);
+        Account().AddUnlockHero(hero);
+        Player().InitNewPlayerData(hero);
     }
 }
 

@@ -24,7 +24,7 @@ namespace {
     Steps::AddWithoutHero("settings", [](const std::string&) { PauseGameMediator::GetInst().Open(true); });
     Steps::AddWithoutHero("die", [](const std::string&) { std::raise(SIGKILL); });
     Steps::Add("spend", [](const std::string& gold) {
-        AvatarDataManager::GetInst().AddGold(-Steps::Number(gold), false);
+        Player().AddGold(-Steps::Number(gold), false);
         engine::Platform::RequestQuit();
     });
     return true;

@@ -14,7 +14,7 @@
 #include "game/effects/shadows/ShadowManagerEx.hpp"
 #include "game/effects/weather/RainOrSnow.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
@@ -29,7 +29,7 @@ bool Avatar::Init(const NpcBirth& birth) {
     if (!BaseBattlePlayer::Init(birth)) {
         return false;
     }
-    AvatarDataManager::GetInst().UpdateAvatarCard(); // in a battle it reaches the hero
+    Player().UpdateAvatarCard(); // in a battle it reaches the hero
     SetHp(engine::Saturate<int64_t>(m_pOriginCard.GetAttr(ATTR_MAXHP)));
     SetMp(engine::ToInt32(m_pOriginCard.GetAttr(ATTR_MAXMP)));
     UpdateCharacterCard(); // whoever has no health yet gets no speed
@@ -78,7 +78,7 @@ void Avatar::LoadAI() {
     skills.emplace(static_cast<uint32_t>(Row()->NormalSkill), nullptr);
     if (m_pAI) {
         m_pAI->SetAI(0, {}, skills);
-        ChangeAI(AvatarDataManager::GetInst().ForverData.AutoSkill() != 0);
+        ChangeAI(Account().AutoSkill() != 0);
     }
     UpdateSkillPanel();
 }

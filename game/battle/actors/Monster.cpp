@@ -26,7 +26,7 @@
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/growth/ReliceManager.hpp"
 #include "game/features/growth/TarotManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
@@ -112,7 +112,7 @@ Monster::Rank Monster::RollRank() const {
         battle == eBattleType::Challenge || battle == eBattleType::Destiny || battle == eBattleType::PhypleMap) {
         return Rank::Ordinary;
     }
-    const float odds = AvatarDataManager::GetInst().ExtraLeaderOdds() + 1;
+    const float odds = Player().ExtraLeaderOdds() + 1;
     const float roll = engine::Random::Between(0.0f, 100.0f);
     if (roll <= odds * 0.01f && FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::RedMonster) != 0) {
         return Rank::Rare;
@@ -241,7 +241,7 @@ void Monster::LoadNpcCompleted(engine::Object& object) {
         AddBuff(buff, nullptr, nullptr, false);
     }
     if (m_npcGroup == eNpcGroup::Evil) {
-        for (const auto& card : AvatarDataManager::GetInst().ForverData.TarotData()) {
+        for (const auto& card : Account().TarotData()) {
             const int32_t type = card->TarotType();
             if (card->IsOpen() == 1 &&
                 (type == eTarotEffectType::MonsterPoison || type == eTarotEffectType::MonsterAddHP)) {

@@ -20,7 +20,7 @@
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/time/FightClock.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/EffectTables.hpp"
 
 #include <sstream>
@@ -107,7 +107,7 @@ bool WaitForWave(const std::string& wave) {
 
 bool WaitForFloor(const std::string& floor) {
     StillFighting();
-    return AvatarDataManager::GetInst().ForverData.ForverFloor() >= engine::ParseInt32(floor).value_or(0);
+    return Account().ForverFloor() >= engine::ParseInt32(floor).value_or(0);
 }
 
 bool WaitForEnd(const std::string& how) {

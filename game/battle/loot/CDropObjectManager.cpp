@@ -5,7 +5,7 @@
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/time/FightClock.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ScriptTables.hpp"
@@ -87,7 +87,7 @@ void CDropObjectManager::CreateDropObject(const engine::Ref<ItemData>& item, eng
 
 void CDropObjectManager::AddBooty(const engine::Ref<ItemData>& item) {
     if (item->ItemID() == Gold) {
-        AvatarDataManager::GetInst().AddGold(item->Num(), false);
+        Player().AddGold(item->Num(), false);
     } else if (HolderManager::m_EquipHolder.GetStaticInfo(item->ItemID())) {
         ItemManager::GetInst().AddEquip(item);
     } else {

@@ -12,7 +12,7 @@
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 
 namespace game {
 
@@ -22,10 +22,10 @@ constexpr int32_t ValueOfCoin = 1000;
 constexpr int32_t MostCoins = 20; // of one drop: more gold makes them worth more
 
 // Seconds of a coin's age.
-constexpr float Lies = 3;     // from now on it can fly to him
+constexpr float Lies = 3;       // from now on it can fly to him
 constexpr float Springs = 0.4f; // before it comes after a victory
-constexpr float Fades = 53;   // it has lain there for too long
-constexpr float Longest = 108; // even a flying one has arrived
+constexpr float Fades = 53;     // it has lain there for too long
+constexpr float Longest = 108;  // even a flying one has arrived
 
 // What a coin remembers in its notes.
 float& Value(engine::ParticleSystem::Particle& coin) {
@@ -47,8 +47,8 @@ DropGoldEx::DropGoldEx(const std::string& path, float radius) : m_radius(radius)
     m_goldEmitObject->Layer = DEFINE::DROPOBJECT_LAYER;
     m_goldEmitObject->ObjectType = eObjectType::DropObject;
     m_goldEmitObject->CallBack = [this](engine::Object* effect) {
-        const auto layers = effect ? effect->GetAllBelow<engine::ParticleSystem>()
-                                   : std::vector<engine::ParticleSystem*>();
+        const auto layers =
+            effect ? effect->GetAllBelow<engine::ParticleSystem>() : std::vector<engine::ParticleSystem*>();
         m_coins = layers.empty() ? nullptr : layers.front();
         m_isLoading = false;
         for (const Drop& drop : std::exchange(m_record, {})) {
@@ -146,11 +146,11 @@ void DropGoldEx::GiveRest() {
             coin.age = coin.life;
         }
     }
-    AvatarDataManager::GetInst().AddGold(rest, false);
+    Player().AddGold(rest, false);
 }
 
 void DropGoldEx::OnCollect(int32_t count) const {
-    AvatarDataManager::GetInst().AddGold(count, false);
+    Player().AddGold(count, false);
     const engine::Object* const spine = Avatar::GetInst().Bone("BP_Spine");
     if (engine::Object* const body = Avatar::GetInst().Model(); body && spine) {
         FlywordMediator::GetInst().CreateGetGold(spine->GetTransform().Position(), static_cast<uint32_t>(count));

@@ -21,7 +21,7 @@
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/growth/WeaponManager.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/AchieveManager.hpp"
 #include "game/features/progress/MissionManager.hpp"
 #include "game/tables/BuffTables.hpp"
@@ -50,16 +50,15 @@ struct Odds {
 };
 
 Odds FindOdds(int32_t battleType) {
-    const AvatarDataManager& player = AvatarDataManager::GetInst();
     Odds odds;
-    odds.count = player.ExtraDropItem();
+    odds.count = Player().ExtraDropItem();
     odds.rate += TarotManager::GetInst().GetTarotAttr(1, eTarotEffectType::ItemDropRate, true) +
                  FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::ItemDropRate) / 10000.0 +
-                 player.ForverData.ExtraDropRate() / 10000.0;
+                 Account().ExtraDropRate() / 10000.0;
     if (battleType != eBattleType::PhypleMap) {
         return odds;
     }
-    for (const auto& [id, value] : player.CurrPhypleMapData) {
+    for (const auto& [id, value] : Player().CurrPhypleMapData) {
         const MapBuffContent* const row = HolderManager::m_MapBuffHolder.GetStaticInfo(id);
         switch (row ? row->AttrType : 0) {
         case eMapAttr::DropItemRate:
@@ -82,8 +81,7 @@ Odds FindOdds(int32_t battleType) {
 }
 
 bool IsSoulItem(int32_t itemID) {
-    const ItemContent* const row =
-        IsEquipID(itemID) ? nullptr : HolderManager::m_ItemHolder.GetStaticInfo(itemID);
+    const ItemContent* const row = IsEquipID(itemID) ? nullptr : HolderManager::m_ItemHolder.GetStaticInfo(itemID);
     return row && row->Sort == eItemType::Soul;
 }
 
@@ -93,9 +91,8 @@ bool HasRoom(int32_t itemID) {
 
 // Once its card has risen.
 void TellFound(const Item& item, int32_t count) {
-    BrioCallBackManager::GetInst().AddCallBack(2.6f, [item, count] {
-        battlePort.BattleGetItemMediiator.AddItemList(item->ItemID(), item->Quality(), count);
-    });
+    BrioCallBackManager::GetInst().AddCallBack(
+        2.6f, [item, count] { battlePort.BattleGetItemMediiator.AddItemList(item->ItemID(), item->Quality(), count); });
 }
 
 // Sold or split at once, as the player wishes. False: it is kept.
@@ -110,7 +107,7 @@ bool AutoDealEquip(const Item& equip) {
     if (wishes.AutoSell() == Split) {
         ItemManager::GetInst().SplitEquip(equip, true);
     } else if (wishes.AutoSell() == Sell) {
-        AvatarDataManager::GetInst().AddGold(ItemManager::GetInst().SellItem(equip, true), true);
+        Player().AddGold(ItemManager::GetInst().SellItem(equip, true), true);
     } else {
         return false;
     }
@@ -167,8 +164,7 @@ void CheckDropList(int32_t dropID, const Odds& odds, int32_t battleType, engine:
             FindEquip(ItemManager::GetInst().MapDropEquip(id, quality), place);
         }
     } else if (HolderManager::m_ItemHolder.Contains(id)) {
-        const int32_t count =
-            amount + more + (IsSoulItem(id) ? static_cast<int32_t>(odds.soulCount) : 0);
+        const int32_t count = amount + more + (IsSoulItem(id) ? static_cast<int32_t>(odds.soulCount) : 0);
         if (const Item item = ItemManager::GetInst().AddItem(id, count)) {
             TellFound(item, count);
         }
@@ -259,13 +255,12 @@ void Monster::CheckDropItem() {
         int32_t goldPiles;
         float exp;
     };
-    const Payout pays = IsEliteMonster()                        ? Payout{true, 0, 0, 1, 3}
-                        : IsLeaderMonster()                     ? Payout{false, 0, 0, 20, 5}
-                        : IsRareMonster()                       ? Payout{true, 1'000'000, 1, 1000, 1000}
-                        : IsBoss()                              ? Payout{true, 1000, 0, 8, 8}
-                                                                : Payout{false, 0, 0, 1, 1};
+    const Payout pays = IsEliteMonster()    ? Payout{true, 0, 0, 1, 3}
+                        : IsLeaderMonster() ? Payout{false, 0, 0, 20, 5}
+                        : IsRareMonster()   ? Payout{true, 1'000'000, 1, 1000, 1000}
+                        : IsBoss()          ? Payout{true, 1000, 0, 8, 8}
+                                            : Payout{false, 0, 0, 1, 1};
     const int32_t battle = m_pBattleScene->BattleType;
-    AvatarDataManager& player = AvatarDataManager::GetInst();
     const Avatar& hero = Avatar::GetInst();
     const Odds odds = FindOdds(battle);
     const engine::Vector3 place = GetPosition();
@@ -274,9 +269,9 @@ void Monster::CheckDropItem() {
         int32_t quality = pays.quality;
         for (int32_t i = 0; i < static_cast<int32_t>(odds.count) + 1; ++i) {
             quality += hero.GetEquipQualityUp() ? 1 : 0;
-            FindEquip(ItemManager::GetInst().CreateEquipExtra(m_wLevel, pays.luck, quality,
-                                                              eDropBattleType::NormalBattle),
-                      place);
+            FindEquip(
+                ItemManager::GetInst().CreateEquipExtra(m_wLevel, pays.luck, quality, eDropBattleType::NormalBattle),
+                place);
         }
     }
     for (const int32_t dropID : m_pMonsterLoader->DropList) {
@@ -284,19 +279,19 @@ void Monster::CheckDropItem() {
     }
     if (battle == eBattleType::PhypleMap) {
         const ChallengeContent* const challenge =
-            HolderManager::m_ChallengeHolder.GetStaticInfo(player.CurrChallengeID);
+            HolderManager::m_ChallengeHolder.GetStaticInfo(Player().CurrChallengeID);
         const int32_t dropID = challenge ? RaceDrop(challenge->Phyple) : 0;
         if (dropID != 0) {
             CheckDropList(dropID, {.count = odds.count, .rate = odds.rate}, battle, place);
         }
     }
 
-    const int32_t difficulty = battle == eBattleType::Forver ? player.ForverData.ForverDifficulty() : 0;
+    const int32_t difficulty = battle == eBattleType::Forver ? Account().ForverDifficulty() : 0;
     const float exp = static_cast<float>(m_wLevel * 20) * (static_cast<float>(difficulty) * 0.2f + 1) * pays.exp;
     const auto gain = [&](const CBaseNpc& npc) {
         return engine::ToInt32((npc.GetAttr(EnumAttr::ATTR_GETEXP) + 1) * static_cast<double>(exp));
     };
-    player.AddExp(gain(hero), false);
+    Player().AddExp(gain(hero), false);
     if (const Mercenary* const mercenary = m_pBattleScene->GetMercenary(); mercenary && !mercenary->IsDead()) {
         MercenaryManager::GetInst().AddMercenaryExp(mercenary->MyMercenaryData(), gain(*mercenary));
     }
@@ -315,8 +310,8 @@ void Monster::DropGold(int32_t piles) const {
     const double more = Avatar::GetInst().GetAttr(EnumAttr::ATTR_GETGOLD) + 1;
     int x = 0, z = 0, ring = 0;
     for (int32_t i = 0; i < piles; ++i) {
-        CDropObjectManager::GetInst().CreateDropObject(
-            DEFINE::ITEM_GOLD, engine::ToInt32(gold * more), Common::GetJiugongPosition(x, z, GetPosition(), Apart));
+        CDropObjectManager::GetInst().CreateDropObject(DEFINE::ITEM_GOLD, engine::ToInt32(gold * more),
+                                                       Common::GetJiugongPosition(x, z, GetPosition(), Apart));
         Common::GetNextOffset(x, z, ring);
     }
 }

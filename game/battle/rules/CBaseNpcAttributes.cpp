@@ -6,7 +6,7 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/features/growth/TarotManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/BuffTables.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -29,9 +29,8 @@ void Add(stCharacterCard& card, int32_t attribute, double more) {
 stCharacterCard NewBuffCard() {
     stCharacterCard card;
     constexpr std::pair<int32_t, double> Caps[] = {
-        {ATTR_MAX_DODGE, 1},          {ATTR_MAX_BINGO, 1},       {ATTR_MAX_DAMAGE_REDUCE, 1},
-        {ATTR_MAX_SUCK_BLOOD, 10},    {ATTR_MAX_CD_REDUCE, 1},   {ATTR_MAX_MOVE_SPEED, 10},
-        {ATTR_MAX_DAMAGE_BACK, 10},   {ATTR_MAX_ATTACK_SPEED, 10},
+        {ATTR_MAX_DODGE, 1},     {ATTR_MAX_BINGO, 1},       {ATTR_MAX_DAMAGE_REDUCE, 1}, {ATTR_MAX_SUCK_BLOOD, 10},
+        {ATTR_MAX_CD_REDUCE, 1}, {ATTR_MAX_MOVE_SPEED, 10}, {ATTR_MAX_DAMAGE_BACK, 10},  {ATTR_MAX_ATTACK_SPEED, 10},
     };
     for (const auto& [attribute, most] : Caps) {
         card.SetAttr(attribute, most);
@@ -141,8 +140,8 @@ void CBaseNpc::StayIn(eActionState value, std::optional<float> seconds) {
 // What the player's cards change in his enemies.
 float CBaseNpc::ApplyTarot(float speed) {
     const TarotManager& cards = TarotManager::GetInst();
-    speed += static_cast<float>(
-        cards.GetTarotAttr(static_cast<double>(speed), eTarotEffectType::MonsterMoveSpeed, true));
+    speed +=
+        static_cast<float>(cards.GetTarotAttr(static_cast<double>(speed), eTarotEffectType::MonsterMoveSpeed, true));
     m_pCard.SetAttr(ATTR_SPEED, static_cast<double>(speed));
     const auto change = [&](int32_t attribute, int32_t kind) {
         const double before = m_pCard.GetAttr(attribute);
@@ -223,8 +222,8 @@ void CBaseNpc::UpdateAttrByHp() {
         const SkillUpContent* const row = passive->GetSkillUpInfo()->SkillUpLoader();
         for (const auto& entry : row ? row->AttrByHp : IntListList()) {
             if (entry.list.size() >= 2 && entry.list[0] > 0) {
-                const auto steps = static_cast<int32_t>(static_cast<float>(1 - share) * 10000 /
-                                                        static_cast<float>(entry.list[0]));
+                const auto steps =
+                    static_cast<int32_t>(static_cast<float>(1 - share) * 10000 / static_cast<float>(entry.list[0]));
                 UpdateAttribute(steps, static_cast<uint32_t>(entry.list[1]), card, 0);
                 any = true;
             }
@@ -288,30 +287,18 @@ void CBaseNpc::ApplyPhypleMap() {
         bool heroOnly = false;
     };
     constexpr Attribute Attributes[] = {
-        {ATTR_MAXHP},
-        {ATTR_MAXMP, false, true},
-        {ATTR_ATTACK},
-        {ATTR_DEFENSE},
-        {ATTR_HITRATE, true},
-        {ATTR_DODGERATE, true},
-        {ATTR_CRITRATE, true},
-        {ATTR_SPEED, true},
-        {ATTR_MPRECOVER_VALUE, false, true},
-        {ATTR_CRITHURT, true},
-        {ATTR_HURTREDUCE, true},
-        {ATTR_HURTADD, true},
-        {ATTR_SUCKBLOOD, true},
-        {ATTR_DAMAGERETURN, true},
-        {ATTR_CD_REDUCE, true, true},
-        {ATTR_HPRECOVER_VALUE},
-        {ATTR_ATTACKSPEED, true},
-        {ATTR_LUCK, false, true},
+        {ATTR_MAXHP},           {ATTR_MAXMP, false, true}, {ATTR_ATTACK},
+        {ATTR_DEFENSE},         {ATTR_HITRATE, true},      {ATTR_DODGERATE, true},
+        {ATTR_CRITRATE, true},  {ATTR_SPEED, true},        {ATTR_MPRECOVER_VALUE, false, true},
+        {ATTR_CRITHURT, true},  {ATTR_HURTREDUCE, true},   {ATTR_HURTADD, true},
+        {ATTR_SUCKBLOOD, true}, {ATTR_DAMAGERETURN, true}, {ATTR_CD_REDUCE, true, true},
+        {ATTR_HPRECOVER_VALUE}, {ATTR_ATTACKSPEED, true},  {ATTR_LUCK, false, true},
     };
     if (m_pBattleScene->BattleType != eBattleType::PhypleMap) {
         return;
     }
     const bool isHero = m_npcSort == eNpcSort::Avatar;
-    for (const auto& [id, value] : AvatarDataManager::GetInst().CurrPhypleMapData) {
+    for (const auto& [id, value] : Player().CurrPhypleMapData) {
         const MapBuffContent* const row = HolderManager::m_MapBuffHolder.GetStaticInfo(id);
         if (!row || (row->ObjType == eMapObjectType::Hero) != isHero || row->ObjType == eMapObjectType::Drop ||
             (row->ObjType == eMapObjectType::Boss && !IsBoss())) {

@@ -56,7 +56,7 @@
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/EffectTables.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -141,13 +141,12 @@ void DropItem(const Call& call) {
         call.fields.Inner(static_cast<size_t>(engine::Random::Below(static_cast<int32_t>(call.fields.Size()))));
     const int32_t itemID = drop.Int(0);
     const int32_t count = drop.Int(1);
-    AvatarDataManager& player = AvatarDataManager::GetInst();
     if (itemID == DEFINE::ITEM_GOLD) {
-        player.AddGold(count, false);
+        Player().AddGold(count, false);
     } else if (itemID == DEFINE::ITEM_EXP) {
-        player.AddExp(count, false);
+        Player().AddExp(count, false);
     } else if (itemID == DEFINE::ITEM_DIAM) {
-        player.AddDiamond(count, true);
+        Player().AddDiamond(count, true);
     } else if (const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(itemID)) {
         if (const engine::Ref<ItemData> item = ItemManager::GetInst().AddItem(itemID, count)) {
             FlywordMediator::GetInst().CreateDropItem(call.npc.GetPosition(), item);
@@ -166,9 +165,9 @@ void DropObject(const Call& call) {
     ++call.npc.DropObjectScriptNum;
     const int32_t amount = engine::Random::Between(amounts.Int(0), amounts.Int(1));
     if (call.fields.Int(0) == DEFINE::ITEM_DIAM) {
-        AvatarDataManager::GetInst().AddDiamond(amount, true);
+        Player().AddDiamond(amount, true);
     } else if (call.fields.Int(0) == DEFINE::ITEM_GOLD) {
-        const double more = 1 + AvatarDataManager::GetInst().CurrCharacterCard().GetAttr(EnumAttr::ATTR_GETGOLD);
+        const double more = 1 + Player().CurrCharacterCard().GetAttr(EnumAttr::ATTR_GETGOLD);
         const engine::Vector3 aside(engine::Random::Between(-4, 4), 0, engine::Random::Between(-4, 4));
         CDropObjectManager::GetInst().CreateDropObject(DEFINE::ITEM_GOLD, engine::ToInt32(amount * more),
                                                        call.npc.GetPosition() + aside * 0.5f);

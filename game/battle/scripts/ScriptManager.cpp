@@ -7,7 +7,7 @@
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/objects/Factories.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScriptTables.hpp"
@@ -90,7 +90,7 @@ void RequestScript(uint32_t uiScriptID) {
     const int32_t value = engine::ParseInt32(holds ? script->TrueValue : script->FalseValue).value_or(0);
     switch (holds ? script->TrueAction : script->FalseAction) {
     case eScriptAction::ForverDifficultyChange: {
-        ForverData& account = AvatarDataManager::GetInst().ForverData;
+        ForverData& account = Account();
         account.ForverDifficulty = std::max(account.ForverDifficulty() + value, 0);
         break;
     }

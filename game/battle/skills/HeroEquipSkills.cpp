@@ -4,7 +4,7 @@
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/DEFINE.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -35,7 +35,7 @@ void BaseBattlePlayer::UpdateEquipExtraSkill() {
     std::vector<int32_t> granted;
     std::vector<int32_t> worn;
     int32_t redOnes = 0;
-    for (const auto& item : AvatarDataManager::GetInst().MyAvatarData->EquipData()) {
+    for (const auto& item : Hero().EquipData()) {
         const EquipContent* const row = HolderManager::m_EquipHolder.GetStaticInfo(item->ItemID());
         if (row && row->EquipType == eEquipType::Hallows && item->ExtraSkill() != 0) {
             if (const auto* const power = HolderManager::m_ExtraSkillHolder.GetStaticInfo(item->ExtraSkill())) {

@@ -8,7 +8,7 @@
 #include "game/core/logging/MyLog.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/features/growth/ReliceManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -18,7 +18,7 @@
 namespace game {
 
 void Avatar::CollectSkills() {
-    const AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    const AvatarData& hero = Hero();
     for (const auto& skill : hero.SkillData()) {
         const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(skill->SkillUpID());
         if (row && row->SkillType != eSkillUpType::Active) {
@@ -80,7 +80,7 @@ bool Avatar::GetEquipQualityUp() const {
 
 NpcAI::SkillDict Avatar::ActiveSkills() {
     NpcAI::SkillDict skills;
-    for (const auto& skill : AvatarDataManager::GetInst().MyAvatarData->SkillData()) {
+    for (const auto& skill : Hero().SkillData()) {
         const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(skill->SkillUpID());
         if (row && row->SkillType == eSkillUpType::Active && skill->Level() >= 1) {
             const auto id = static_cast<uint32_t>(row->SkillId);

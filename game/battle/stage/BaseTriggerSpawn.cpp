@@ -8,7 +8,7 @@
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/GameState.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
@@ -24,8 +24,7 @@ struct BaseTrigger::Spawning {
 bool BaseTrigger::CreateMonsterOver() {
     using namespace eCreateMonsterType;
     BattleScene& scene = BattleScene::GetInst();
-    const AvatarDataManager& player = AvatarDataManager::GetInst();
-    const ForverData& account = player.ForverData;
+    const ForverData& account = Account();
     const IntListList& groups = m_triggerInfo->CreateMonsterList;
     if (!entrySettings.BrushMonster) {
         return true;
@@ -48,7 +47,7 @@ bool BaseTrigger::CreateMonsterOver() {
     }
 
     // A map may bring its bosses twice. It stays known after its battle, but counts there alone.
-    const bool doublesBosses = scene.BattleType == eBattleType::PhypleMap && player.CurrPhypleDoubleBoss;
+    const bool doublesBosses = scene.BattleType == eBattleType::PhypleMap && Player().CurrPhypleDoubleBoss;
     const auto create = [&](const IntList& group) {
         const MonsterContent* const row =
             doublesBosses && !group.empty() ? HolderManager::m_MonsterHolder.GetStaticInfo(group[0]) : nullptr;
@@ -90,7 +89,7 @@ bool BaseTrigger::CreateMonsterOver() {
     case Tanxian_Monster:
         for (const BaseIntContent& group : groups) {
             if (!group.list.empty()) {
-                create({group.list[0], 1, player.MyAvatarData->Level()});
+                create({group.list[0], 1, Hero().Level()});
             }
         }
         return true;
@@ -113,13 +112,12 @@ void BaseTrigger::CreateMonster(const IntList& group, Spawning& step, uint32_t b
     }
     for (const engine::Ref<engine::Object>& point : m_monsterTransforms) {
         for (uint8_t i = 0; point && i < static_cast<uint8_t>(group[1]); ++i) {
-            Monster* const monster =
-                BattleScene::GetInst().CreateMonster({.npcType = static_cast<uint32_t>(group[0]),
-                                                      .level = group[2],
-                                                      .position = PlaceAround(*point, step),
-                                                      .rotation = point->GetTransform().Rotation(),
-                                                      .bornArea = point->Name(),
-                                                      .extraSkills = step.skills});
+            Monster* const monster = BattleScene::GetInst().CreateMonster({.npcType = static_cast<uint32_t>(group[0]),
+                                                                           .level = group[2],
+                                                                           .position = PlaceAround(*point, step),
+                                                                           .rotation = point->GetTransform().Rotation(),
+                                                                           .bornArea = point->Name(),
+                                                                           .extraSkills = step.skills});
             if (!monster) {
                 continue;
             }

@@ -22,7 +22,7 @@
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/ui/notices/BannerMediator.hpp"
@@ -111,7 +111,7 @@ void BattleScene::RegisterComing() {
 
 void BattleScene::Release() {
     CBaseScene::Release();
-    AvatarDataManager::GetInst().ForverData.PaidRevival = 0;
+    Account().PaidRevival = 0;
     m_bBootyShow = false;
     BattleType = eBattleType::None;
     ForEachNpc([](CBaseNpc& npc) { npc.Release(eObjectDestroyType::Memory); });
@@ -133,7 +133,7 @@ void BattleScene::Release() {
 Avatar* BattleScene::CreateAvatar() {
     const uint32_t index = GetEmptyIndex();
     const engine::Object* const born = FindTrigger("born");
-    const engine::Ref<AvatarData>& record = AvatarDataManager::GetInst().MyAvatarData;
+    const engine::Ref<AvatarData>& record = Player().MyAvatarData;
     if (!born || !record) {
         return nullptr;
     }
@@ -154,7 +154,7 @@ Avatar* BattleScene::CreateAvatar() {
 void BattleScene::CreateGhost(float factor, float seconds, eNpcGroup group, engine::Vector3 position,
                               engine::Quaternion rotation) {
     auto ghost = std::make_unique<Ghost>(Avatar::GetInst(), factor, seconds);
-    const AvatarData& record = *AvatarDataManager::GetInst().MyAvatarData;
+    const AvatarData& record = Hero();
     ghost->Init({.scene = this,
                  .index = GetEmptyIndex(),
                  .npcType = static_cast<uint32_t>(record.PlayerID()),

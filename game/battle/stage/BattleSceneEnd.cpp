@@ -19,7 +19,7 @@
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/tables/Texts.hpp"
@@ -82,8 +82,7 @@ void BattleScene::UpdateWinProcess(int32_t condition, const std::string& arg) {
         constexpr int32_t WavesKept = 5; // the next attempt begins at one of these
         const int32_t wave = AsNumber(arg);
         if (wave % WavesKept == 1) {
-            AvatarDataManager& player = AvatarDataManager::GetInst();
-            player.ForverData.UpdateWave(player.CurrChallengeID, wave);
+            Account().UpdateWave(Player().CurrChallengeID, wave);
             Say(Texts::ProgressSaved);
         }
         battlePort.BattleInfoMediator.SetWave(wave);
@@ -144,7 +143,7 @@ void BattleScene::GameOver(bool over, bool success) {
     m_bGameOver = over;
     m_bSuccess = success;
     if (over) {
-        AvatarDataManager::GetInst().ForverData.PaidRevival = 0;
+        Account().PaidRevival = 0;
         battlePort.BattleInfoMediator.SetHpWarning(false);
     }
     for (CBaseNpc* const npc : GetNpcs()) {
@@ -256,7 +255,7 @@ Monster* BattleScene::CreateProtectNpc() {
     if (!monster) {
         return nullptr;
     }
-    const ForverData& account = AvatarDataManager::GetInst().ForverData;
+    const ForverData& account = Account();
     monster->AddProtectAttr(EnumAttr::ATTR_MAXHP, account.ProtectHpLevel() * DEFINE::PROTECT_UP_HP_VALUE);
     monster->AddProtectAttr(EnumAttr::ATTR_DEFENSE, account.ProtectDefenceLevel() * DEFINE::PROTECT_UP_DEFENCE_VALUE);
     monster->AddProtectAttr(EnumAttr::ATTR_HPRECOVER_VALUE,
@@ -284,8 +283,7 @@ void BattleScene::LetPassProtectNpc() const {
 // --- the endless tower ---
 
 void BattleScene::InitForver() {
-    const AvatarDataManager& player = AvatarDataManager::GetInst();
-    const ChallengeContent* const challenge = HolderManager::m_ChallengeHolder.GetStaticInfo(player.CurrChallengeID);
+    const ChallengeContent* const challenge = HolderManager::m_ChallengeHolder.GetStaticInfo(Player().CurrChallengeID);
     if (!challenge) {
         return;
     }
@@ -293,7 +291,7 @@ void BattleScene::InitForver() {
     if (BattleType != eBattleType::Forver) {
         return;
     }
-    const int32_t next = player.ForverData.ForverFloor() + 1;
+    const int32_t next = Account().ForverFloor() + 1;
     const ForverFightContent* floor = nullptr;
     for (const auto& [key, row] : HolderManager::m_ForverFightHolder.GetDict()) {
         floor = row.Floor <= next ? &row : floor;

@@ -10,7 +10,7 @@
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/core/time/FightClock.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/AchieveManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressEnums.hpp"
@@ -57,8 +57,7 @@ void TriggerManager::EnterWorld(const std::string& configName) {
 void TriggerManager::LoadConfigCompleted(const std::vector<FileStreamElement>& rows) {
     TriggerHolder& table = HolderManager::m_TriggerHolder;
     table.Init(rows);
-    AvatarDataManager& player = AvatarDataManager::GetInst();
-    const int32_t wave = player.ForverData.GetBattleData(player.CurrChallengeID)->Wave();
+    const int32_t wave = Account().GetBattleData(Player().CurrChallengeID)->Wave();
     const BaseTrigger* resumed = nullptr;
     for (const auto& [key, row] : table.GetDict()) {
         m_triggerList.push_back(std::make_unique<BaseTrigger>(table.Keep(&row)));
@@ -120,16 +119,15 @@ void TriggerManager::Update() {
 // The endless tower: the next floor has other monsters.
 void TriggerManager::ClimbTower() {
     constexpr int32_t Top = 1000;
-    AvatarDataManager& player = AvatarDataManager::GetInst();
-    if (player.CurrChallengeID < 3000 || player.CurrChallengeID > 3999) {
+    if (Player().CurrChallengeID < 3000 || Player().CurrChallengeID > 3999) {
         return;
     }
     const bool isTrial = MercenaryManager::GetInst().IsInTrial(); // one floor is enough, and it is no climb
-    if (isTrial || player.ForverData.ForverFloor() >= Top) {
+    if (isTrial || Account().ForverFloor() >= Top) {
         BattleScene::GetInst().GameOver(true, true);
         return;
     }
-    player.ForverData.ForverFloor = player.ForverData.ForverFloor() + 1;
+    Account().ForverFloor = Account().ForverFloor() + 1;
     ForEach([](BaseTrigger& trigger) { trigger.Reset(); });
     ParticleSystemFactory::GetInst().ClearAllMemory(false);
     NpcFactory::GetInst().ClearAllMemory(false);
@@ -137,7 +135,7 @@ void TriggerManager::ClimbTower() {
     battlePort.BattleInfoMediator.ShowStartTween();
     battlePort.BattleInfoMediator.ClearSpecialList();
     BattleScene::GetInst().InitForver();
-    AchieveManager::GetInst().UpdateAchieve(eAchieveType::Forver, player.ForverData.ForverFloor());
+    AchieveManager::GetInst().UpdateAchieve(eAchieveType::Forver, Account().ForverFloor());
 }
 
 bool TriggerManager::IsPause() const {

@@ -5,7 +5,7 @@
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/features/growth/ReliceManager.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -44,7 +44,6 @@ constexpr struct {
 
 // Much of what makes the hero strong names another skill (SummonSkillID) that makes its mercenary strong.
 void InsertFromHero(TechAttrs& tech) {
-    const AvatarDataManager& player = AvatarDataManager::GetInst();
     const auto insert = [&](int32_t skillUpID, int32_t level) {
         const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(skillUpID);
         if (row && row->SummonSkillID != 0) {
@@ -62,8 +61,8 @@ void InsertFromHero(TechAttrs& tech) {
             insert(special->SpecialArgs[0], 1);
         }
     }
-    for (const auto& skill : player.MyAvatarData->SkillData()) {
-        insert(skill->SkillUpID(), player.GetExtraLevel(skill->Level()));
+    for (const auto& skill : Hero().SkillData()) {
+        insert(skill->SkillUpID(), Player().GetExtraLevel(skill->Level()));
     }
     if (GodRoadManager::GetInst().GetExtraArg(eGodRoadExtraType::Relice) != 0) {
         for (const auto hole : {GemHoleType_red, GemHoleType_green, GemHoleType_yellow}) {
@@ -98,7 +97,7 @@ stCharacterCard MercenaryManager::GetCard(const Mercenary& data, bool ofHero) co
     const auto rate = [&](int32_t attribute) { return SkillManager::AddtechAttr(0, tech, attribute, true, true); };
     const int32_t reliceShare = ReliceManager::GetInst().GetExtraArg(eReliceFullType::ExtraSummonAttr);
     const auto fromRelice = [&](int32_t attribute) {
-        return AvatarDataManager::GetInst().CurrCharacterCard().GetAttr(attribute) * reliceShare / 10000;
+        return Player().CurrCharacterCard().GetAttr(attribute) * reliceShare / 10000;
     };
 
     for (const auto& [attribute, value] : Limits) {

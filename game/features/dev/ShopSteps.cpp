@@ -18,7 +18,7 @@
 #include "game/features/growth/CollectManager.hpp"
 #include "game/features/items/Gains.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/features/shops/LotteryManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
@@ -43,7 +43,7 @@ engine::Ref<ItemData> Find(int32_t itemID) {
 }
 
 void Pay(int32_t gold) {
-    Require(gold == 0 || AvatarDataManager::GetInst().AddGold(-gold, true), "there is too little gold");
+    Require(gold == 0 || Player().AddGold(-gold, true), "there is too little gold");
 }
 
 template <class T>
@@ -67,7 +67,7 @@ void Buy(const std::string& place) {
 void Learn(const std::string& place) {
     const auto offer = OfferAt(TheHero().SkillShopData(), place);
     const int32_t price = SkillManager::GetLearnPrice(*offer);
-    Require(AvatarDataManager::GetInst().ForverData.Gold() >= price, "there is too little gold");
+    Require(Account().Gold() >= price, "there is too little gold");
     Require(SkillManager::GetInst().LearnSkillFromShop(offer->Pos()), "it cannot be learned");
     Pay(price);
 }
@@ -88,7 +88,7 @@ void Restock(const std::string&) {
 
 void Sell(const std::string& itemID) {
     const int64_t gold = Items().SellItem(Find(Number(itemID)), true);
-    Require(AvatarDataManager::GetInst().AddGold(gold, true), "it is worth nothing");
+    Require(Player().AddGold(gold, true), "it is worth nothing");
 }
 
 void Spin(const std::string&) {
@@ -151,7 +151,7 @@ void Store(const std::string& itemID) {
 }
 
 void Fetch(const std::string& place) {
-    const auto item = AvatarDataManager::GetInst().ForverData.GetDepotItem(Number(place));
+    const auto item = Account().GetDepotItem(Number(place));
     Require(bool(item), "nothing lies there");
     Items().GetOutItem(item);
 }

@@ -8,7 +8,7 @@
 namespace game::Steps {
 
 AvatarData& TheHero() {
-    const auto& hero = AvatarDataManager::GetInst().MyAvatarData;
+    const auto& hero = Player().MyAvatarData;
     Require(bool(hero), "there is no hero yet");
     return *hero;
 }

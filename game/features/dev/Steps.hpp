@@ -1,7 +1,7 @@
 // What the steps of journeys share. A step fails with an exception, and the journey reports its text.
 #pragma once
 
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 
 #include <string>
 #include <vector>

@@ -4,7 +4,7 @@
 #include "engine/base/Random.hpp"
 #include "game/features/Luck.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 
@@ -62,7 +62,7 @@ const IntListList* DrawResult(const TransformContent& recipe) {
 }
 
 bool AreInBag(const Items& datas) {
-    const Items& bag = AvatarDataManager::GetInst().MyAvatarData->ItemData();
+    const Items& bag = Hero().ItemData();
     return std::ranges::all_of(datas, [&](const Item& item) {
         return std::ranges::find(bag, item) != bag.end() && std::ranges::count(datas, item) <= item->Num();
     });
@@ -71,9 +71,8 @@ bool AreInBag(const Items& datas) {
 } // namespace
 
 TransformManager::Result TransformManager::TransferItem(const Items& datas) {
-    AvatarDataManager& player = AvatarDataManager::GetInst();
     ItemManager& items = ItemManager::GetInst();
-    if (player.ForverData.Gold() < TransformGold()) {
+    if (Account().Gold() < TransformGold()) {
         return {Error::TooLittleGold};
     }
     if (datas.size() != 3) {
@@ -98,7 +97,7 @@ TransformManager::Result TransformManager::TransferItem(const Items& datas) {
     }
     const int32_t equipID = datas.front()->ItemID();
     const int32_t equipLevel = datas.front()->EquipLevel();
-    player.AddGold(-TransformGold(), false);
+    Player().AddGold(-TransformGold(), false);
     for (const Item& item : datas) {
         items.CostItem(item, 1);
     }
@@ -112,7 +111,7 @@ TransformManager::Result TransformManager::TransferItem(const Items& datas) {
 }
 
 TransformManager::Result TransformManager::MultiTransfer(const std::vector<int32_t>& itemList) {
-    const Items& bag = AvatarDataManager::GetInst().MyAvatarData->ItemData();
+    const Items& bag = Hero().ItemData();
     Items datas;
     for (const int32_t itemID : itemList) {
         const auto stack = std::ranges::find_if(bag, [&](const Item& item) {

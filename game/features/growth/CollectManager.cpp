@@ -1,14 +1,14 @@
 #include "game/features/growth/CollectManager.hpp"
 
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 
 namespace game {
 
 int32_t CollectManager::GetQuality(int32_t collectID) {
-    const auto monster = AvatarDataManager::GetInst().MyAvatarData->GetCollectData(collectID);
+    const auto monster = Hero().GetCollectData(collectID);
     return monster ? monster->Quality() : 0;
 }
 
@@ -50,7 +50,7 @@ CollectManager::Raising CollectManager::QualityUp(int32_t collectID) {
     if (!ItemManager::GetInst().PayItem(row->ItemID, GetNeedNum(next, row->IsBoss))) {
         return Raising::TooFewSouls;
     }
-    AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    AvatarData& hero = Hero();
     auto monster = hero.GetCollectData(collectID);
     if (!monster) {
         monster = hero.MakeRecord<CollectData>();
@@ -58,7 +58,7 @@ CollectManager::Raising CollectManager::QualityUp(int32_t collectID) {
         hero.AddCollect(monster, true);
     }
     monster->Quality = next;
-    AvatarDataManager::GetInst().UpdateAvatarCard();
+    Player().UpdateAvatarCard();
     return Raising::Done;
 }
 

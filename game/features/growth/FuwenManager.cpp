@@ -5,7 +5,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -106,7 +106,7 @@ bool Contains(const std::vector<int32_t>& list, int32_t value) {
 
 int32_t FuwenManager::CheckFuwenEffect(int32_t type) const {
     const Kind* const kind = FindKind(type);
-    const auto& hero = AvatarDataManager::GetInst().MyAvatarData;
+    const auto& hero = Player().MyAvatarData;
     int64_t value = 0;
     for (const int32_t id : kind&& hero ? hero->FuwenList() : std::vector<int32_t>()) {
         const FuwenContent* const row = RowOf(id);
@@ -122,7 +122,7 @@ int32_t FuwenManager::CheckFuwenEffect(int32_t type) const {
 // --- making and clearing them ---
 
 int32_t FuwenManager::CheckActive(const std::vector<int32_t>& stones) const {
-    const std::vector<int32_t> active = AvatarDataManager::GetInst().MyAvatarData->FuwenList();
+    const std::vector<int32_t> active = Hero().FuwenList();
     for (const auto& [id, row] : HolderManager::m_FuwenHolder.GetDict()) {
         if (!Contains(active, id) &&
             std::ranges::all_of(StonesOf(row), [&](int32_t stone) { return Contains(stones, stone); })) {
@@ -133,9 +133,8 @@ int32_t FuwenManager::CheckActive(const std::vector<int32_t>& stones) const {
 }
 
 bool FuwenManager::ActiveFuwen(int32_t fuwenID) {
-    AvatarDataManager& player = AvatarDataManager::GetInst();
     const FuwenContent* const row = RowOf(fuwenID);
-    if (!row || Contains(player.MyAvatarData->FuwenList(), fuwenID)) {
+    if (!row || Contains(Hero().FuwenList(), fuwenID)) {
         return false;
     }
     IntListList stones;
@@ -145,8 +144,8 @@ bool FuwenManager::ActiveFuwen(int32_t fuwenID) {
     if (!ItemManager::GetInst().PayItems(stones)) {
         return false;
     }
-    player.MyAvatarData->AddActiveFuwen(fuwenID);
-    player.UpdateAvatarCard();
+    Hero().AddActiveFuwen(fuwenID);
+    Player().UpdateAvatarCard();
     return true;
 }
 
@@ -163,28 +162,27 @@ int32_t FuwenManager::GetClearCost(int32_t fuwenID) const {
 }
 
 FuwenManager::Clearing FuwenManager::ClearFuwen(int32_t fuwenID) {
-    AvatarDataManager& player = AvatarDataManager::GetInst();
     const FuwenContent* const row = RowOf(fuwenID);
     if (!row) {
         return Clearing::NotActive;
     }
     const int32_t cost = GetClearCost(fuwenID);
-    if (player.ForverData.Diamond() < cost) {
+    if (Account().Diamond() < cost) {
         return Clearing::TooFewDiamonds;
     }
-    if (!player.MyAvatarData->RemoveFuwen(fuwenID)) {
+    if (!Hero().RemoveFuwen(fuwenID)) {
         return Clearing::NotActive;
     }
     for (const int32_t stone : StonesOf(*row)) {
         ItemManager::GetInst().AddItem(stone, 1);
     }
-    player.AddDiamond(-cost, false);
-    player.UpdateAvatarCard();
+    Player().AddDiamond(-cost, false);
+    Player().UpdateAvatarCard();
     return Clearing::Done;
 }
 
 void FuwenManager::ForceActiveEquipFuwen() {
-    const auto& hero = AvatarDataManager::GetInst().MyAvatarData;
+    const auto& hero = Player().MyAvatarData;
     for (const auto& [id, row] : HolderManager::m_FuwenHolder.GetDict()) {
         if (hero && row.EffectType == EquipAttrAdd) {
             hero->AddActiveFuwen(id);
@@ -198,7 +196,7 @@ int32_t FuwenManager::GetNextFuwen(uint8_t quality, int32_t currItemID) const {
     int32_t first = 0;
     int32_t next = 0;
     const auto takeSmaller = [](int32_t& least, int32_t id) { least = least == 0 ? id : std::min(least, id); };
-    for (const auto& item : AvatarDataManager::GetInst().MyAvatarData->ItemData()) {
+    for (const auto& item : Hero().ItemData()) {
         const int32_t id = item->ItemID();
         const ItemContent* const row = IsEquipID(id) ? nullptr : HolderManager::m_ItemHolder.GetStaticInfo(id);
         if (row && row->Sort == eItemType::Fuwen && row->Quality == quality) {
@@ -225,11 +223,10 @@ std::string FuwenManager::GetFuwenDescribe(int32_t fuwenID) const {
 // --- the shop ---
 
 bool FuwenManager::RefreshShop() {
-    AvatarDataManager& player = AvatarDataManager::GetInst();
-    if (!player.MyAvatarData || !player.AddDiamond(-GetRefreshCost(), false)) {
+    if (!Player().MyAvatarData || !Player().AddDiamond(-GetRefreshCost(), false)) {
         return false;
     }
-    AvatarData& hero = *player.MyAvatarData;
+    AvatarData& hero = Hero();
     hero.ClearFuwenShopItem();
 
     const int32_t highest = DEFINE::MAX_FUWEN_SHOP_ITEM_LEVEL + CheckFuwenEffect(FuwenShopLevel);

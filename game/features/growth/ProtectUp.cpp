@@ -1,7 +1,7 @@
 #include "game/features/growth/ProtectUp.hpp"
 
 #include "game/core/DEFINE.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 
 namespace game::ProtectUp {
 
@@ -17,7 +17,7 @@ constexpr struct {
 };
 
 Saved<int32_t>& LevelOf(eProtectUpType type) {
-    return AvatarDataManager::GetInst().ForverData.*Kinds[static_cast<size_t>(type)].level;
+    return Account().*Kinds[static_cast<size_t>(type)].level;
 }
 
 } // namespace
@@ -40,14 +40,13 @@ int32_t GetPrice(eProtectUpType type) {
 }
 
 bool Raise(eProtectUpType type, BaseMediator* screen) {
-    AvatarDataManager& player = AvatarDataManager::GetInst();
     const int32_t price = GetPrice(type);
-    if (IsAtMost(type) || !player.CheckGold(-price, screen)) {
+    if (IsAtMost(type) || !Player().CheckGold(-price, screen)) {
         return false;
     }
     LevelOf(type) += 1;
-    player.AddGold(-price, true);
-    player.UpdateAvatarCard();
+    Player().AddGold(-price, true);
+    Player().UpdateAvatarCard();
     return true;
 }
 

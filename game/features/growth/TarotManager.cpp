@@ -2,7 +2,7 @@
 
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Random.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
@@ -63,22 +63,21 @@ Effect RollEffect(const TarotContent& card, size_t index) {
 } // namespace
 
 void TarotManager::CreateTarot() {
-    AvatarDataManager& player = AvatarDataManager::GetInst();
-    player.ForverData.ClearTarotData();
+    Account().ClearTarotData();
     for (const TarotContent* const card : Draw()) {
         for (size_t i = 0; i < card->EffectType.size(); ++i) {
             const Effect effect = RollEffect(*card, i);
-            const auto record = player.ForverData.MakeRecord<TarotData>();
+            const auto record = Account().MakeRecord<TarotData>();
             record->TarotID = card->Key;
             record->TarotType = effect.type;
             record->TarotKey = effect.unit;
             record->TarotValue = effect.value;
             record->Multiple = 1;
-            player.ForverData.AddTarotData(record, true);
+            Account().AddTarotData(record, true);
         }
     }
-    player.UpdateAvatarCard();
-    player.ForverData.LeftTarotTime = TimeBetweenDeals;
+    Player().UpdateAvatarCard();
+    Account().LeftTarotTime = TimeBetweenDeals;
     CTimerManager::GetInst().SetTarotLeftTime(TimeBetweenDeals);
 }
 
@@ -89,7 +88,7 @@ void TarotManager::TurnCard(int32_t tarotID) {
     }
     std::set<int32_t> suit;
     std::vector<engine::Ref<TarotData>> effects;
-    for (const auto& effect : AvatarDataManager::GetInst().ForverData.TarotData()) {
+    for (const auto& effect : Account().TarotData()) {
         if (effect->TarotID() == tarotID) {
             effect->IsOpen = 1;
         }
@@ -104,12 +103,12 @@ void TarotManager::TurnCard(int32_t tarotID) {
             effect->Multiple = static_cast<int32_t>(suit.size());
         }
     }
-    AvatarDataManager::GetInst().UpdateAvatarCard();
+    Player().UpdateAvatarCard();
 }
 
 double TarotManager::GetTarotAttr(double baseAttr, int32_t type, bool bValue) const {
     double sum = 0;
-    for (const auto& card : AvatarDataManager::GetInst().ForverData.TarotData()) {
+    for (const auto& card : Account().TarotData()) {
         if (card->TarotType() != type || card->IsOpen() != 1) {
             continue;
         }
@@ -139,8 +138,7 @@ int32_t TarotManager::CorrectPrice(int64_t price, int32_t type) const {
 }
 
 bool TarotManager::IsAnyOpen() const {
-    return std::ranges::any_of(AvatarDataManager::GetInst().ForverData.TarotData(),
-                               [](const auto& card) { return card->IsOpen() == 1; });
+    return std::ranges::any_of(Account().TarotData(), [](const auto& card) { return card->IsOpen() == 1; });
 }
 
 } // namespace game

@@ -2,7 +2,7 @@
 
 #include "game/core/DEFINE.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
 
 namespace game {
@@ -22,22 +22,21 @@ Item GiveEquipReward(int32_t equipID, int32_t quality, int32_t level, bool tell)
 }
 
 Item GiveReward(int32_t id, int32_t number, bool tell) {
-    AvatarDataManager& player = AvatarDataManager::GetInst();
     if (IsEquipID(id)) {
-        return GiveEquipReward(id, number, player.MyAvatarData ? player.MyAvatarData->Level() : 1, tell);
+        return GiveEquipReward(id, number, Player().MyAvatarData ? Hero().Level() : 1, tell);
     }
     if (!IsItemID(id)) {
         return {};
     }
     switch (static_cast<uint32_t>(id)) {
     case DEFINE::ITEM_EXP:
-        player.AddExp(number, tell);
+        Player().AddExp(number, tell);
         break;
     case DEFINE::ITEM_DIAM:
-        player.AddDiamond(number, tell);
+        Player().AddDiamond(number, tell);
         break;
     case DEFINE::ITEM_GOLD:
-        player.AddGold(number, tell);
+        Player().AddGold(number, tell);
         break;
     default:
         if (tell) {

@@ -27,16 +27,15 @@ void TellPotions(int32_t itemID) {
 
 // Money goes to the account.
 bool AddMoney(int32_t itemID, int32_t num) {
-    AvatarDataManager& player = AvatarDataManager::GetInst();
     switch (static_cast<uint32_t>(itemID)) {
     case DEFINE::ITEM_GOLD:
-        player.AddGold(num, false);
+        Player().AddGold(num, false);
         return true;
     case DEFINE::ITEM_DIAM:
-        player.AddDiamond(num, false);
+        Player().AddDiamond(num, false);
         return true;
     case DEFINE::ITEM_LOTTERY_MONEY:
-        player.ForverData.LotteryMoney += num;
+        Account().LotteryMoney += num;
         return true;
     default:
         return false;

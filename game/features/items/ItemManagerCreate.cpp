@@ -4,7 +4,7 @@
 #include "game/features/Luck.hpp"
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 
@@ -138,7 +138,7 @@ int32_t LevelOf(const EquipContent& row, int32_t hallowsLevel) {
     case eEquipType::Foot:
     case eEquipType::Ring:
     case eEquipType::Necklace:
-        return row.IsGrowUp ? std::min(AvatarDataManager::GetInst().MyAvatarData->Level(), row.MaxLevel) : row.UseLevel;
+        return row.IsGrowUp ? std::min(Hero().Level(), row.MaxLevel) : row.UseLevel;
     case eEquipType::Hallows:
         return hallowsLevel;
     default:
@@ -171,7 +171,7 @@ int32_t FirstSpecial(const EquipContent& row, uint8_t quality, int32_t wished) {
 
 ItemManager::Item ItemManager::CreateEquip(uint8_t quality, int32_t equipID, int32_t nLevel,
                                            const EquipWishes& wishes) const {
-    const auto& hero = AvatarDataManager::GetInst().MyAvatarData;
+    const auto& hero = Player().MyAvatarData;
     if (!hero) {
         return {};
     }

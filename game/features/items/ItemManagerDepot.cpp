@@ -2,7 +2,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/features/News.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/ui/panels/UIManager.hpp"
@@ -18,7 +18,7 @@ int32_t ItemManager::GetDepotEmptyPos(int32_t page, int32_t itemID) const {
     int32_t empty = -1;
     for (int32_t i = 0; i < DEFINE::DEPOT_NUM_PER_PAGE; ++i) {
         const int32_t pos = page * DEFINE::DEPOT_NUM_PER_PAGE + i;
-        const Item stored = AvatarDataManager::GetInst().ForverData.GetDepotItem(pos);
+        const Item stored = Account().GetDepotItem(pos);
         if (stored && stacks && stored->ItemID() == itemID) {
             return pos;
         }
@@ -30,7 +30,7 @@ int32_t ItemManager::GetDepotEmptyPos(int32_t page, int32_t itemID) const {
 }
 
 void ItemManager::GetInItem(const Item& item, int32_t pos) {
-    ForverData& depot = AvatarDataManager::GetInst().ForverData;
+    ForverData& depot = Account();
     const Item stack = depot.GetDepotItem(pos);
     if (stack) {
         stack->Num += item->Num(); // stacks of the depot have no limit
@@ -48,14 +48,14 @@ void ItemManager::GetOutItem(const Item& item) {
         return;
     }
     const int32_t pos = item->Pos();
-    AvatarDataManager::GetInst().ForverData.RemoveDepot(pos);
+    Account().RemoveDepot(pos);
     item->Pos = 0;
     UIManager::GetInst().Tell(News::GetOutItem, {AddItem(item), pos});
 }
 
 int32_t ItemManager::GetDepotPagePrice() const {
     constexpr int32_t Prices[] = {200, 500, 800, 1000}; // by the pages bought so far
-    const size_t bought = AvatarDataManager::GetInst().ForverData.DepotPage();
+    const size_t bought = Account().DepotPage();
     return Prices[std::min(bought, std::size(Prices) - 1)];
 }
 

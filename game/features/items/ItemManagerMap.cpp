@@ -6,7 +6,7 @@
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/items/Gains.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/TanxianManager.hpp"
 #include "game/tables/BuffTables.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -124,7 +124,7 @@ void GetRandomItem(const RandomEventContent& content) {
 
 void GetRandomEquip(uint8_t quality) {
     const int32_t type = Random::Between(eEquipType::Head, eEquipType::Hallows + 1);
-    const int32_t level = AvatarDataManager::GetInst().MyAvatarData->Level();
+    const int32_t level = Hero().Level();
     const auto equip = ItemManager::GetInst().CreateEquip(type, quality, level, eDropBattleType::Shop);
     GainEquip(equip);
     if (const EquipContent* const row = HolderManager::m_EquipHolder.GetStaticInfo(equip->ItemID())) {
@@ -134,8 +134,7 @@ void GetRandomEquip(uint8_t quality) {
 
 // The merchant of the secret shop comes to the town.
 void CallMerchant() {
-    AvatarDataManager::GetInst().MyAvatarData->SecretRefreshNum =
-        FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::SecretShopRefreshNum);
+    Hero().SecretRefreshNum = FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::SecretShopRefreshNum);
     ItemManager::GetInst().RefreshSecretShop(true);
     featuresPort.CHomeNpc.CreateHomeNpc();
     Announce(Common::GetText(Texts::StrangerHasCome));
@@ -153,18 +152,17 @@ void ItemManager::RandomMap(const Item& item) {
 }
 
 void ItemManager::RandomEvent(const RandomEventContent& content) {
-    AvatarDataManager& player = AvatarDataManager::GetInst();
     const auto drawAmount = [&] { return DrawAmount(ArgAt(content, 0, 0), ArgAt(content, 0, 1)); };
     switch (content.EventType) {
     case eRandomEventType::GetGold: {
         const int32_t gold = drawAmount();
-        player.AddGold(gold, true);
+        Player().AddGold(gold, true);
         Announce(Common::GetTextS(Texts::FoundGold, gold));
         break;
     }
     case eRandomEventType::GetDiamond: {
         const int32_t diamonds = drawAmount();
-        player.AddDiamond(diamonds, true);
+        Player().AddDiamond(diamonds, true);
         Announce(Common::GetTextS(Texts::FoundDiamonds, diamonds));
         break;
     }

@@ -4,7 +4,7 @@
 #include "game/features/FeaturesPort.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/items/ItemScripts.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/Texts.hpp"
@@ -40,7 +40,7 @@ bool ItemManager::UseItem(const Item& item, int32_t num) {
     if (!row || row->ScriptID == eItemUseType::None) {
         return false;
     }
-    if (AvatarDataManager::GetInst().MyAvatarData->Level() < row->Level) {
+    if (Hero().Level() < row->Level) {
         return Refuse(Common::GetTextS(Texts::LevelTooLow, int32_t{row->Level}));
     }
     if (item->Num() < num) {

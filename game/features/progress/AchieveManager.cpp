@@ -2,7 +2,7 @@
 
 #include "engine/base/Numbers.hpp"
 #include "game/features/FeaturesPort.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
@@ -15,7 +15,7 @@ engine::Ref<AchieveData> GetRecord(int32_t achieveID) {
     if (const auto known = AchieveManager::GetInst().GetData(achieveID)) {
         return known;
     }
-    ForverData& account = AvatarDataManager::GetInst().ForverData;
+    ForverData& account = Account();
     const auto achievement = account.MakeRecord<AchieveData>();
     achievement->AchieveID = achieveID;
     account.AddUnlockAchieve(achievement, true);
@@ -69,7 +69,7 @@ void AchieveManager::UpdateAchieve(int32_t type, int32_t arg) {
 }
 
 engine::Ref<AchieveData> AchieveManager::GetData(int32_t achieveID) const {
-    const auto& known = AvatarDataManager::GetInst().ForverData.AchieveList();
+    const auto& known = Account().AchieveList();
     const auto found = std::ranges::find_if(known, [&](const auto& each) { return each->AchieveID() == achieveID; });
     return found == known.end() ? engine::Ref<AchieveData>() : *found;
 }
@@ -94,8 +94,7 @@ bool AchieveManager::ClaimAward(int32_t achieveID) {
         return false;
     }
     GetData(achieveID)->IsGetAward = true;
-    return AvatarDataManager::GetInst().AddDiamond(
-        HolderManager::m_AchieveHolder.GetStaticInfo(achieveID)->Award, true);
+    return Player().AddDiamond(HolderManager::m_AchieveHolder.GetStaticInfo(achieveID)->Award, true);
 }
 
 } // namespace game

@@ -2,7 +2,7 @@
 
 #include "game/features/FeaturesPort.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/OpenManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
@@ -32,7 +32,7 @@ bool Holds(int32_t condition, int32_t arg) {
         return !npc || OpenManager::GetInst().IsOpen(npc->OpenID);
     }
     case ForverDifficulty:
-        return arg < AvatarDataManager::GetInst().ForverData.ForverDifficulty();
+        return arg < Account().ForverDifficulty();
     default:
         return true;
     }
@@ -53,7 +53,7 @@ bool Play(const MainStoryContent& step, std::function<void()> over) {
             }
         });
         if (step->NextStory != 0) {
-            AvatarDataManager::GetInst().MyAvatarData->MainStoryID = step->NextStory;
+            Hero().MainStoryID = step->NextStory;
         }
         over();
         featuresPort.ScriptManager.RequestScript(step->ScriptID);
@@ -68,7 +68,7 @@ bool Play(const MainStoryContent& step, std::function<void()> over) {
 } // namespace
 
 bool MainStoryManager::CheckMainStory(int32_t homeNpcID, std::function<void()> over) {
-    const auto& hero = AvatarDataManager::GetInst().MyAvatarData;
+    const auto& hero = Player().MyAvatarData;
     return hero && CheckStory(hero->MainStoryID(), homeNpcID, std::move(over));
 }
 

@@ -7,7 +7,7 @@
 #include "game/features/News.hpp"
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/OpenManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
@@ -83,11 +83,10 @@ bool MayBeDealt(const MissionContent& row, uint8_t quality) {
     }
     switch (row.CompleteCondition) { // what is not open yet could not be done
     case eMissionType::ClearMode:
-        return row.CompleteArg.empty() ||
-               AvatarDataManager::GetInst().ForverData.GetBattleData(row.CompleteArg[0])->Lock() == 0;
+        return row.CompleteArg.empty() || Account().GetBattleData(row.CompleteArg[0])->Lock() == 0;
     case eMissionType::KillElite: // one in 300 or 500 enemies: whoever meets few would wait for hours
     case eMissionType::KillLeader:
-        return AvatarDataManager::GetInst().ForverData.GetBattleData(InfernoNight)->Lock() == 0;
+        return Account().GetBattleData(InfernoNight)->Lock() == 0;
     case eMissionType::LuckyLottery:
         return OpenManager::GetInst().IsOpen(eOpenType::Lottery);
     case eMissionType::JinglianEquip:
@@ -132,7 +131,7 @@ std::vector<Deal> DealSet() {
 } // namespace
 
 void MissionManager::UpdateMission(int32_t type, int32_t arg, int32_t times) {
-    for (const auto& mission : AvatarDataManager::GetInst().ForverData.MissionList()) {
+    for (const auto& mission : Account().MissionList()) {
         const MissionContent* const row = RowOf(*mission);
         if (!row || row->CompleteCondition != type) {
             continue;
@@ -155,13 +154,13 @@ bool MissionManager::IsDone(const MissionData& data) const {
 }
 
 bool MissionManager::IsMissionCompleted(int32_t missionID) const {
-    const auto& missions = AvatarDataManager::GetInst().ForverData.MissionList();
+    const auto& missions = Account().MissionList();
     const auto found = std::ranges::find_if(missions, [&](const auto& each) { return each->MissionID() == missionID; });
     return found != missions.end() && IsDone(**found);
 }
 
 bool MissionManager::HasHighQualityMission() const {
-    return std::ranges::any_of(AvatarDataManager::GetInst().ForverData.MissionList(),
+    return std::ranges::any_of(Account().MissionList(),
                                [](const auto& mission) { return mission->Quality() >= eItemQuality::DarkGold; });
 }
 
@@ -171,7 +170,7 @@ namespace {
 
 int32_t ByLevelAndQuality(int32_t award, const MissionData& mission) {
     const int64_t quality = mission.Quality();
-    return engine::ToInt32(AvatarDataManager::GetInst().MyAvatarData->Level() * quality * quality * award);
+    return engine::ToInt32(Hero().Level() * quality * quality * award);
 }
 
 } // namespace
@@ -198,21 +197,20 @@ bool MissionManager::ClaimAward(const engine::Ref<MissionData>& mission) {
     if (mission->IsGetAward() || !IsDone(*mission)) {
         return false;
     }
-    AvatarDataManager& player = AvatarDataManager::GetInst();
     const int32_t exp = GetMissionExp(*mission); // the experience may bring a new level, and with it other rewards
     const int32_t gold = GetMissionGold(*mission);
     const int32_t lotteryMoney = GetMissionLotteryMoney(*mission);
     mission->IsGetAward = true;
-    player.AddExp(exp, true);
-    player.AddGold(gold, true);
-    player.ForverData.LotteryMoney += lotteryMoney;
+    Player().AddExp(exp, true);
+    Player().AddGold(gold, true);
+    Account().LotteryMoney += lotteryMoney;
     HUDAwardMediator::GetInst().ShowAward(DEFINE::ITEM_LOTTERY_MONEY, 0, lotteryMoney);
     RemoveMission(mission);
     return true;
 }
 
 void MissionManager::RemoveMission(const engine::Ref<MissionData>& mission) {
-    ForverData& account = AvatarDataManager::GetInst().ForverData;
+    ForverData& account = Account();
     account.RemoveMission(mission, true);
     if (account.MissionNum() + 1 >= DEFINE::MISSION_GET_BOX_AWARD_NEED_NUM) {
         account.MissionNum = 0;
@@ -229,7 +227,7 @@ void MissionManager::RemoveMission(const engine::Ref<MissionData>& mission) {
 }
 
 void MissionManager::RefreshMissionEveryday() {
-    ForverData& account = AvatarDataManager::GetInst().ForverData;
+    ForverData& account = Account();
     account.ClearMission(false);
     for (const Deal& deal : DealSet()) {
         const auto mission = account.MakeRecord<MissionData>();

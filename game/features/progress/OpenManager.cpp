@@ -2,7 +2,7 @@
 
 #include "game/features/FeaturesPort.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
@@ -35,15 +35,14 @@ bool OpenManager::IsOpen(int32_t openID) const {
         return true;
     }
     const OpenContent* const row = HolderManager::m_OpenHolder.GetStaticInfo(openID);
-    AvatarDataManager& player = AvatarDataManager::GetInst();
-    if (!row || !player.MyAvatarData) { // settings are open before a hero is chosen
+    if (!row || !Player().MyAvatarData) { // settings are open before a hero is chosen
         return false;
     }
-    const AvatarData& hero = *player.MyAvatarData;
+    const AvatarData& hero = Hero();
     const auto arg = [&](size_t index) { return index < row->Arg.size() ? row->Arg[index] : 0; };
     switch (row->Condition) {
     case Challenge:
-        return player.ForverData.GetBattleData(arg(0))->Lock() != 1;
+        return Account().GetBattleData(arg(0))->Lock() != 1;
     case Level:
         return hero.Level() >= arg(0);
     case Possession:
@@ -65,7 +64,7 @@ int32_t OpenManager::PetAlong() const {
 }
 
 void OpenManager::InitOpenDict(bool newPlayer) {
-    AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    AvatarData& hero = Hero();
     const std::vector<int32_t> before = hero.UnannouncedFeatures();
     std::vector<int32_t> unannounced;
     for (const auto& [openID, row] : HolderManager::m_OpenHolder.GetDict()) {
@@ -78,7 +77,7 @@ void OpenManager::InitOpenDict(bool newPlayer) {
 }
 
 void OpenManager::CheckOpen() {
-    AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    AvatarData& hero = Hero();
     std::vector<int32_t> unannounced = hero.UnannouncedFeatures();
     std::erase_if(unannounced, [this](int32_t openID) {
         const bool isOpen = IsOpen(openID);

@@ -2,7 +2,7 @@
 
 #include "game/core/Common.hpp"
 #include "game/features/growth/FuwenManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
@@ -22,7 +22,7 @@ std::string TanxianManager::GetTanxianName(int32_t tanxianID) {
 
 void TanxianManager::AddTanxianData(int32_t tanxianID) {
     const TanxianContent* const row = HolderManager::m_TanxianHolder.GetStaticInfo(tanxianID);
-    AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    AvatarData& hero = Hero();
     if (!row || hero.GetTanxianData(tanxianID)) {
         return;
     }
@@ -33,7 +33,7 @@ void TanxianManager::AddTanxianData(int32_t tanxianID) {
 }
 
 void TanxianManager::EnterBattle(const engine::Ref<TanxianData>& tanxianData) {
-    AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    AvatarData& hero = Hero();
     const auto entry = tanxianData ? hero.GetTanxianData(tanxianData->TanxianID()) : nullptr;
     const TanxianContent* const row =
         entry ? HolderManager::m_TanxianHolder.GetStaticInfo(entry->TanxianID()) : nullptr;

@@ -7,7 +7,7 @@
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/shops/LotteryManager.hpp"
 #include "game/ui/panels/UIManager.hpp"
 
@@ -40,14 +40,13 @@ void CTimerManager::SaveLeftTimes() const {
             leftTime = engine::ToInt32(timer.GetLeftTime());
         }
     };
-    AvatarDataManager& player = AvatarDataManager::GetInst();
-    if (player.MyAvatarData) {
-        AvatarData& hero = *player.MyAvatarData;
+    if (Player().MyAvatarData) {
+        AvatarData& hero = Hero();
         hero.LeftShopRefreshTime = GetShopLeftTime();
         save(m_pSecretShopTimer, hero.LeftSecretShopTime);
         save(m_pMercenaryShopTimer, hero.LeftMercenaryRefreshTime);
     }
-    ForverData& account = player.ForverData;
+    ForverData& account = Account();
     save(m_pTarotTimer, account.LeftTarotTime);
     save(m_pLotteryTimer, account.LeftLotteryTime);
     save(m_pTowerTimer, account.LeftTowerTime);
@@ -77,8 +76,8 @@ void CTimerManager::UpdateShops() {
 // Its merchant leaves the town.
 void CTimerManager::CloseSecretShop() {
     m_pSecretShopTimer.Release();
-    if (AvatarDataManager::GetInst().MyAvatarData) {
-        AvatarDataManager::GetInst().MyAvatarData->LeftSecretShopTime = 0;
+    if (Player().MyAvatarData) {
+        Hero().LeftSecretShopTime = 0;
     }
     if (GetCurrentState() == eGameState::Home) {
         featuresPort.CHomeNpc.CreateHomeNpc();
@@ -91,7 +90,7 @@ void CTimerManager::UpdateLuck() {
     if (m_pTarotTimer.IsExpired(false)) {
         TarotManager::GetInst().CreateTarot();
         UIManager::GetInst().Tell(News::CreateTarot);
-        UIManager::GetInst().SetCommonGold(AvatarDataManager::GetInst().ForverData.Gold()); // prices may be others
+        UIManager::GetInst().SetCommonGold(Account().Gold()); // prices may be others
     }
     if (m_pLotteryTimer.IsExpired(false)) {
         LotteryManager::GetInst().ClearLottery();
@@ -101,7 +100,7 @@ void CTimerManager::UpdateLuck() {
 }
 
 void CTimerManager::UpdateTries() {
-    ForverData& account = AvatarDataManager::GetInst().ForverData;
+    ForverData& account = Account();
     if (m_pTowerTimer.IsExpired(false)) {
         account.TowerNum = DEFINE::TOWER_NUM_EVERYDAY;
         account.TowerBuyNum = 0;

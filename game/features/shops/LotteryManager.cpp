@@ -5,7 +5,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/growth/TarotManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/MissionManager.hpp"
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -57,7 +57,7 @@ RarePlace Draw(const Prizes& wheel) {
 } // namespace
 
 void LotteryManager::InitLotteryEveryday() {
-    ForverData& account = AvatarDataManager::GetInst().ForverData;
+    ForverData& account = Account();
     if (!account.LotteryList().empty()) {
         return;
     }
@@ -80,7 +80,7 @@ void LotteryManager::InitLotteryEveryday() {
 }
 
 void LotteryManager::ClearLottery() {
-    ForverData& account = AvatarDataManager::GetInst().ForverData;
+    ForverData& account = Account();
     account.ClearLottery(true);
     account.LeftLotteryTime = RefillTime;
     CTimerManager::GetInst().SetLotteryTime(RefillTime);
@@ -93,8 +93,7 @@ int32_t LotteryManager::GetPrice() const {
 }
 
 engine::Ref<ItemData> LotteryManager::Doit() {
-    AvatarDataManager& player = AvatarDataManager::GetInst();
-    ForverData& account = player.ForverData;
+    ForverData& account = Account();
     if (account.LotteryList().empty()) {
         Refuse(Texts::NothingLeftToWin);
         return {};
@@ -102,14 +101,14 @@ engine::Ref<ItemData> LotteryManager::Doit() {
     const int32_t price = GetPrice();
     if (account.LotteryMoney() >= price) {
         account.LotteryMoney += -price;
-    } else if (!player.AddDiamond(-DEFINE::LOTTERY_ONCE_PRICE, false)) {
+    } else if (!Player().AddDiamond(-DEFINE::LOTTERY_ONCE_PRICE, false)) {
         return {};
     }
 
     const RarePlace place = Draw(account.LotteryList());
     const auto won =
         *std::ranges::find_if(account.LotteryList(), [&](const auto& prize) { return prize->Pos() == place.pos; });
-    const auto prize = player.MyAvatarData->MakeRecord<ItemData>();
+    const auto prize = Hero().MakeRecord<ItemData>();
     prize->ItemID = won->ItemID();
     prize->Num = engine::ToInt32(int64_t{place.multiple} * won->Num());
     prize->Pos = place.pos;

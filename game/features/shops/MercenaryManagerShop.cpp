@@ -5,7 +5,7 @@
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/growth/TarotManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -37,21 +37,20 @@ uint8_t DrawQuality(bool legends) {
 } // namespace
 
 bool MercenaryManager::RefreshMercenary(bool automatic) {
-    AvatarDataManager& player = AvatarDataManager::GetInst();
-    if (!player.MyAvatarData) {
+    if (!Player().MyAvatarData) {
         return false;
     }
-    AvatarData& hero = *player.MyAvatarData;
+    AvatarData& hero = Hero();
     if (automatic) {
         hero.RefreshMercenaryNum = 0;
         hero.LeftMercenaryRefreshTime = RefreshInterval;
         CTimerManager::GetInst().SetMercenaryShopLeftTime(RefreshInterval);
     } else {
         const int32_t price = GetRefreshGold();
-        if (player.ForverData.Gold() < price) {
+        if (Account().Gold() < price) {
             return false;
         }
-        player.AddGold(-price, false);
+        Player().AddGold(-price, false);
         hero.RefreshMercenaryNum += 1;
     }
 
@@ -76,7 +75,7 @@ bool MercenaryManager::RefreshMercenary(bool automatic) {
 }
 
 int32_t MercenaryManager::GetRefreshGold() const {
-    const int32_t paidOnes = AvatarDataManager::GetInst().MyAvatarData->RefreshMercenaryNum();
+    const int32_t paidOnes = Hero().RefreshMercenaryNum();
     return TarotManager::GetInst().CorrectPrice(1000 * (int64_t{paidOnes} + 1), eTarotEffectType::RefreshPrice);
 }
 

@@ -3,7 +3,7 @@
 #include "engine/base/Random.hpp"
 #include "game/features/News.hpp"
 #include "game/features/growth/TarotManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
@@ -34,10 +34,10 @@ SkillManager::SkillManager() {
 }
 
 void SkillManager::RefreshShop(bool automatic) {
-    if (!AvatarDataManager::GetInst().MyAvatarData) {
+    if (!Player().MyAvatarData) {
         return;
     }
-    AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    AvatarData& hero = Hero();
     if (automatic) {
         hero.LeftSkillRefreshTime = RefreshInterval;
         m_pTimer.SetTimer(RefreshInterval);
@@ -62,7 +62,7 @@ void SkillManager::RefreshShop(bool automatic) {
 }
 
 void SkillManager::UpdateOffers() {
-    for (const auto& offer : AvatarDataManager::GetInst().MyAvatarData->SkillShopData()) {
+    for (const auto& offer : Hero().SkillShopData()) {
         offer->Level = NextLevel(offer->SkillUpID());
     }
 }
@@ -75,7 +75,7 @@ int32_t SkillManager::GetLearnPrice(const SkillData& offer) {
 }
 
 bool SkillManager::LearnSkillFromShop(int32_t pos) {
-    AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    AvatarData& hero = Hero();
     const auto& offers = hero.SkillShopData();
     const auto found = std::ranges::find_if(offers, [&](const auto& offer) { return offer->Pos() == pos; });
     if (found == offers.end() || !LearnSkill((*found)->SkillUpID())) {
@@ -97,8 +97,8 @@ void SkillManager::Update() {
     if (m_pTimer.IsExpired(true)) {
         RefreshShop(true);
         UIManager::GetInst().Tell(News::RefreshSkillShop);
-    } else if (m_pSaveTimer.IsExpired(true) && AvatarDataManager::GetInst().MyAvatarData) {
-        AvatarDataManager::GetInst().MyAvatarData->LeftSkillRefreshTime = GetSkillShopLeftTime();
+    } else if (m_pSaveTimer.IsExpired(true) && Player().MyAvatarData) {
+        Hero().LeftSkillRefreshTime = GetSkillShopLeftTime();
     }
 }
 

@@ -4,7 +4,7 @@
 #include "engine/base/OrderedMap.hpp"
 #include "game/core/Common.hpp"
 #include "game/features/growth/CollectManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
@@ -111,7 +111,7 @@ void CollectMediator::MonsterIsRaised() {
 
 void CollectMediator::CheckTotal() {
     engine::OrderedMap<int32_t, int32_t> sums; // by eTechAttr
-    for (const auto& monster : AvatarDataManager::GetInst().MyAvatarData->CollectData()) {
+    for (const auto& monster : Hero().CollectData()) {
         if (const CollectContent* const row = HolderManager::m_CollectHolder.GetStaticInfo(monster->CollectID())) {
             SkillManager::TechAttrs bonus;
             SkillManager::InsertTechAttr(bonus, CollectManager::GetAttr(*row, monster->Quality()), 1);

@@ -3,7 +3,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/GameState.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/OpenManager.hpp"
 #include "game/screens/bags/MultiEventMediator.hpp"
 #include "game/screens/tips/ItemLook.hpp"
@@ -122,7 +122,7 @@ void BagPanel::Sell(const Item& item) {
         Say(Texts::NobodyWillBuyIt);
         return;
     }
-    AvatarDataManager::GetInst().AddGold(gold, true);
+    Player().AddGold(gold, true);
     Refresh();
     btn_sell->SetActive(false); // nobody sells in bulk by tapping once too often
     btn_multiSplit->SetActive(false);

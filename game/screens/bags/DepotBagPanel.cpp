@@ -1,7 +1,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/bags/DepotMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
@@ -47,7 +47,7 @@ void DepotBagPanel::ReadPage() {
     m_stored.clear();
     for (int32_t i = 0; i < DEFINE::DEPOT_NUM_PER_PAGE; ++i) {
         const int32_t pos = m_page * DEFINE::DEPOT_NUM_PER_PAGE + i;
-        m_stored.push_back(AvatarDataManager::GetInst().ForverData.GetDepotItem(pos));
+        m_stored.push_back(Account().GetDepotItem(pos));
     }
 }
 
@@ -64,7 +64,7 @@ void DepotBagPanel::RefreshCells() {
 }
 
 bool DepotBagPanel::IsStored(const Item& item) const {
-    return item && AvatarDataManager::GetInst().ForverData.GetDepotItem(item->Pos()) == item;
+    return item && Account().GetDepotItem(item->Pos()) == item;
 }
 
 void DepotBagPanel::ShowButtons() {

@@ -1,6 +1,6 @@
 #include "game/screens/bags/ForgeBags.hpp"
 
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -11,8 +11,7 @@ namespace {
 
 BaseBag::Items Those(bool (*belong)(const ItemData&)) {
     BaseBag::Items items;
-    std::ranges::copy_if(AvatarDataManager::GetInst().MyAvatarData->ItemData(), std::back_inserter(items),
-                         [&](const auto& item) { return belong(*item); });
+    std::ranges::copy_if(Hero().ItemData(), std::back_inserter(items), [&](const auto& item) { return belong(*item); });
     return items;
 }
 

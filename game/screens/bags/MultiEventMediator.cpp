@@ -3,7 +3,7 @@
 #include "game/core/Common.hpp"
 #include "game/features/News.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/Texts.hpp"
 
@@ -44,7 +44,7 @@ void MultiEventMediator::UpdatePanel() {
 
 MultiEventMediator::Items MultiEventMediator::Chosen() const {
     Items chosen;
-    for (const auto& item : AvatarDataManager::GetInst().MyAvatarData->ItemData()) {
+    for (const auto& item : Hero().ItemData()) {
         if (IsEquipID(item->ItemID()) && item->JewelID() == 0 && item->IsLocked() != 1 &&
             m_qualityList.contains(item->Quality())) {
             chosen.push_back(item);
@@ -63,9 +63,8 @@ void MultiEventMediator::OnClickDo() {
         for (const auto& item : chosen) {
             gold += items.SellItem(item, false);
         }
-        AvatarDataManager& player = AvatarDataManager::GetInst();
-        player.MyAvatarData->SaveItem();
-        player.AddGold(gold, true);
+        Hero().SaveItem();
+        Player().AddGold(gold, true);
     }
     if (!chosen.empty()) {
         UIManager::GetInst().Tell(News::LoseItems);

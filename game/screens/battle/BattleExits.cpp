@@ -5,7 +5,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/CLoadingManager.hpp"
 #include "game/features/FeaturesPort.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/ScreensPort.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/tables/Texts.hpp"
@@ -29,7 +29,7 @@ void Leave() {
 }
 
 void AskToLeave(std::function<void()> agreed) {
-    if (AvatarDataManager::GetInst().CurrChallengeID != DEFINE::CHALLENGE_DESTINY_ID) {
+    if (Player().CurrChallengeID != DEFINE::CHALLENGE_DESTINY_ID) {
         agreed();
         return;
     }
@@ -43,7 +43,7 @@ void Again() {
 }
 
 void GoTo(const ChallengeContent& next) {
-    AvatarDataManager::GetInst().CurrChallengeID = next.Key;
+    Player().CurrChallengeID = next.Key;
     EnterStage(next.MapID);
 }
 

@@ -14,7 +14,7 @@
 #include "game/features/News.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/screens/battle/Joystick.hpp"
 #include "game/screens/battle/PauseGameMediator.hpp"
@@ -36,10 +36,9 @@ constexpr int32_t Potions[] = {DEFINE::ITEM_HP, DEFINE::ITEM_MP};
 constexpr uint32_t AutoEffect = 10002302;
 
 std::string FloorName(const ChallengeContent& challenge) {
-    const AvatarDataManager& player = AvatarDataManager::GetInst();
     switch (challenge.BattleType) {
     case eBattleType::Forver:
-        return Common::GetTextS(Texts::Mile, player.ForverData.ForverFloor() + 1);
+        return Common::GetTextS(Texts::Mile, Account().ForverFloor() + 1);
     case eBattleType::Tower:
         return Common::GetTextS(Texts::Floor, challenge.Key - DEFINE::CHALLENGE_TOWER_ID + 1);
     default:
@@ -48,7 +47,7 @@ std::string FloorName(const ChallengeContent& challenge) {
 }
 
 const ChallengeContent* Challenge() {
-    return HolderManager::m_ChallengeHolder.GetStaticInfo(AvatarDataManager::GetInst().CurrChallengeID);
+    return HolderManager::m_ChallengeHolder.GetStaticInfo(Player().CurrChallengeID);
 }
 
 } // namespace
@@ -131,7 +130,7 @@ void BattleInfoMediator::ResetLabelLanguage() {
 void BattleInfoMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
     const BattleScene& scene = BattleScene::GetInst();
-    const ForverData& account = AvatarDataManager::GetInst().ForverData;
+    const ForverData& account = Account();
     if (m_joyStick) {
         m_joyStick->LetGo();
     }

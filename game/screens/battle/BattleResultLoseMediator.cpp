@@ -169,7 +169,7 @@ void BattleResultLoseMediator::ShowReason() {
         }
         break;
     case eBattleType::Forver: {
-        const int32_t mile = AvatarDataManager::GetInst().ForverData.ForverFloor() + 1;
+        const int32_t mile = Account().ForverFloor() + 1;
         lab_tips->SetText(Common::GetTextS(Texts::FallenOnRoad, name, mile));
         break;
     }

@@ -7,7 +7,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/objects/CObject.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/battle/BattleExits.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
@@ -18,7 +18,7 @@
 namespace game {
 
 const ChallengeContent* BattleResultMediator::Challenge() {
-    return HolderManager::m_ChallengeHolder.GetStaticInfo(AvatarDataManager::GetInst().CurrChallengeID);
+    return HolderManager::m_ChallengeHolder.GetStaticInfo(Player().CurrChallengeID);
 }
 
 void BattleResultMediator::AddEvent() {

@@ -2,7 +2,7 @@
 
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/battle/BattleExits.hpp"
 #include "game/screens/battle/BattleRewards.hpp"
 #include "game/screens/challenges/TowerEntry.hpp"
@@ -23,7 +23,7 @@ BattleResultWinMediator::BattleResultWinMediator()
                             .tower = Texts::FloorCleared}) {}
 
 void BattleResultWinMediator::Grant() {
-    m_itemList = BattleRewards::Grant(BattleScene::GetInst().BattleType, AvatarDataManager::GetInst().CurrChallengeID);
+    m_itemList = BattleRewards::Grant(BattleScene::GetInst().BattleType, Player().CurrChallengeID);
 }
 
 void BattleResultWinMediator::AddEvent() {
@@ -65,7 +65,7 @@ void BattleResultWinMediator::OnClickRefight() {
 }
 
 void BattleResultWinMediator::OnClickNext() {
-    const int32_t next = AvatarDataManager::GetInst().CurrChallengeID + 1;
+    const int32_t next = Player().CurrChallengeID + 1;
     if (!HolderManager::m_ChallengeHolder.Contains(next)) {
         Refuse(Texts::NothingAboveButSky);
     } else if (MayEnterTower()) {
@@ -74,7 +74,7 @@ void BattleResultWinMediator::OnClickNext() {
 }
 
 bool BattleResultWinMediator::MayEnterTower() {
-    if (AvatarDataManager::GetInst().ForverData.TowerNum() > 0) {
+    if (Account().TowerNum() > 0) {
         return true;
     }
     OfferTowerEntry(*this, false);

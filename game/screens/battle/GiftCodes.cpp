@@ -1,7 +1,7 @@
 #include "game/screens/battle/GiftCodes.hpp"
 
 #include "game/features/items/GiveReward.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 
@@ -30,7 +30,7 @@ GiftCodes::Answer GiftCodes::Redeem(const std::string& code) {
     if (!gift) {
         return Answer::Unknown;
     }
-    ForverData& account = AvatarDataManager::GetInst().ForverData;
+    ForverData& account = Account();
     if (std::ranges::count(account.GiftList(), gift->Key) > 0) {
         return Answer::UsedBefore;
     }

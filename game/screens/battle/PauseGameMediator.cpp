@@ -6,7 +6,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/CorePort.hpp"
 #include "game/core/sound/CMusicManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/OpenManager.hpp"
 #include "game/screens/battle/BattleExits.hpp"
 #include "game/screens/battle/GiftCodes.hpp"
@@ -159,7 +159,7 @@ void PauseGameMediator::OnExitClick() {
 
 void PauseGameMediator::BindBattleSetting() {
     checkBox_autoSkill->SetStateChange([](auto&, bool on) {
-        AvatarDataManager::GetInst().ForverData.AutoSkill = on;
+        Account().AutoSkill = on;
         if (GetCurrentState() == eGameState::Battle) {
             Avatar::GetInst().ChangeAI(on);
         }
@@ -194,7 +194,7 @@ void PauseGameMediator::OnAutoSellChange() {
 
 void PauseGameMediator::ShowBattleSetting() {
     const CGameConfig& config = CGameConfig::GetInst();
-    checkBox_autoSkill->SetIsChecked(AvatarDataManager::GetInst().ForverData.AutoSkill() == 1);
+    checkBox_autoSkill->SetIsChecked(Account().AutoSkill() == 1);
     checkBox_showFlyword->SetIsChecked(config.ShowFlyWord());
     checkBox_forbidSummon->SetIsChecked(config.ForbidSummon());
     checkbox_failContinue->SetIsChecked(config.FailContinue());

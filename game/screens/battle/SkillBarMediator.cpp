@@ -13,7 +13,7 @@
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
@@ -139,7 +139,7 @@ void SkillButtonComponent::BindSkill(uint32_t skillID) {
 }
 
 void SkillButtonComponent::CheckGray() {
-    const bool tooYoung = !m_learned && AvatarDataManager::GetInst().MyAvatarData->Level() < m_needLevel;
+    const bool tooYoung = !m_learned && Hero().Level() < m_needLevel;
     spr_bg->SetGrayscale(!m_learned || Avatar::GetInst().IsNotCtrl());
     skillButton->EnabledEvent(m_learned);
     lab_unlock->SetText(tooYoung ? engine::Concat("Lv.", m_needLevel) : "");

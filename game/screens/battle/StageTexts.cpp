@@ -10,7 +10,7 @@
 #include "game/core/time/FightClock.hpp"
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/growth/TarotManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/battle/StageRules.hpp"
 #include "game/screens/tips/AttrTexts.hpp"
 #include "game/tables/BuffTables.hpp"
@@ -121,7 +121,8 @@ void StageTexts::Arrange() {
     place(*lab_monsterSpecialSkill);
     m_specialComponent->SetLocalPosition({0, -y, 0});
     const auto& lines = m_specialComponent->GetList();
-    const float size = std::min(1.0f, (Room - y) / (SpecialLine * static_cast<float>(std::max<size_t>(lines.size(), 1))));
+    const float size =
+        std::min(1.0f, (Room - y) / (SpecialLine * static_cast<float>(std::max<size_t>(lines.size(), 1))));
     m_specialComponent->SetLocalScale(engine::Vector3(size));
     for (const engine::Ref<CPanel>& line : lines) {
         const auto* const label = line->Get<CLabel>("(Label)special");
@@ -160,8 +161,7 @@ void StageTexts::UpdateTowerCondition() {
 
 void StageTexts::UpdatePhypleSpecial() {
     ClearSpecialList();
-    const AvatarDataManager& player = AvatarDataManager::GetInst();
-    const ItemContent* const map = HolderManager::m_ItemHolder.GetStaticInfo(player.CurrPhypleMapItemID);
+    const ItemContent* const map = HolderManager::m_ItemHolder.GetStaticInfo(Player().CurrPhypleMapItemID);
     if (!map) {
         return;
     }
@@ -170,7 +170,7 @@ void StageTexts::UpdatePhypleSpecial() {
         SetSpecialTip(Common::GetText(about->Des));
     }
     std::string loot; // two things in a line
-    for (const auto& [id, value] : player.CurrPhypleMapData) {
+    for (const auto& [id, value] : Player().CurrPhypleMapData) {
         if (const MapBuffContent* const row = HolderManager::m_MapBuffHolder.GetStaticInfo(id)) {
             const AttrTexts::Line line = AttrTexts::OfMap(*row, value);
             const std::string text = line.name + line.value;
@@ -223,17 +223,16 @@ void StageTexts::ClearSpecialList() {
 // --- what is found ---
 
 DropBonus CheckDropNumAndRate() {
-    const AvatarDataManager& player = AvatarDataManager::GetInst();
-    DropBonus bonus{player.ExtraDropItem(), 1};
+    DropBonus bonus{Player().ExtraDropItem(), 1};
     if (BattleScene::GetInst().BattleType == eBattleType::PhypleMap) {
-        for (const auto& [id, value] : player.CurrPhypleMapData) {
+        for (const auto& [id, value] : Player().CurrPhypleMapData) {
             const MapBuffContent* const row = HolderManager::m_MapBuffHolder.GetStaticInfo(id);
             bonus.rate += row && row->AttrType == eMapAttr::DropItemRate ? value / 10000 : 0;
             bonus.num += row && row->AttrType == eMapAttr::DropItemNum ? value : 0;
         }
     }
     bonus.rate += TarotManager::GetInst().GetTarotAttr(1, eTarotEffectType::ItemDropRate, true) +
-                  player.ForverData.ExtraDropRate() / 10000.0 +
+                  Account().ExtraDropRate() / 10000.0 +
                   FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::ItemDropRate) / 10000.0;
     const double luck = std::trunc(Avatar::GetInst().GetAttr(EnumAttr::ATTR_LUCK));
     bonus.rate = bonus.rate * (luck / 1000 + 1) - 1;

@@ -2,15 +2,14 @@
 
 #include "engine/base/Numbers.hpp"
 #include "game/core/DEFINE.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 
 namespace game {
 
 void ChallengeMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
-    const AvatarDataManager& player = AvatarDataManager::GetInst();
-    m_challengeList.Show(std::initializer_list<int32_t>{DEFINE::CHALLENGE_PROTECT_ID + player.CurrProtectMode,
-                                                        DEFINE::CHALLENGE_TOWER_ID + player.CurrTowerLevel,
+    m_challengeList.Show(std::initializer_list<int32_t>{DEFINE::CHALLENGE_PROTECT_ID + Player().CurrProtectMode,
+                                                        DEFINE::CHALLENGE_TOWER_ID + Player().CurrTowerLevel,
                                                         DEFINE::CHALLENGE_FORVER_ID});
     BlurBehind();
 }

@@ -3,7 +3,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/tips/ItemTipMediator.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -64,7 +64,7 @@ EquipSignComponent::EquipSignComponent(CPanel& panel, eSignInState state, const 
 }
 
 void EquipSignComponent::Give(int32_t equipID, int32_t quality) {
-    const int32_t level = AvatarDataManager::GetInst().MyAvatarData->Level();
+    const int32_t level = Hero().Level();
     for (auto left = static_cast<int32_t>(Bonus()); left > 0; --left) {
         const auto equip = ItemManager::GetInst().CreateEquip(static_cast<uint8_t>(quality), equipID, level);
         if (!equip) {
@@ -94,7 +94,7 @@ void HeroSignComponent::Give(int32_t playerID, int32_t /*count*/) {
         MyLog::LogError(engine::Concat("signin: there is no hero ", playerID));
         return;
     }
-    ForverData& account = AvatarDataManager::GetInst().ForverData;
+    ForverData& account = Account();
     if (!account.IsHeroLocked(playerID)) {
         return;
     }

@@ -4,7 +4,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/features/News.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/days/SignComponents.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -21,7 +21,7 @@ REGISTER_SCREEN(SignInMediator);
 namespace {
 
 eSignInState StateOf(int32_t day) {
-    const ForverData& account = AvatarDataManager::GetInst().ForverData;
+    const ForverData& account = Account();
     const int32_t reached = account.SignInDay();
     if (day == reached) {
         return account.HasSignIn() == 1 ? eSignInState::Signed : eSignInState::CanSign;
@@ -30,7 +30,7 @@ eSignInState StateOf(int32_t day) {
 }
 
 bool MayHaveFruit() {
-    return AvatarDataManager::GetInst().MyAvatarData->GetExtraAttr(eTechAttr::TECH_ATTR_MAX_BOOK_NUM) <= 0 &&
+    return Hero().GetExtraAttr(eTechAttr::TECH_ATTR_MAX_BOOK_NUM) <= 0 &&
            ItemManager::GetInst().GetItemNum(DEFINE::ITEM_FRUIT_STONE_ID) == 0;
 }
 
@@ -59,7 +59,7 @@ void SignInMediator::OnNews(const std::string& news, const engine::Args& args) {
 
 void SignInMediator::InitData() {
     constexpr int32_t FruitDay = 6;
-    const ForverData& account = AvatarDataManager::GetInst().ForverData;
+    const ForverData& account = Account();
     lab_day->SetText(Common::GetTextS(Texts::Day, engine::Concat("  ", int32_t{account.SignInDay()}, "  ")));
     btn_fillup->SetActive(account.SignInDay() >= FruitDay && MayHaveFruit());
 

@@ -1,7 +1,7 @@
 #include "game/screens/days/TanxianMediator.hpp"
 
 #include "game/core/Common.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/TanxianManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
@@ -47,7 +47,7 @@ void TanxianMediator::UpdatePanel() {
 void TanxianMediator::InitData() {
     SetData(nullptr);
     m_tanxianList.Clear();
-    for (const auto& data : AvatarDataManager::GetInst().MyAvatarData->TanxianData()) {
+    for (const auto& data : Hero().TanxianData()) {
         m_tanxianList.Add(data, [this, data] { SetData(data); });
     }
     m_tanxianList.Done();

@@ -4,7 +4,7 @@
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/features/News.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/forge/EquipStrengthMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -163,7 +163,7 @@ void EquipRemakeMediator::CheckMaterialEnough() {
     const bool hasAll = std::ranges::all_of(m_materialList, [](const auto& material) { return material->IsEnough(); });
     const bool isChosen = m_remakeType == eEquipRemakeType::Fumo || m_selectAttr;
     const int32_t price = Price();
-    const int32_t gold = AvatarDataManager::GetInst().ForverData.Gold();
+    const int32_t gold = Account().Gold();
     UITool::ShowPrice(*lab_price, price, gold, false);
     btn_remake->SetUsable(isChosen && hasAll && price < gold);
 }

@@ -4,7 +4,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/forge/EquipStrengthMediator.hpp"
 #include "game/screens/tips/ItemLook.hpp"
 #include "game/tables/Texts.hpp"
@@ -158,7 +158,7 @@ void HoleMediator::CheckMaterialEnough() {
         m_materialList.Done();
     }
     const int32_t price = Price();
-    const int32_t gold = AvatarDataManager::GetInst().ForverData.Gold();
+    const int32_t gold = Account().Gold();
     UITool::ShowPrice(*lab_price, price, gold, false);
     btn_hole->SetUsable(isReady && price < gold);
 }

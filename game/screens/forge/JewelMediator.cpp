@@ -5,7 +5,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/forge/EquipStrengthMediator.hpp"
 #include "game/screens/tips/ItemLook.hpp"
 #include "game/tables/Texts.hpp"
@@ -144,7 +144,7 @@ void JewelMediator::CheckMaterialEnough() {
     const bool hasDust = m_materialList.Add(Dust, JewelNum()).IsEnough();
     m_materialList.Done();
     lab_odds->SetText(engine::Concat(Common::GetText(Texts::Chance), Smith().GetHechengOdds(JewelNum()), "%"));
-    const int32_t gold = AvatarDataManager::GetInst().ForverData.Gold();
+    const int32_t gold = Account().Gold();
     UITool::ShowPrice(*lab_price, Price(), gold, false);
     btn_hecheng->SetUsable(hasDust && Price() < gold);
 }

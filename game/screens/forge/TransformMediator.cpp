@@ -5,7 +5,7 @@
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/features/forge/TransformManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/shared/RuleMediator.hpp"
 #include "game/screens/tips/ItemLook.hpp"
 #include "game/screens/tips/ItemTipMediator.hpp"
@@ -112,7 +112,7 @@ void TransformMediator::SetItem(int slot, const Item& item) {
 }
 
 void TransformMediator::CheckMaterial() {
-    const int32_t gold = AvatarDataManager::GetInst().ForverData.Gold();
+    const int32_t gold = Account().Gold();
     UITool::ShowPrice(*lab_price, TransformManager::TransformGold(), gold);
     btn_hecheng->SetUsable(m_slots.Before(Result).size() == Result && gold >= TransformManager::TransformGold());
 }

@@ -6,7 +6,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/guide/ForceguideMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
@@ -53,7 +53,7 @@ const GuideContent* GuideManager::Current() const {
 }
 
 void GuideManager::CheckGuide() {
-    const ForverData& account = AvatarDataManager::GetInst().ForverData;
+    const ForverData& account = Account();
     if (account.IsGuideFished() == 1) {
         return;
     }
@@ -63,8 +63,8 @@ void GuideManager::CheckGuide() {
 }
 
 void GuideManager::TellHowToFight() {
-    const ForverData& account = AvatarDataManager::GetInst().ForverData;
-    if (account.TowerFloor() == 0 && AvatarDataManager::GetInst().CurrChallengeID == DEFINE::CHALLENGE_TOWER_ID) {
+    const ForverData& account = Account();
+    if (account.TowerFloor() == 0 && Player().CurrChallengeID == DEFINE::CHALLENGE_TOWER_ID) {
         for (const auto& [seconds, text] :
              {std::pair(2.5f, Texts::HowToWalkAndStrike), std::pair(8.0f, Texts::HowToRoll)}) {
             BrioCallBackManager::GetInst().AddCallBack(seconds, [text] {
@@ -91,7 +91,7 @@ void GuideManager::DoGuide(int32_t guideID) {
 
 void GuideManager::End() {
     m_nCurrGuideID = 0;
-    AvatarDataManager::GetInst().ForverData.IsGuideFished = 1;
+    Account().IsGuideFished = 1;
     ForceguideMediator::GetInst().Close();
 }
 

@@ -1,7 +1,7 @@
 #include "game/screens/hero/BeiDongComponent.hpp"
 
 #include "engine/base/Text.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/tips/SkillTipMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
@@ -21,7 +21,7 @@ bool IsRare(int32_t skillUpID) {
 BeiDongComponent::BeiDongComponent(CPanel& panel, const engine::Ref<SkillData>& skill) : WidgetHolder(panel) {
     const SkillUpContent* const row =
         skill ? HolderManager::m_SkillUpHolder.GetStaticInfo(skill->SkillUpID()) : nullptr;
-    const int32_t shownLevel = row ? AvatarDataManager::GetInst().GetExtraLevel(skill->Level()) : 0;
+    const int32_t shownLevel = row ? Player().GetExtraLevel(skill->Level()) : 0;
     m_skillTexture->ReleaceParticle();
     m_skillTexture->SetActive(row != nullptr);
     lab_level->SetText(row ? engine::Concat("LV ", shownLevel) : "");

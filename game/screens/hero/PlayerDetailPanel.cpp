@@ -3,7 +3,7 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/GameState.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -64,7 +64,7 @@ stCharacterCard Card() {
     case eGameState::Battle:
         return Avatar::GetInst().CharacterCard();
     case eGameState::Home:
-        return AvatarDataManager::GetInst().CurrCharacterCard();
+        return Player().CurrCharacterCard();
     default:
         return {};
     }
@@ -73,7 +73,7 @@ stCharacterCard Card() {
 } // namespace
 
 void PlayerDetailPanel::UpdatePanel() {
-    const AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    const AvatarData& hero = Hero();
     if (const PlayerContent* const row = HolderManager::m_PlayerHolder.GetStaticInfo(hero.PlayerID())) {
         lab_describe->SetText("        " + Common::GetText(row->Describe));
     }

@@ -4,7 +4,7 @@
 #include "game/core/Common.hpp"
 #include "game/features/News.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/screens/battle/PauseFight.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -43,7 +43,7 @@ void PlayerInfoMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
     OpenEffect();
     PauseFight(true);
-    const int32_t heroID = AvatarDataManager::GetInst().MyAvatarData->PlayerID();
+    const int32_t heroID = Hero().PlayerID();
     if (const PlayerContent* const row = HolderManager::m_PlayerHolder.GetStaticInfo(heroID)) {
         lab_avatarName->SetText(Common::GetText(row->NpcName));
         avatarLoad.CreatPartner(heroID);
@@ -146,7 +146,7 @@ void PlayerInfoMediator::UpdateHpAndMp() {
 }
 
 void PlayerInfoMediator::UpdateExp() {
-    const AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    const AvatarData& hero = Hero();
     lab_avatarLevel->SetText(
         engine::Concat("Lv ", hero.Level(), "(EXP:", hero.Exp(), "/", AvatarDataManager::GetMaxExp(hero.Level()), ")"));
 }

@@ -5,7 +5,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/News.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/screens/tips/SkillTipMediator.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -48,7 +48,7 @@ void SkillPanel::UpdatePanel() {
     std::array<Skill, 3> active;
     std::array<Skill, DEFINE::MAX_BEIDONG_SKILL_NUM> passive;
     const SkillUpContent* talent = nullptr;
-    for (const Skill& skill : AvatarDataManager::GetInst().MyAvatarData->SkillData()) {
+    for (const Skill& skill : Hero().SkillData()) {
         const SkillUpContent* const row = RowOf(*skill);
         const auto pos = static_cast<size_t>(skill->Pos());
         if (!row) {
@@ -77,7 +77,7 @@ void SkillPanel::ShowTalent(const SkillUpContent* row) {
 }
 
 void SkillPanel::UpdateSkillPoint() {
-    lab_skillpoint->SetText(engine::Concat("X ", AvatarDataManager::GetInst().MyAvatarData->LeftSkillPoint()));
+    lab_skillpoint->SetText(engine::Concat("X ", Hero().LeftSkillPoint()));
     for (const auto& skill : m_zhudongList) {
         skill->Refresh();
     }

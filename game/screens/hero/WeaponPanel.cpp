@@ -7,7 +7,7 @@
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/features/News.hpp"
 #include "game/features/growth/WeaponManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -20,8 +20,7 @@ namespace game {
 namespace {
 
 const SpecialWeaponContent* Weapon() {
-    const PlayerContent* const hero =
-        HolderManager::m_PlayerHolder.GetStaticInfo(AvatarDataManager::GetInst().MyAvatarData->PlayerID());
+    const PlayerContent* const hero = HolderManager::m_PlayerHolder.GetStaticInfo(Hero().PlayerID());
     return hero ? HolderManager::m_SpecialWeaponHolder.GetStaticInfo(hero->SpecialWeaponID) : nullptr;
 }
 
@@ -52,7 +51,7 @@ void WeaponPanel::UpdatePanel() {
 
 void WeaponPanel::InitData() {
     const auto gradeOf = [](int32_t id) { return HolderManager::m_WeaponAttrHolder.GetStaticInfo(id); };
-    const AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    const AvatarData& hero = Hero();
     const SpecialWeaponContent* const weapon = Weapon();
     const WeaponAttrContent* const now = gradeOf(WeaponManager::GetInst().GetCurrAttrID());
     const WeaponAttrContent* const next = gradeOf(WeaponManager::GetInst().GetNextWeaponAttrID());
@@ -83,7 +82,7 @@ void WeaponPanel::InitData() {
 }
 
 void WeaponPanel::ShowEvolution(const WeaponAttrContent& next) {
-    const bool isWon = AvatarDataManager::GetInst().MyAvatarData->WeaponChallengeSuccess() != 0;
+    const bool isWon = Hero().WeaponChallengeSuccess() != 0;
     lab_weaponCondition->SetText(engine::Concat(
         Common::GetTextS(next.ChallengeDescribeID, next.ChallengeDescribeArg), " ",
         GreenOrRed(isWon, "(", Common::GetText(isWon ? Texts::WeaponStepDone : Texts::WeaponStepNotYet), ")")));

@@ -2,7 +2,7 @@
 
 #include "engine/base/Text.hpp"
 #include "game/core/Common.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/screens/tips/SkillTipMediator.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -25,12 +25,11 @@ ZhuDongComponent::ZhuDongComponent(CPanel& panel, const Skill& skill, const Hand
 }
 
 void ZhuDongComponent::Refresh() {
-    const AvatarDataManager& player = AvatarDataManager::GetInst();
     const SkillUpContent* const row =
         m_skillData ? HolderManager::m_SkillUpHolder.GetStaticInfo(m_skillData->SkillUpID()) : nullptr;
     const int32_t level = row ? m_skillData->Level() : 0;
-    const int32_t shownLevel = player.GetExtraLevel(level);
-    const bool isTooHigh = row && player.MyAvatarData->Level() < row->NeedLevel;
+    const int32_t shownLevel = Player().GetExtraLevel(level);
+    const bool isTooHigh = row && Hero().Level() < row->NeedLevel;
     m_skillTexture->SetActive(row != nullptr);
     m_skillTexture->SetGrayscale(level <= 0);
     lab_level->SetActive(level > 0);

@@ -4,7 +4,7 @@
 #include "engine/input/Input.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/sound/CMusicManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -19,7 +19,7 @@ namespace {
 void TellWhoJoins(int32_t achieveID) {
     for (const auto& [id, hero] : HolderManager::m_PlayerHolder.GetDict()) {
         if (hero.UnLockCondition == eUnlockHeroType::Achieve && hero.UnLockArg == achieveID &&
-            AvatarDataManager::GetInst().ForverData.IsHeroLocked(id)) { // he may have been paid for
+            Account().IsHeroLocked(id)) { // he may have been paid for
             Succeed(Common::GetTextS(Texts::HeroJoins, Common::GetText(hero.NpcName)));
         }
     }

@@ -23,7 +23,7 @@ void LevelUpMediator::UpdatePanel() {
     constexpr float Usual = 3; // seconds, when the effect does not say
     BaseMediator::UpdatePanel();
     m_isNew = false;
-    ShowFigures(engine::ToText(AvatarDataManager::GetInst().MyAvatarData->Level()));
+    ShowFigures(engine::ToText(Hero().Level()));
     const int32_t points = SkillManager::GetInst().CanSpendPoint() ? Hero().LeftSkillPoint() : 0;
     lab_points->SetText(points > 0 ? Common::GetTextS(Texts::SkillPointsToSpend, points) : "");
     ShowCaption(false);

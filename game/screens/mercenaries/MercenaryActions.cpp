@@ -2,7 +2,7 @@
 #include "engine/base/Text.hpp"
 #include "game/core/Common.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/mercenaries/MercenaryMediator.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -50,7 +50,7 @@ void MercenaryMediator::OnClickEvolve() {
                 Refuse(Texts::NoMaterialToEvolve);
                 break;
             case TooLittleGold:
-                AvatarDataManager::GetInst().CheckGold(-price, this);
+                Player().CheckGold(-price, this);
                 break;
             default:
                 break;
@@ -70,7 +70,7 @@ void MercenaryMediator::OnClickFight() {
     if (!m_currData || m_taps.IsSecond(m_currData.Number())) { // it would undo the first one
         return;
     }
-    AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    AvatarData& hero = Hero();
     const bool fights = hero.MercenaryFightPos() == m_currData->Pos();
     hero.MercenaryFightPos = fights ? Nobody : m_currData->Pos();
     CPlayer::GetInst().ReloadMercenary(fights ? nullptr : m_currData);

@@ -8,7 +8,7 @@
 #include "game/core/objects/Factories.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/battle/PauseFight.hpp"
 #include "game/screens/mercenaries/MercenaryShopMediator.hpp"
 #include "game/screens/tips/SkillTipMediator.hpp"
@@ -31,7 +31,7 @@ MercenaryComponent::MercenaryComponent(CPanel& panel, const engine::Ref<Mercenar
         lab_name->SetText(engine::Concat(InQualityColor(Common::GetText(row->Name), row->Quality), " Lv.",
                                          MercenaryManager::GetShowLevel(data)));
     }
-    spr_state->SetActive(data->Pos() == AvatarDataManager::GetInst().MyAvatarData->MercenaryFightPos());
+    spr_state->SetActive(data->Pos() == Hero().MercenaryFightPos());
     checkbox_select->SetMayBeNone(true);
     checkbox_select->SetStateChange([](CCheckbox&, bool) {}, eToggleGroup::MercenarySelect);
     checkbox_select->SetIsChecked(data == chosen);
@@ -97,13 +97,13 @@ void MercenaryMediator::UpdatePanel() {
 
 // Whoever has waited for a free place comes as soon as somebody is dismissed.
 void MercenaryMediator::Update() {
-    if (m_hasRoster && m_mercenaryList.size() != AvatarDataManager::GetInst().MyAvatarData->MyMercenaryData().size()) {
+    if (m_hasRoster && m_mercenaryList.size() != Hero().MyMercenaryData().size()) {
         InitData();
     }
 }
 
 void MercenaryMediator::InitData() {
-    const auto& roster = AvatarDataManager::GetInst().MyAvatarData->MyMercenaryData();
+    const auto& roster = Hero().MyMercenaryData();
     if (engine::Object* const left = FindChild("left")) {
         left->SetActive(m_hasRoster);
     }
@@ -160,7 +160,7 @@ void MercenaryMediator::ShowButtons(const MercenaryContent& row) {
     btn_promotion->SetActive(m_hasRoster && lastLevel && !evolves && row.Quality == eItemQuality::Red);
     btn_fight->SetActive(m_hasRoster);
     btn_fire->SetActive(m_hasRoster);
-    const bool fights = m_currData->Pos() == AvatarDataManager::GetInst().MyAvatarData->MercenaryFightPos();
+    const bool fights = m_currData->Pos() == Hero().MercenaryFightPos();
     btn_fight->SetText(Common::GetText(Texts::ToBattle + fights));
 }
 

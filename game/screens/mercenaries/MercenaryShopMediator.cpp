@@ -4,7 +4,7 @@
 #include "game/core/Common.hpp"
 #include "game/features/News.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/screens/mercenaries/MercenaryMediator.hpp"
@@ -22,7 +22,7 @@ namespace {
 constexpr size_t MostHired = 10;
 
 engine::Ref<MercenaryData> OfferAt(int32_t pos) {
-    for (const auto& offer : AvatarDataManager::GetInst().MyAvatarData->MercenaryShopData()) {
+    for (const auto& offer : Hero().MercenaryShopData()) {
         if (offer->Pos() == pos) {
             return offer;
         }
@@ -56,7 +56,7 @@ void MercenaryShopComponent::SetMercenaryInfo(const engine::Ref<MercenaryData>& 
     }
     lab_itemName->SetText(Common::GetText(row->Name));
     lab_itemName->SetColor(Common::GetQualityColor(row->Quality));
-    CheckPrice(AvatarDataManager::GetInst().ForverData.Gold());
+    CheckPrice(Account().Gold());
     m_avatarLoading.CreatNpc(row->Key, NpcLoading::Mercenary);
 }
 
@@ -73,12 +73,11 @@ uint8_t MercenaryShopComponent::Quality() const {
 }
 
 void MercenaryShopComponent::OnClickBuy() {
-    if (!m_mercenaryData ||
-        !AvatarDataManager::GetInst().CheckGold(-MercenaryManager::GetInst().GetEmployPrice(m_mercenaryData),
+    if (!m_mercenaryData || !Player().CheckGold(-MercenaryManager::GetInst().GetEmployPrice(m_mercenaryData),
                                                 &MercenaryShopMediator::GetInst())) {
         return;
     }
-    if (AvatarDataManager::GetInst().MyAvatarData->MyMercenaryData().size() >= MostHired) {
+    if (Hero().MyMercenaryData().size() >= MostHired) {
         Refuse(Texts::TenMercenariesAlready);
     } else if (MercenaryManager::GetInst().EmployMercenary(m_mercenaryData, true)) {
         SetMercenaryInfo(nullptr);
@@ -93,7 +92,7 @@ MercenaryShopMediator::MercenaryShopMediator()
 }
 
 void MercenaryShopMediator::Open(Handler<> callback) {
-    if (AvatarDataManager::GetInst().MyAvatarData->IsBuyMercenary() == 1 || !SDKManager::GetInst().CanPay()) {
+    if (Hero().IsBuyMercenary() == 1 || !SDKManager::GetInst().CanPay()) {
         GoldShop::Open(std::move(callback));
     } else {
         MercenaryGiftMediator::GetInst().Open();

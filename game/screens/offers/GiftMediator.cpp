@@ -1,7 +1,7 @@
 #include "game/screens/offers/GiftMediator.hpp"
 
 #include "game/core/DEFINE.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/Texts.hpp"
@@ -27,7 +27,7 @@ void GiftMediator::UpdatePanel() {
 }
 
 void GiftMediator::InitData() {
-    const auto pack = std::ranges::find(Packs, AvatarDataManager::GetInst().ForverData.BuyGift(), &Pack::buyGift);
+    const auto pack = std::ranges::find(Packs, Account().BuyGift(), &Pack::buyGift);
     m_nGiftID = pack == std::end(Packs) ? 0 : pack->shopID;
     const ShopContent* const article =
         m_nGiftID == 0 ? nullptr : ShowArticle(m_nGiftID, pack->title, pack->title + 1, pack->title + 2);

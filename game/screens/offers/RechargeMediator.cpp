@@ -1,7 +1,7 @@
 #include "game/screens/offers/RechargeMediator.hpp"
 
 #include "engine/ui/Panel.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/screens/battle/PauseFight.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -53,7 +53,7 @@ void RechargeMediator::UpdatePanel() {
 }
 
 bool RechargeMediator::SellsGoods() {
-    return AvatarDataManager::GetInst().MyAvatarData != nullptr; // somebody is there to take them
+    return Player().MyAvatarData != nullptr; // somebody is there to take them
 }
 
 void RechargeMediator::Arrange() {

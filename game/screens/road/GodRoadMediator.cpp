@@ -6,7 +6,7 @@
 #include "game/effects/placed/WayPointLines.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/tips/GodRoadTipMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -187,7 +187,7 @@ void GodRoadMediator::ForgetRoad(const GodRoadContent& road) {
         Refuse(Common::GetTextS(Texts::OthersWereLitFromIt, Common::GetText(road.Name)));
         break;
     case TooFewDiamonds:
-        AvatarDataManager::GetInst().CheckDiamond(-GodRoadManager::ForgetCost(road), this, true);
+        Player().CheckDiamond(-GodRoadManager::ForgetCost(road), this, true);
         break;
     case NotLearned:
         break;

@@ -3,7 +3,7 @@
 #include "game/core/Common.hpp"
 #include "game/features/News.hpp"
 #include "game/features/growth/FuwenManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/hero/PlayerInfoMediator.hpp"
 #include "game/screens/tips/ItemTipMediator.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -33,7 +33,7 @@ void FuwenComponent::InitData(int index) {
 
 void FuwenComponent::SetAttr(const FuwenContent& rune) {
     m_fuwenID = rune.Key;
-    const std::vector<int32_t> active = AvatarDataManager::GetInst().MyAvatarData->FuwenList();
+    const std::vector<int32_t> active = Hero().FuwenList();
     const bool isKnown = std::ranges::find(active, rune.Key) != active.end();
     lab_attr->ShowGroup(isKnown);
     if (engine::Object* const riddle = Panel()->FindChild("unknow")) {

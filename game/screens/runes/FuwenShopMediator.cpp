@@ -2,7 +2,7 @@
 
 #include "game/core/Common.hpp"
 #include "game/features/growth/FuwenManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/tips/ItemTipMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
@@ -56,7 +56,7 @@ void FuwenShopMediator::UpdatePanel() {
 }
 
 void FuwenShopMediator::InitData(bool isWon) {
-    const auto& shown = AvatarDataManager::GetInst().MyAvatarData->FuwenShopData();
+    const auto& shown = Hero().FuwenShopData();
     std::vector<engine::Ref<ItemData>> offers(shown.begin(), shown.end());
     std::ranges::sort(offers, {}, [](const auto& offer) { return int32_t{offer->Pos()}; });
     m_shopItemList.Show(offers, isWon);
@@ -66,7 +66,7 @@ void FuwenShopMediator::InitData(bool isWon) {
 }
 
 void FuwenShopMediator::Refresh() {
-    if (AvatarDataManager::GetInst().CheckDiamond(-FuwenManager::GetRefreshCost(), this, true)) {
+    if (Player().CheckDiamond(-FuwenManager::GetRefreshCost(), this, true)) {
         InitData(FuwenManager::GetInst().RefreshShop());
         m_refreshLock.Start(*btn_refresh);
     }

@@ -4,7 +4,7 @@
 #include "engine/base/Text.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/core/GameState.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/CharacterEnums.hpp"
 
 namespace game {
@@ -20,7 +20,7 @@ void LifeBars::UpdateHpAndMp() {
         SetEnergyValue(hero.GetMp(), hero.GetMaxMp());
         return;
     }
-    const stCharacterCard& card = AvatarDataManager::GetInst().CurrCharacterCard();
+    const stCharacterCard& card = Player().CurrCharacterCard();
     const auto health = engine::Saturate<int64_t>(card.GetAttr(EnumAttr::ATTR_MAXHP));
     const auto energy = engine::ToInt32(card.GetAttr(EnumAttr::ATTR_MAXMP));
     SetHPValue(health, health);

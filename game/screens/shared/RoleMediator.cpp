@@ -3,7 +3,7 @@
 #include "engine/base/Clock.hpp"
 #include "game/core/Common.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -22,7 +22,7 @@ RoleMediator::RoleMediator(CPanel& panel, Handler<> onTap) : WidgetHolder(panel)
 
 void RoleMediator::Show() {
     m_shownAt = engine::Clock::RealTime();
-    const auto& hero = AvatarDataManager::GetInst().MyAvatarData;
+    const auto& hero = Player().MyAvatarData;
     if (!hero) {
         return;
     }
@@ -35,7 +35,7 @@ void RoleMediator::Show() {
 }
 
 void RoleMediator::UpdateExp() {
-    const AvatarData& hero = *AvatarDataManager::GetInst().MyAvatarData;
+    const AvatarData& hero = Hero();
     const int32_t needed = std::max(AvatarDataManager::GetMaxExp(hero.Level()), 1);
     tex_exp->SetFillAmount(static_cast<float>(hero.Exp()) / static_cast<float>(needed));
     lab_level->SetText(hero.Level());

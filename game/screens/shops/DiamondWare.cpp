@@ -15,7 +15,7 @@ DiamondWare::DiamondWare(CPanel& panel, const DiamondShelf& shelf, int32_t pos)
     : BaseShopComponent(panel), m_shelf(shelf), m_pos(pos) {
     const ShopOffer* const offer = m_shelf.find(pos);
     SetItemInfo(offer ? offer->ShopItemData() : nullptr, offer ? m_shelf.count(*offer) : 0);
-    CheckPrice(AvatarDataManager::GetInst().ForverData.Diamond());
+    CheckPrice(Account().Diamond());
 }
 
 void DiamondWare::CheckPrice(int32_t diamonds) {

@@ -5,7 +5,7 @@
 // A card is made with its panel and its place, finds the offer there itself, and colours the price in CheckPrice.
 #pragma once
 
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/shops/ShopScreen.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/lists/Rows.hpp"
@@ -60,7 +60,7 @@ private:
     }
     void Refresh() {
         const int32_t price = RefreshPrice();
-        if (AvatarDataManager::GetInst().CheckGold(-price, this)) {
+        if (Player().CheckGold(-price, this)) {
             BuyRefresh(price);
             InitData();
             m_refresh.Rest();

@@ -3,7 +3,7 @@
 #include "engine/store/Store.hpp"
 #include "game/features/News.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/screens/shops/ShelfOf.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -15,8 +15,8 @@ SponsorShopMediator::SponsorShopMediator()
     : RareShopMediator("panel_ui_sponsorshop", News::RefreshSponsorShop,
                        ShelfOf(
                            this, HolderManager::m_SponsorShopHolder,
-                           []() -> const auto& { return AvatarDataManager::GetInst().ForverData.SponsorShopData(); },
-                           &ItemManager::GetSponsorPrice, &ItemManager::BuySponsorItem)) {}
+                           []() -> const auto& { return Account().SponsorShopData(); }, &ItemManager::GetSponsorPrice,
+                           &ItemManager::BuySponsorItem)) {}
 
 void SponsorShopMediator::UpdatePanel() {
     constexpr const char* Stocked = "InitSponsorData"; // of the store: the first wares have come

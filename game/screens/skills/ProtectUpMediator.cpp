@@ -3,7 +3,7 @@
 #include "engine/base/Text.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/sound/CMusicManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/UITool.hpp"
@@ -50,7 +50,7 @@ void ProtectUpComponent::SetProtectUp() {
     const bool isAtMost = ProtectUp::IsAtMost(m_type);
     lab_max->ShowGroup(isAtMost);
     btn_buy->ShowGroup(!isAtMost);
-    CheckPrice(AvatarDataManager::GetInst().ForverData.Gold());
+    CheckPrice(Account().Gold());
 }
 
 void ProtectUpComponent::CheckPrice(int32_t currGold) {

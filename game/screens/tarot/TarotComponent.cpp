@@ -3,7 +3,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/features/growth/TarotManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/tarot/TarotTexts.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -28,7 +28,7 @@ constexpr uint32_t SuitGlow = 10002710; // UIEffectContent
 
 std::vector<engine::Ref<TarotData>> EffectsOf(int32_t tarotID) {
     std::vector<engine::Ref<TarotData>> effects;
-    std::ranges::copy_if(AvatarDataManager::GetInst().ForverData.TarotData(), std::back_inserter(effects),
+    std::ranges::copy_if(Account().TarotData(), std::back_inserter(effects),
                          [tarotID](const auto& effect) { return effect->TarotID() == tarotID; });
     return effects;
 }

@@ -2,7 +2,7 @@
 
 #include "engine/base/Text.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -44,7 +44,7 @@ std::string Level(const ItemData& equipment) {
 
 bool IsTooHigh(const ItemData& equipment) {
     const EquipContent* const row = EquipRow(equipment);
-    return row && AvatarDataManager::GetInst().MyAvatarData->Level() < row->UseLevel;
+    return row && Hero().Level() < row->UseLevel;
 }
 
 void ShowHole(const ItemData& item, CUITexture& jewel, CSprite& hole) {

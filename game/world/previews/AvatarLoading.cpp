@@ -3,7 +3,7 @@
 #include "engine/base/Text.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/features/growth/ReliceManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -12,7 +12,7 @@ namespace game {
 
 void AvatarLoading::CreatPartner(int32_t heroID) {
     const PlayerContent* const row = HolderManager::m_PlayerHolder.GetStaticInfo(heroID);
-    const auto& player = AvatarDataManager::GetInst().MyAvatarData;
+    const auto& player = Player().MyAvatarData;
     m_isPlayer = player && player->PlayerID() == heroID;
     Load(row ? stBody{engine::ToText(heroID), row->ModelPath, LoadHelp::AnimatorPath(row->ModelPath),
                       eObjectType::Partner, row->Weapon}

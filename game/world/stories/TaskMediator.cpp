@@ -3,7 +3,7 @@
 #include "engine/physics/CharacterController.hpp"
 #include "engine/ui/UiRoot.hpp"
 #include "game/core/Common.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
@@ -19,7 +19,7 @@ namespace {
 constexpr int32_t TheHero = -1;
 
 int32_t HeroID() {
-    const auto& hero = AvatarDataManager::GetInst().MyAvatarData;
+    const auto& hero = Player().MyAvatarData;
     return hero ? hero->PlayerID() : 0;
 }
 

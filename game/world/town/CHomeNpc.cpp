@@ -1,7 +1,7 @@
 #include "game/world/town/CHomeNpc.hpp"
 
 #include "game/core/loading/CLoadingBase.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/OpenManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/world/town/NpcMediator.hpp"
@@ -9,7 +9,7 @@
 namespace game {
 
 std::vector<const HomeNPCContent*> CHomeNpc::WhoIsThere() {
-    const ForverData& account = AvatarDataManager::GetInst().ForverData;
+    const ForverData& account = Account();
     std::vector<const HomeNPCContent*> there;
     for (const auto& [id, row] : HolderManager::m_HomeNPCHolder.GetDict()) {
         const bool hasGone = row.ClickEvent == 1 && account.HasGetEgg(id);

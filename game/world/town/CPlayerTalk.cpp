@@ -13,7 +13,7 @@
 #include "game/features/FeaturesPort.hpp"
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/MainStoryManager.hpp"
 #include "game/features/progress/OpenManager.hpp"
 #include "game/platform/SocialSDK.hpp"
@@ -238,7 +238,7 @@ void CPlayer::OpenNpcUI(const HomeNPCContent& npc) {
 
 // The first time somebody does something of his own, and may have a gift.
 void CPlayer::Meet(const HomeNPCContent& npc) {
-    ForverData& account = AvatarDataManager::GetInst().ForverData;
+    ForverData& account = Account();
     if (account.HasGetEgg(npc.Key)) {
         return;
     }

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Object.hpp"
 #include "game/core/DEFINE.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/world/town/CHomeNpc.hpp"
 #include "game/world/town/CPlayer.hpp"
 
@@ -21,7 +21,7 @@ engine::Vector3 HomeScene::BesideHerald() {
 }
 
 void HomeScene::CreatePlayerMode() {
-    const auto& hero = AvatarDataManager::GetInst().MyAvatarData;
+    const auto& hero = Player().MyAvatarData;
     const bool isNew = !hero || hero->MainStoryID() == DEFINE::MAIN_STORY_ID;
     CPlayer::GetInst().Init(m_lastPlayerPosition.value_or(isNew ? GetBornPosition() : BesideHerald()),
                             engine::NoRotation, hero ? hero->PlayerID() : 0);

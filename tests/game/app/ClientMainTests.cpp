@@ -9,7 +9,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/time/CDateTime.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/features/progress/SignInCalendar.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/screens/battle/PauseGameMediator.hpp"
@@ -39,7 +39,7 @@ protected:
         ClientMain::GetInst()->SetGameState(eGameState::Home);
     }
 
-    ForverData& account = AvatarDataManager::GetInst().ForverData;
+    ForverData& account = Account();
 };
 
 } // namespace

@@ -80,9 +80,9 @@ TEST_F(ScriptTest, CountsItsFindsAnewInEachFight) {
     Write(eScriptAction::NPC_DropObject, "41900102$1~2$1");
     Fighter fighter({{ATTR_MAXHP, 100}}, eNpcGroup::Justice);
     const auto found = [&] {
-        const int64_t before = AvatarDataManager::GetInst().ForverData.Diamond();
+        const int64_t before = Account().Diamond();
         ScriptManager::RequestScript(Script, fighter);
-        return AvatarDataManager::GetInst().ForverData.Diamond() - before;
+        return Account().Diamond() - before;
     };
     EXPECT_EQ(found(), 1);
     EXPECT_EQ(found(), 0);

@@ -7,7 +7,7 @@
 #include "game/features/ConnectFeatures.hpp"
 #include "game/features/FeaturesPort.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/save/SavePort.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -133,7 +133,7 @@ protected:
         return told;
     }
 
-    AvatarDataManager& player = AvatarDataManager::GetInst();
+    AvatarDataManager& player = Player();
 
 private:
     engine::LogLines m_log;

@@ -10,7 +10,6 @@ using testing::ElementsAre;
 namespace {
 
 using Outcome = DesktopHost::Outcome;
-AvatarDataManager& player = AvatarDataManager::GetInst();
 
 class ChannelTest : public PlatformFixture {
 protected:
@@ -35,10 +34,10 @@ protected:
     }
     // How many diamonds it brings.
     static int32_t Buy(int32_t shopID = Diamonds) {
-        const int32_t before = player.ForverData.Diamond();
+        const int32_t before = Account().Diamond();
         SDKManager::GetInst().Pay(shopID);
         DeliverAnswers();
-        return player.ForverData.Diamond() - before;
+        return Account().Diamond() - before;
     }
 
     std::vector<std::string> m_calls;
@@ -137,8 +136,8 @@ TEST_F(ChannelTest, EveryAnswerMeansTheLastPurchase) {
     engine::Host::Send("ShowVideoAdFinished", "0");
     DeliverAnswers();
     EXPECT_EQ(called, "second second ");
-    EXPECT_EQ(player.ForverData.Diamond(), 120);
-    EXPECT_EQ(player.ForverData.TotalAdvertisingSponsor(), 30);
+    EXPECT_EQ(Account().Diamond(), 120);
+    EXPECT_EQ(Account().TotalAdvertisingSponsor(), 30);
 }
 
 TEST_F(ChannelTest, SomeHaveALoginOfTheirOwn) {
@@ -155,7 +154,7 @@ TEST_F(ChannelTest, SomeHaveALoginOfTheirOwn) {
     engine::Host::Send("PayResult", "1");
     DeliverAnswers();
     EXPECT_THAT(Calls(), ElementsAre("Login"));
-    EXPECT_EQ(player.ForverData.Diamond(), 0);
+    EXPECT_EQ(Account().Diamond(), 0);
 }
 
 TEST_F(ChannelTest, AnAdvertWatchedToTheEndBringsPoints) {
@@ -164,7 +163,7 @@ TEST_F(ChannelTest, AnAdvertWatchedToTheEndBringsPoints) {
         BaseSDK::Make(type)->ShowVideoAd();
         DeliverAnswers();
     }
-    EXPECT_EQ(player.ForverData.TotalAdvertisingSponsor(), 60);
+    EXPECT_EQ(Account().TotalAdvertisingSponsor(), 60);
 }
 
 TEST_F(ChannelTest, YijieAnswersWithAnObject) {
@@ -175,10 +174,10 @@ TEST_F(ChannelTest, YijieAnswersWithAnObject) {
         engine::Host::Send("PayResult", answer);
     }
     DeliverAnswers();
-    EXPECT_EQ(player.ForverData.Diamond(), 0);
+    EXPECT_EQ(Account().Diamond(), 0);
     engine::Host::Send("PayResult", R"({"result":"0","customParams":"x"})");
     DeliverAnswers();
-    EXPECT_EQ(player.ForverData.Diamond(), 60);
+    EXPECT_EQ(Account().Diamond(), 60);
 }
 
 TEST_F(ChannelTest, WithoutAHostTheGameAsksAndWaitsByItself) {
@@ -211,9 +210,9 @@ TEST_F(ChannelTest, ALostAnswerIsFoundAgainAtTheNextStart) {
     m_save.Restart();
 
     StartWithShop(eSDKType::Huawei);
-    EXPECT_EQ(player.ForverData.Diamond(), 180);
+    EXPECT_EQ(Account().Diamond(), 180);
     Start(eSDKType::Huawei); // once only
-    EXPECT_EQ(player.ForverData.Diamond(), 180);
+    EXPECT_EQ(Account().Diamond(), 180);
     EXPECT_FALSE(engine::Store::Has("HuaweiRequestID"));
 }
 
@@ -228,11 +227,11 @@ TEST_F(ChannelTest, AFoundOrderIsHeldForAHeroAndLeavesTheLastPurchaseAlone) {
     engine::Host::Send("PayResult", "2");
     engine::Host::Send("PayResult", "2");
     DeliverAnswers();
-    EXPECT_THAT(player.ForverData.HeldGoods(), ElementsAre("item~45010001~2"));
+    EXPECT_THAT(Account().HeldGoods(), ElementsAre("item~45010001~2"));
     EXPECT_FALSE(engine::Store::Has("HuaweiRequestID"));
     engine::Host::Send("PayResult", "1");
     DeliverAnswers();
-    EXPECT_EQ(player.ForverData.Diamond(), 60);
+    EXPECT_EQ(Account().Diamond(), 60);
 }
 
 TEST_F(ChannelTest, AnOrderThatCannotBeReadIsLeft) {

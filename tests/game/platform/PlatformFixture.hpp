@@ -5,7 +5,7 @@
 #include "engine/host/Host.hpp"
 #include "engine/host/Platform.hpp"
 #include "game/core/CGameConfig.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/platform/PlatformPort.hpp"
 #include "game/platform/PlatformSettings.hpp"
 #include "game/platform/SDKManager.hpp"

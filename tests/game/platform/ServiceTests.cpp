@@ -150,7 +150,7 @@ protected:
         return items;
     }
 
-    AvatarDataManager& m_player = AvatarDataManager::GetInst();
+    AvatarDataManager& m_player = Player();
     ForverData& m_account = m_player.ForverData;
 };
 
@@ -213,7 +213,7 @@ TEST_F(ServiceTest, JourneysCanBuyAnswerAndReward) {
         engine::Host::DeliverMessages();
     }
     EXPECT_EQ(journey.ExitCode(), 0);
-    EXPECT_EQ(AvatarDataManager::GetInst().ForverData.Diamond(), 125);
+    EXPECT_EQ(Account().Diamond(), 125);
 }
 
 TEST(PlatformSettings, AreReadFromTheCommandLine) {

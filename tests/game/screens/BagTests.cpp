@@ -1,5 +1,5 @@
 #include "engine/ui/ScrollView.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/bags/BaseBag.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "tests/game/ui/KeyedScreenTest.hpp"
@@ -39,7 +39,7 @@ protected:
             rows.push_back(Row<ItemHolder>({{"Key", FirstItem + i}, {"m_icon", std::string("gem")}}));
         }
         HolderManager::m_ItemHolder.Init(rows);
-        AvatarDataManager::GetInst().MyAvatarData = MakeShared<AvatarData>();
+        Player().MyAvatarData = MakeShared<AvatarData>();
 
         std::vector<std::string> keys; // live as long as the layout is being written
         for (const char* const kind :
@@ -71,7 +71,7 @@ protected:
                 {0, 180}}}}});
     }
     ~BagTests() override {
-        AvatarDataManager::GetInst().MyAvatarData = nullptr;
+        Player().MyAvatarData = nullptr;
         HolderManager::m_ItemHolder.Init({});
     }
 

@@ -1,7 +1,7 @@
 #include "engine/store/Store.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/FeaturesPort.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/challenges/ChallengeMediator.hpp"
 #include "game/tables/StageEnums.hpp"
 #include "game/tables/StageTables.hpp"
@@ -72,8 +72,8 @@ protected:
 
         Account().Load();
         Account().TowerNum = 1;
-        AvatarDataManager::GetInst().CurrTowerLevel = 0; // what was played last would be shown first
-        AvatarDataManager::GetInst().CurrProtectMode = 0;
+        Player().CurrTowerLevel = 0; // what was played last would be shown first
+        Player().CurrProtectMode = 0;
         featuresPort.CBattleSceneLoading.EnterScene = [this](int32_t mapID) { m_entered.push_back(mapID); };
         m_screen.Open();
         Turn(0.5f);
@@ -85,7 +85,7 @@ protected:
         Account().Load();
     }
 
-    static ForverData& Account() { return AvatarDataManager::GetInst().ForverData; }
+    static ForverData& Account() { return Account(); }
     CElementBase& On(const char* card, const char* key) { return *m_screen.GetComponent("", card, key); }
     void PressOn(const char* card, const char* key) {
         const Vector3 place = m_screen.MyCamera()->WorldToScreen(On(card, key).ElementObj()->GetTransform().Position());
@@ -116,7 +116,7 @@ TEST_F(ChallengeTest, TheTowerCanBeSeenUpToTheFirstFloorThatStands) {
     EXPECT_EQ(arrows(), std::pair(true, false));
     PressOn(Tower, "(Button)start");
     EXPECT_EQ(m_entered, std::vector{2002});
-    EXPECT_EQ(AvatarDataManager::GetInst().CurrChallengeID, 2002);
+    EXPECT_EQ(Player().CurrChallengeID, 2002);
 }
 
 TEST_F(ChallengeTest, MoreEntriesToTheTowerCostMoreEachTime) {

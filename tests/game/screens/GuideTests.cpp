@@ -1,5 +1,5 @@
 #include "engine/store/Store.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/guide/GuideManager.hpp"
 #include "tests/engine/base/LogLines.hpp"
 #include "tests/game/ui/KeyedScreenTest.hpp"
@@ -58,7 +58,7 @@ protected:
     }
 
     GuideManager& m_guide = GuideManager::GetInst();
-    ForverData& m_account = AvatarDataManager::GetInst().ForverData;
+    ForverData& m_account = Account();
 };
 
 } // namespace

@@ -1,5 +1,5 @@
 #include "engine/store/Store.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/title/SelectRoleMediator.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -64,10 +64,10 @@ protected:
         Store::DeleteAll();
         HolderManager::m_PlayerHolder.Init({});
         HolderManager::m_ShopHolder.Init({});
-        AvatarDataManager::GetInst().ForverData.Load();
+        Account().Load();
     }
     bool GroupShown(const char* group) const { return m_screen.FindChild(group)->Active(); }
-    ForverData& Account() { return AvatarDataManager::GetInst().ForverData; }
+    ForverData& Account() { return Account(); }
 
     SelectRoleMediator m_screen;
 };

@@ -1,6 +1,6 @@
 #include "engine/store/Store.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/offers/FirstRechargeMediator.hpp"
 #include "game/screens/offers/RechargeMediator.hpp"
 #include "game/tables/ProgressEnums.hpp"
@@ -28,7 +28,7 @@ protected:
         Store::DeleteAll();
         Account().Load();
     }
-    static AvatarDataManager& Player() { return AvatarDataManager::GetInst(); }
+    static AvatarDataManager& Player() { return Player(); }
     static ForverData& Account() { return Player().ForverData; }
     static Widget Captioned(const char* button) {
         Widget widget = Keyed({button}).front();

@@ -1,6 +1,6 @@
 #include "engine/store/Store.hpp"
 #include "game/features/News.hpp"
-#include "game/features/player/AvatarDataManager.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/shops/ShopMediator.hpp"
 #include "tests/game/ui/KeyedScreenTest.hpp"
 
@@ -36,7 +36,7 @@ protected:
         Store::DeleteAll();
         Player().ForverData.Load();
     }
-    static AvatarDataManager& Player() { return AvatarDataManager::GetInst(); }
+    static AvatarDataManager& Player() { return Player(); }
     static void Offer(int32_t quality) {
         const auto ware = Player().MyAvatarData->MakeRecord<ItemData>();
         ware->ItemID = 31000001;
