@@ -85,7 +85,6 @@ protected:
         Account().Load();
     }
 
-    static ForverData& Account() { return Account(); }
     CElementBase& On(const char* card, const char* key) { return *m_screen.GetComponent("", card, key); }
     void PressOn(const char* card, const char* key) {
         const Vector3 place = m_screen.MyCamera()->WorldToScreen(On(card, key).ElementObj()->GetTransform().Position());

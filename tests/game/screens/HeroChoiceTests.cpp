@@ -67,7 +67,6 @@ protected:
         Account().Load();
     }
     bool GroupShown(const char* group) const { return m_screen.FindChild(group)->Active(); }
-    ForverData& Account() { return Account(); }
 
     SelectRoleMediator m_screen;
 };

@@ -28,7 +28,6 @@ protected:
         Store::DeleteAll();
         Account().Load();
     }
-    static AvatarDataManager& Player() { return Player(); }
     static ForverData& Account() { return Player().ForverData; }
     static Widget Captioned(const char* button) {
         Widget widget = Keyed({button}).front();

@@ -36,7 +36,6 @@ protected:
         Store::DeleteAll();
         Player().ForverData.Load();
     }
-    static AvatarDataManager& Player() { return Player(); }
     static void Offer(int32_t quality) {
         const auto ware = Player().MyAvatarData->MakeRecord<ItemData>();
         ware->ItemID = 31000001;
