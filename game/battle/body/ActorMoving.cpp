@@ -233,11 +233,13 @@ float ActorMoving::TurningTime() const {
 }
 
 bool ActorMoving::CanMove() const {
-    return (!m_npc.AI() || m_npc.AI()->CanMove()) && m_bMove;
+    const CBaseState* const state = m_npc.GetCurrState();
+    return (!m_npc.AI() || m_npc.AI()->CanMove()) && (!state || state->CanMove());
 }
 
 bool ActorMoving::CanTurn() const {
-    return (!m_npc.AI() || m_npc.AI()->CanTurn()) && m_bTurn;
+    const CBaseState* const state = m_npc.GetCurrState();
+    return (!m_npc.AI() || m_npc.AI()->CanTurn()) && (!state || state->CanTurn());
 }
 
 // --- speeds ---

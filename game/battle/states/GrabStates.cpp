@@ -45,13 +45,6 @@ void IgnoreEachOther(CBaseNpc& one, CBaseNpc& other, bool ignore) {
     Common::IgnoreCollision(one.NpcCollider(), other.NpcCollider(), ignore);
 }
 
-void StandStill(CBaseNpc& npc, bool rootMotion) {
-    npc.Moving().SetCanMove(false);
-    npc.Moving().SetCanTurn(false);
-    npc.SetApplyRootMotion(rootMotion);
-    npc.Moving().EnablePathFinding(false);
-}
-
 } // namespace
 
 void ReleaseGrabbed(CBaseNpc& holder) {
@@ -81,7 +74,6 @@ void CGrabState::SetSkillLoader(const SkillContent& skill) {
 
 void CGrabState::EnterState() {
     CBaseState::EnterState();
-    StandStill(m_pNpc, true);
     ReleaseGrabbed(m_pNpc);
     m_bindTrans = m_pNpc.Bone("BP_Grab");
     m_searches = bool(m_bindTrans);
@@ -180,7 +172,6 @@ void CGrabHitState::SetGrabHitInfo(CBaseNpc& attacker) {
 
 void CGrabHitState::EnterState() {
     CBaseState::EnterState();
-    StandStill(m_pNpc, false);
     m_pInvincibilityTimer.SetTimer(0.2f);
     m_pNpc.AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
     m_pNpc.Signs().SoundBreak();
@@ -227,7 +218,6 @@ void CHookState::EnterState() {
     CBaseState::EnterState();
     m_uiParticleIndex = 0;
     m_pHookNpc = nullptr;
-    StandStill(m_pNpc, true);
     m_leaveTimer.SetTimer(5);
 }
 
