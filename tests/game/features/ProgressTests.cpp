@@ -6,7 +6,6 @@
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/progress/AchieveManager.hpp"
-#include "game/features/progress/EnterChallenge.hpp"
 #include "game/features/progress/MainStoryManager.hpp"
 #include "game/features/progress/MissionManager.hpp"
 #include "game/features/progress/OpenManager.hpp"
