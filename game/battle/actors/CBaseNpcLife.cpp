@@ -20,6 +20,7 @@
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
+#include "game/features/progress/EnterChallenge.hpp"
 
 namespace game {
 
@@ -280,6 +281,7 @@ void CBaseNpc::NpcDead(bool bNatural, CBaseNpc* attacker, bool /*fromMessage*/) 
     if (std::exchange(m_bDied, true)) {
         return; // loot, missions and conditions count once
     }
+    EntryPrice::Take(); // grabs kill without a blow
     m_bNaturalDeath = bNatural;
     SetHp(0);
     if (engine::Object* const model = Model()) {

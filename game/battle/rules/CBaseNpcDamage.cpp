@@ -13,6 +13,7 @@
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/growth/ReliceManager.hpp"
+#include "game/features/progress/EnterChallenge.hpp"
 #include "game/tables/BuffTables.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -83,6 +84,9 @@ int32_t CBaseNpc::GetMaxMp() const {
 void CBaseNpc::AddHp(int64_t change, bool /*critical*/, CBaseNpc* source, bool /*fromMessage*/) {
     if (IsDead() || (m_pBattleScene->IsGameOver() && m_npcSort == eNpcSort::Avatar && change < 0)) {
         return; // the fallen only rise by Resurrect, whatever a new level or a script gives them
+    }
+    if (change < 0) {
+        EntryPrice::Take();
     }
     const int64_t old = m_nHp;
     const int64_t max = GetMaxHp();

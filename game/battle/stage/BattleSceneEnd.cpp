@@ -20,6 +20,7 @@
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/player/Player.hpp"
+#include "game/features/progress/EnterChallenge.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/tables/Texts.hpp"
@@ -144,6 +145,7 @@ void BattleScene::GameOver(bool over, bool success) {
     m_bSuccess = success;
     if (over) {
         Account().PaidRevival = 0;
+        EntryPrice::Take();
         battlePort.BattleInfoMediator.SetHpWarning(false);
     }
     for (CBaseNpc* const npc : GetNpcs()) {
