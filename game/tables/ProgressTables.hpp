@@ -164,6 +164,7 @@ struct CollectContent : BaseContent {
     COLUMN(int32_t, RedAttr);               // passive attribute row granted at quality 7
     COLUMN(engine::Vector3, CameraPos);     // camera position of the entry's model in the collection list
     COLUMN(engine::Vector3, InfoCameraPos); // camera position of the model in the entry's detail screen
+    COLUMN(int32_t, Place);                 // text id: where it is found; 0: in the lands of its race
 };
 class CollectHolder : public BaseHolder<CollectContent> {};
 
