@@ -41,8 +41,8 @@ TEST_F(Progress, FeaturesOpenOneAfterTheOther) {
         return Row<OpenHolder>({{"Key", id}, {"Condition", condition}, {"Arg", arg}, {"Name", name}});
     };
     HolderManager::m_OpenHolder.Init({feature(1, 1, {6}, 1), feature(2, 2, {5}, 1), feature(3, 3, {1}),
-                                      feature(4, 3, {2}), feature(5, 3, {3}), feature(6, 4, {1001, 1010}, 1),
-                                      feature(7, 0, {}, 1)});
+                                      feature(4, 3, {2}), feature(5, 3, {3}),
+                                      feature(6, 4, {1001, 1004, 1006, 1010}, 1), feature(7, 0, {}, 1)});
     OpenManager& opened = OpenManager::GetInst();
     const auto openOnes = [&] {
         std::vector<int32_t> ids;
@@ -75,8 +75,10 @@ TEST_F(Progress, FeaturesOpenOneAfterTheOther) {
     opened.CheckOpen();
     opened.CheckOpen();
     EXPECT_THAT(announced, ElementsAre(1, 2, 6));
-    hero().MainStoryID = 1011;
-    EXPECT_FALSE(opened.IsOpen(6));
+    for (const int32_t step : {1005, 1011}) {
+        hero().MainStoryID = step;
+        EXPECT_FALSE(opened.IsOpen(6)) << step;
+    }
 }
 
 // --- missions ---
