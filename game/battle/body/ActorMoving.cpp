@@ -7,6 +7,7 @@
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/BaseBattlePlayer.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -254,7 +255,7 @@ void ActorMoving::SetMoveSpeed(float speed) {
 }
 
 float ActorMoving::WalkSpeed() const {
-    return m_origionWalkSpeed * static_cast<float>(m_npc.GetAttr(EnumAttr::ATTR_WALKSPEED));
+    return m_origionWalkSpeed * static_cast<float>(m_npc.Numbers().GetAttr(EnumAttr::ATTR_WALKSPEED));
 }
 
 // --- destination ---

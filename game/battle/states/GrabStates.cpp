@@ -7,6 +7,7 @@
 #include "game/battle/body/ActorSight.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/body/ActorWeapons.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -38,7 +39,7 @@ void Wake(CBaseNpc& victim) {
         stun->SetTimer(0); // it may be broken at the moment, and would come back for ever
     }
     victim.LeaveState(eActionState::Stun);
-    victim.UpdateBuffAttr(); // a blow may have stunned it, too
+    victim.Numbers().UpdateCharacterCard(); // a blow may have stunned it, too
 }
 
 void IgnoreEachOther(CBaseNpc& one, CBaseNpc& other, bool ignore) {
