@@ -142,8 +142,7 @@ void HomeMainMediator::EnterThanks(eRechargeType type) {
 
 void HomeMainMediator::Enter(const std::string& panel) {
     if (BaseMediator* const screen = UIManager::GetInst().GetMediator(panel)) {
-        Close();
-        screen->OpenUnderFinger();
+        BackTo(*screen);
     }
 }
 

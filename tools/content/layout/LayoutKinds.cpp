@@ -277,9 +277,6 @@ void MakeBar(Making& making, const Item& item, const std::string& path, Componen
         AddTouchArea(item, components);
     }
     Data bar = Component(item.kind == "progressbar" ? "ProgressBar" : item.kind == "slider" ? "Slider" : "ScrollBar");
-    if (item.Has("picture")) {
-        bar.Set("background", path);
-    }
     bar.Set("foreground", item.Has("part") ? making.PathOf(item, item.Option("part")) : Below(path, "bar"));
     if (item.Has("thumb")) {
         bar.Set("thumb", Below(path, "thumb"));
