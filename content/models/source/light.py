@@ -318,7 +318,7 @@ def written(light):
 def arrange(scene, copies):
     """Gives every piece its place in the light maps. Returns the texels: world positions, normals, (light map, number),
     the piece's number."""
-    # what lies below the ground is hardly seen
+    # What lies below the ground is hardly seen.
     charts = {kind: spots(kind, 4 if low else 1)
               for kind, low in {(copy.instance_collection, copy.location.z < 0) for copy in copies}}
     left = [i for i, copy in enumerate(copies) if charts[copy.instance_collection]]
@@ -362,7 +362,7 @@ def shimmer(scene, copies, light, good, points, normals, owner):
             wanted = numpy.stack([numpy.interp(points[mine, 2] / far, (0.02, 0.13, 0.4), tone) for tone in colours.T],
                                  axis=1)
             haze = numpy.interp(far, (fog["start"], fog["end"]), (0, fog["most"]))[:, None]
-            # the fog will lie over it
+            # The fog will lie over it.
             light[mine] = ((wanted - haze * rgb(fog["colour"])) / (1 - haze)).clip(0) ** 2.2
             good[mine] = True
 
@@ -409,7 +409,7 @@ def bake(scene, samples):
     while not known.all():
         todo = numpy.flatnonzero(~known)
         feet[todo], known[todo] = blend(todo, feet, known, None, None, 0, columns)
-    # nobody gets lost in the dark
+    # Nobody gets lost in the dark.
     colours = ["#%02X%02X%02X" % tuple(int(v * 255 + 0.5) for v in colour) for colour in written(feet).clip(0.25)]
     scene.settings["ground_light"] = {"from": start, "step": STEP, "columns": columns, "colours": colours}
     scene.write()

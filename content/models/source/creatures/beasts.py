@@ -88,7 +88,7 @@ def clips(rig, k, walk, run, pillow=0):
         8: dict(Pelvis=up(-0.04), Neck=(14, 0, 5), Head=(6, 0, 6), Tail=(-10, 0, 0), **ears(30)),
         16: dict(),
     })
-    # lying on its right side, and the way up again
+    # Lying on its right side, and the way up again.
     side = dict(Pelvis=((0, 82, 0), at(0, 0, -0.43)), loose=1, L_Hand=((20, 0, 0), at(0, -0.1, 0.06)),
                 R_Hand=((10, 0, 0), at(0, 0.02, 0.1)), L_Foot=((10, 0, 0), at(0, 0.08, 0.06)),
                 R_Foot=((0, 0, 0), at(0, -0.05, 0.1)), Neck=(0, 14, -16 - pillow), Head=(4, 8, -6), Tail=(-6, 0, 0),
@@ -218,7 +218,7 @@ def monster_wolf():
           ((0, 0.1, 0.7), (0.28, 0.32), {pelvis: 0.6, spine: 0.4}), ((0, -0.16, 0.72), (0.42, 0.5), spine),
           ((0, -0.38, 0.8), (0.5, 0.58), spine), ((0, -0.56, 0.92), (0.38, 0.44), neck), ((0, -0.7, 0.97), 0.2, neck)],
          fur, sides=8)
-    # mane
+    # Mane.
     for x, y, z, size, bone in ((0, -0.46, 1.14, 0.42, neck), (0, -0.2, 1.04, 0.44, spine), (0, 0.1, 0.88, 0.34, spine),
                                 (0.2, -0.36, 0.98, 0.4, spine), (-0.2, -0.36, 0.98, 0.4, spine)):
         loft(model,
@@ -308,7 +308,7 @@ def pet_fox():
     def at(x, y, z):
         return x * grow, y * grow, z * grow
 
-    # sits down, listens, tilts its head, washes a paw, wags, and gets up with a long stretch
+    # Sits down, listens, tilts its head, washes a paw, wags, and gets up with a long stretch.
     back = ((0, 0, 0), at(0, 0.05, 0))
 
     def sit(wag=0, head=(14, 0, 0), **more):

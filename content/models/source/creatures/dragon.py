@@ -43,7 +43,7 @@ def monster_dragon():
          [((0, -0.3, 1.0), (0.56, 0.4), SPINE), ((0, -0.72, 1.26), (0.56, 0.46), SPINE),
           ((0, -0.98, 1.54), (0.42, 0.34), half(SPINE, NECK)), ((0, -1.14, 1.84), (0.3, 0.24), half(NECK, NECK1)),
           ((0, -1.3, 2.16), (0.2, 0.16), half(NECK1, NECK2))], belly, sides=6)
-    # crest from neck to tail
+    # Crest from neck to tail.
     for y, z, size, bone in ((-1.02, 2.46, 0.3, NECK2), (-0.84, 2.14, 0.34, NECK1), (-0.58, 1.9, 0.4, NECK),
                              (-0.22, 1.76, 0.44, SPINE), (0.22, 1.66, 0.42, half(PELVIS, SPINE)),
                              (0.66, 1.62, 0.4, PELVIS), (1.1, 1.5, 0.34, TAILS[0]), (1.62, 1.28, 0.28, TAILS[1]),
@@ -54,14 +54,14 @@ def monster_dragon():
     loft(model,
          [((0, 3.1, 0.78), 0.08, TAILS[3]), ((0, 3.36, 0.8), (0.5, 0.1), TAILS[3]), ((0, 3.8, 0.84), 0, TAILS[3])],
          "gold", sides=4, turn=0)
-    # head: skull and snout, jaw, teeth, horns, eyes; all larger than life
+    # Head: skull and snout, jaw, teeth, horns, eyes; all larger than life.
     first = len(model.parts)
     loft(model, [((0, -1.16, 2.5), (0.34, 0.34), HEAD), ((0, -1.34, 2.54), (0.54, 0.46), HEAD),
                  ((0, -1.58, 2.5), (0.46, 0.38), HEAD), ((0, -1.84, 2.42), (0.32, 0.25), HEAD),
                  ((0, -2.08, 2.4), (0.32, 0.26), HEAD), ((0, -2.2, 2.36), (0.2, 0.16), HEAD)], hide, sides=8)
     loft(model, [((0, -1.16, 2.44), (0.4, 0.34), HEAD), ((0, -1.36, 2.33), (0.42, 0.24), half(HEAD, JAW)),
                  ((0, -1.66, 2.25), (0.34, 0.15), JAW), ((0, -2.08, 2.23), (0.22, 0.1), JAW)], "reddark", sides=6)
-    # fire in the throat
+    # Fire in the throat.
     loft(model, [((0, -1.4, 2.32), (0.24, 0.1), half(HEAD, JAW)), ((0, -1.96, 2.28), (0.14, 0.04), JAW)], "flame",
          sides=4)
     for side, s in SIDES:
@@ -110,7 +110,7 @@ def clips(rig):
         return (pitch, 0, 0), (x, y, z)
 
     def neck(a, b, c, head, side=0):
-        # bows for positive numbers
+        # Bows for positive numbers.
         return dict(Neck=(a, 0, side), Neck1=(b, 0, side), Neck2=(c, 0, side), Head=(head, 0, side))
 
     def tail(side, lift=0):
@@ -118,7 +118,7 @@ def clips(rig):
                     Tail3=(0, 0, side * 1.1))
 
     def wings(a, b=0, c=0, back=0):
-        # lowers for positive numbers
+        # Lowers for positive numbers.
         return both(Wing=(0, a, back), Wing1=(0, b, back * 0.6), Wing2=(0, c, back * 0.6))
 
     def flap(p, size=40):
@@ -202,7 +202,7 @@ def clips(rig):
         47: dead,
         70: {**dead, "Jaw": (6, 0, 0), "Neck": (30, 12, -10)},
     })
-    # comes down out of the sky
+    # Comes down out of the sky.
     hang = dict(loose=1, L_Hand=at(0, 0.1, 0.16, 20), R_Hand=at(0, 0.1, 0.16, 20), L_Foot=at(0, 0.2, 0.1, 30),
                 R_Foot=at(0, 0.2, 0.1, 30))
 
@@ -353,7 +353,7 @@ def clips(rig):
         88: dict(),
     })
 
-    # turns once about itself, tail first
+    # Turns once about itself, tail first.
     def whirl(angle, bend):
         return dict(Pelvis=up(0.06, (0, 0, angle)), loose=1, **neck(16, 8, 0, -14, 6), **wings(-20, -6, 0, 20),
                     **tail(bend, -7))

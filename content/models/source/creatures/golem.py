@@ -46,7 +46,7 @@ def monster_golem():
     for scale, colour, y in ((1, "ember", -0.6), (0.62, "flame", -0.635)):
         sheet(model, [((x * scale, y - z * 0.14 * scale, 1.94 + z * scale), chest) for x, z in heart], [(0, 1, 2, 3)],
               colour, (0, 0.14, 0))
-    # head: a helmet of stone with a burning look, between horns
+    # Head: a helmet of stone with a burning look, between horns.
     rock((0.56, 0.54, 0.54), (0, -0.36, 2.9), head, taper=0.86, rough=0.02)
     rock((0.44, 0.34, 0.24), (0, -0.46, 2.64), head, DARK, taper=1.2, rough=0.02)
     model.box((0.49, 0.06, 0.15), (0, -0.62, 2.9), "night0", head)
@@ -110,7 +110,7 @@ def clips(rig):
         10: dict(Pelvis=up(-0.06), Spine1=(6, 0, -3), Head=(6, 0, 0)),
         18: dict(),
     })
-    # on one knee and one fist
+    # On one knee and one fist.
     kneel = dict(Pelvis=up(-0.52, (8, 0, 0)), Spine=(16, 0, 0), Spine1=(14, 0, -8), Head=(14, 0, 0),
                  L_Foot=at(0.02, -0.34), R_Foot=at(0, 0.42, 0.28, 50), R_UpperArm=(-62, 0, 0), R_Forearm=(-10, 0, 0),
                  L_UpperArm=(-30, -6, 0), L_Forearm=(-56, 0, 0))
@@ -148,7 +148,7 @@ def clips(rig):
                     **both(UpperArm=(-20 + 5 * b, -8, 0), Forearm=(-30, 0, 0)))
 
     rig.clip("yun", 64, {0: reel(1, 0), 16: reel(0, 1), 32: reel(-1, 0), 48: reel(0, -1)}, loop=True)
-    # the embers let go: a heap of stones
+    # The embers let go: a heap of stones.
     heap = dict(Pelvis=((0, 0, 0), (0, 0.1, -0.86)), loose=1, L_Foot=((0, 0, 40), (0.25, -0.1, 0.86)),
                 R_Foot=((0, 0, -30), (-0.2, 0.2, 0.86)), L_Thigh=((0, 0, 0), (0, 0, 0.18)),
                 R_Thigh=((0, 0, 0), (0, 0, 0.2)), L_Hand=((0, 0, 0), (0.1, 0, 0)), R_Hand=((0, 0, 0), (-0.24, 0, 0)),

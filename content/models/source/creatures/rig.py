@@ -109,7 +109,7 @@ class Rig:
         """Scale curves (the kit has none) for the mover, always, and for the bones that change size."""
         for bone in self.bones:
             if bone == "Bip01" or any(abs(x - 1) > 1e-4 for size in scales.values() for x in size[bone]):
-                # these bones stand upright or lie along an axis
+                # These bones stand upright or lie along an axis.
                 own = self.model.armature.data.bones[bone].matrix_local.to_3x3().inverted()
                 values = {f: [abs(x) for x in own @ Vector(size[bone])] for f, size in scales.items()}
                 for axis in range(3):

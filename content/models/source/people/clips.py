@@ -149,7 +149,7 @@ CLIPS = {
     "idle": alive(STAND),
     "walk": walk(),
     "run": run(),
-    # snaps back, sags, finds its stance
+    # Snaps back, sags, finds its stance.
     "hit": (10, {
         0: STAND,
         2: dict(hip=(0.03, 0.17, -0.13), turn=(-16, 0, 14), chest=(-26, 0, 26), head=(-34, 10, 28),
@@ -159,7 +159,7 @@ CLIPS = {
                 hand_r=(-0.58, -0.24, 1.1), hand_l=(0.52, -0.3, 1.18)),
         10: STAND,
     }, False),
-    # struck from below, over in the air, down on the back
+    # Struck from below, over in the air, down on the back.
     "fly": (50, {
         0: STAND | dict(hip=(0, 0.06, -0.06), turn=(10, 0, 0), chest=(34, 0, 0), head=(30, 0, 0), air=(0, 0)),
         2: dict(hip=(0, 0.12, 0.18), turn=(-10, 0, 0), chest=(44, 0, 0), head=(24, 0, 0), air=(1, 1),
@@ -179,7 +179,7 @@ CLIPS = {
         42: RISING,
         50: STAND,
     }, False),
-    # swept off the feet by the push
+    # Swept off the feet by the push.
     "down": (60, {
         0: STAND,
         2: dict(hip=(0, 0.16, 0.02), turn=(-4, 0, 0), chest=(40, 0, 6), head=(26, 0, 0), air=(0.6, 0.6),
@@ -204,7 +204,7 @@ CLIPS = {
                 hand_l=(0.38, -0.12, 0.78), blade_r=(-0.2, -0.9, 0.1), blade_l=(0.2, -0.9, 0.1)),
         12: dict(hip=(0, -0.06, -0.17), turn=(12, 0, 0), chest=(24, 0, 0), head=(40, 0, 0)),
     }), True),
-    # the blow, the knees, the face
+    # The blow, the knees, the face.
     "die": (40, {
         0: STAND,
         3: dict(hip=(0, 0.14, -0.08), turn=(-12, 0, 12), chest=(-26, 0, 14), head=(-44, 0, 10),
@@ -222,7 +222,7 @@ CLIPS = {
         28: dict(hip=(0, -0.32, 0.0), turn=(88, 0, 8), chest=(2, 0, 0), head=(80, 0, 52), lie=(1, 0)),
         40: dict(hip=(0, -0.32, 0.0), turn=(88, 0, 8), chest=(2, 0, 0), head=(80, 0, 54), lie=(1, 0)),
     }, False),
-    # unfolds and shows its teeth
+    # Unfolds and shows its teeth.
     "birth": (40, {
         0: STAND | dict(hip=(0, 0.06, -0.4), turn=(26, 0, 0), chest=(46, 0, 0), head=(60, 0, 0),
                         hand_r=(-0.34, -0.34, 1.02), hand_l=(0.3, -0.4, 1.02), blade_r=(-0.4, -0.8, 0.4)),
@@ -252,7 +252,7 @@ CLIPS = {
                  blade_r=(0.95, 0.25, 0.2), foot_r=(-0.18, 0.1, 0.07, 40, -32)),
         18: moved(LOW_LEFT, -0.44),
     }, False),
-    # back across from the left, the other foot
+    # Back across from the left, the other foot.
     "attack2": (18, {
         0: LOW_LEFT,
         5: dict(way=(0, 0.02), hip=(0.03, 0.09, -0.12), turn=(4, 0, 44), chest=(2, -6, 52), hand_r=(0.3, -0.24, 1.26),
@@ -268,7 +268,7 @@ CLIPS = {
                  blade_r=(-0.8, 0.6, 0.4), foot_l=(0.17, -0.34, 0.07, 40, 28)),
         18: moved(HIGH_RIGHT, -0.44),
     }, False),
-    # off the ground and down with all the weight
+    # Off the ground and down with all the weight.
     "attack3": (22, {
         0: HIGH_RIGHT,
         4: dict(way=(0, 0.0), hip=(0, 0.06, -0.22), turn=(12, 0, -26), chest=(8, 0, -26), head=(4, 0, 0),
@@ -285,7 +285,7 @@ CLIPS = {
         19: dict(foot_r=(-0.18, -0.48, 0.05, 40, -30)),
         22: moved(STAND, -0.84),
     }, False),
-    # gathers, lifts, throws it forward
+    # Gathers, lifts, throws it forward.
     "cast": (32, {
         0: STAND,
         6: dict(way=(0, 0.03), hip=(-0.02, 0.1, -0.22), turn=(10, 0, -44), chest=(20, 0, -26), head=(10, 0, 0),
@@ -303,7 +303,7 @@ CLIPS = {
                  blade_r=(0.05, -0.8, 0.6), hand_l=(0.48, -0.26, 1.3)),
         32: moved(STAND, -0.36),
     }, False),
-    # coils, bursts open, trembles
+    # Coils, bursts open, trembles.
     "shout": (34, {
         0: STAND,
         7: dict(hip=(0, 0.06, -0.3), turn=(18, 0, 0), chest=(40, 0, 0), head=(44, 0, 0), hand_r=(-0.2, -0.38, 1.16),
@@ -318,7 +318,7 @@ CLIPS = {
                  hand_r=(-0.71, 0.04, 1.24), hand_l=(0.71, 0.04, 1.24)),
         34: STAND,
     }, False),
-    # winds up, twice round on the toes, brakes low
+    # Winds up, twice round on the toes, brakes low.
     "spin": (34, {
         0: STAND,
         6: dict(way=(0, 0.02), hip=(0, 0.05, -0.24), turn=(8, 0, -66), chest=(8, 0, -40), head=(4, 0, -34),
@@ -336,7 +336,7 @@ CLIPS = {
                  blade_r=(0.95, 0, 0.1)),
         34: moved(STAND, -0.92) | dict(turn=(6, 0, 700), head=(2, 0, 720)),
     }, False),
-    # crouches, flies, comes down on the enemy
+    # Crouches, flies, comes down on the enemy.
     "leap": (36, {
         0: STAND,
         7: dict(way=(0, 0.02), hip=(0, 0.05, -0.38), turn=(28, 0, -16), chest=(32, 0, -14), head=(0, 0, 0),
@@ -358,7 +358,7 @@ CLIPS = {
         28: dict(way=(0, -2.1), hip=(0, 0, -0.4), chest=(40, 0, 12), hand_r=(-0.12, -0.48, 0.92)),
         36: moved(STAND, -2.12),
     }, False),
-    # the bow is in the left hand
+    # The bow is in the left hand.
     "shoot": (28, {
         0: STAND,
         5: dict(hip=(-0.02, 0.04, -0.14), turn=(2, 0, -56), chest=(0, 0, -26), hand_l=(0.74, -0.24, 1.3),
@@ -389,7 +389,7 @@ CLIPS = {
         24: moved(STAND, -4.0) | dict(turn=(366, 0, -20), head=(362, 0, 0)),
     }, False),
     "getup": (50, {0: LYING, 7: LYING, 20: SITTING, 24: SITTING, 36: RISING, 50: STAND}, False),
-    # beats the weapon and waves them on
+    # Beats the weapon and waves them on.
     "provoke": (44, {
         0: STAND,
         9: dict(hip=(-0.02, 0.08, -0.14), turn=(0, 0, -34), chest=(-4, 0, -12), head=(-2, 10, 0),
@@ -426,15 +426,15 @@ CLIPS = {
         72: dict(hip=(0.05, 0, -0.03), turn=(0, 3, -4), chest=(2, -5, -6), head=(3, 0, -20), hand_l=(0.37, -0.1, 0.79),
                  elbow_l=STAND["elbow_l"]),
         82: dict(hand_l=(0.54, -0.26, 1.22), elbow_l=(0.9, -0.1, -0.3)),
-        # scratches the head
+        # Scratches the head.
         90: dict(
-            # scratches the head
+            # Scratches the head.
             chest=(4, -5, -6),
-            # scratches the head
+            # Scratches the head.
             head=(14, -8, -10),
-            # scratches the head
+            # Scratches the head.
             hand_l=(0.31, 0.0, 1.56),
-            # scratches the head
+            # Scratches the head.
             elbow_l=(0.9, -0.3, 0.1),
         ),
         95: dict(hand_l=(0.3, 0.05, 1.63)),

@@ -225,7 +225,7 @@ class Body:
             joint = numpy.array(BONES[bone][0])
             before = numpy.zeros(2)
             found = []
-            # up or down, and round its own length
+            # Up or down, and round its own length.
             ways = numpy.array(list(product(range(-60, 61, 10), range(-180, 181, 10))))
             spins = numpy.array([spun(a, b) for a, b in ways])
             hands = [self.places(turns)[bone][2] for turns in frames]
@@ -233,7 +233,7 @@ class Body:
                                 + at @ (*joint, 1)
                                 for at in hands])
             for f in range(len(frames)):
-                # in good time before a fall, and not too soon after
+                # In good time before a fall, and not too soon after.
                 low = lows[0 if loop else max(f - 2, 0):None if loop else f + 3].min(0)
                 cost = (400 * (-0.03 - low).clip(0) + abs(ways) @ (0.5, 0.12)
                         + (0 if loop else abs(ways - before) @ (0.2, 0.06)))

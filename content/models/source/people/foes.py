@@ -208,7 +208,7 @@ def monster_warlord():
 # The warlord's skills: long threats, short strokes, time to answer. Poses as in clips.py; stand=y is the
 # stance, y over the ground.
 SKILLS = dict(
-    # splits the ground
+    # Splits the ground.
     skill1=(72, {
         0: dict(stand=0),
         12: dict(way=(0, 0.06), hip=(0, 0.1, -0.3), turn=(12, 0, -48), chest=(14, 0, -36), head=(4, 0, 0),
@@ -228,7 +228,7 @@ SKILLS = dict(
                  foot_r=(-0.24, -0.4, 0, 40, -24)),
         72: dict(stand=-0.92),
     }, False),
-    # stamps and calls his men
+    # Stamps and calls his men.
     skill2=(66, {
         0: dict(stand=0),
         11: dict(hip=(0.1, 0.05, -0.02), turn=(-6, -8, -10), chest=(-14, -10, -6), head=(0, 0, 0),
@@ -248,7 +248,7 @@ SKILLS = dict(
                  hand_r=(-0.62, -0.02, 1.6), grip=FREE, hand_l=(0.7, -0.04, 1.3), foot_r=(-0.28, -0.16, 0, 0, -20)),
         66: dict(stand=0),
     }, False),
-    # draws the axe far back and mows in a ring, twice round (so it begins at -720 degrees)
+    # Draws the axe far back and mows in a ring, twice round (so it begins at -720 degrees).
     skill3=(70, {
         0: dict(stand=0, turn=(6, 0, -740), head=(2, 0, -720)),
         14: dict(way=(0, 0.1), hip=(-0.04, 0.12, -0.34), turn=(12, 0, -800), chest=(12, 0, -44), head=(4, 0, -740),

@@ -219,7 +219,7 @@ THRUST = (18, {
     12: dict(way=(0, -0.62), hip=(0.02, -0.08, -0.3), hand_r=(-0.6, -0.37, 1.25)),
     18: dict(stand=-0.64),
 }, False)
-# left, right
+# Left, right.
 ONE_TWO = (18, {
     0: dict(stand=0),
     4: dict(way=(0, -0.16), hip=(0.02, -0.04, -0.16), turn=(12, 0, -34), chest=(8, 0, -38), hand_l=(0.42, -0.5, 1.28),
@@ -244,7 +244,7 @@ UPPERCUT = (22, {
     22: dict(stand=-0.48),
 }, False)
 ROUND = CLIPS["spin"][1]
-# the shared one, but four times round, for as long as the skill lasts
+# The shared one, but four times round, for as long as the skill lasts.
 LONG_SPIN = (52, {
     0: dict(stand=0),
     6: ROUND[6],

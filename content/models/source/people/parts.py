@@ -34,7 +34,7 @@ CHEST = "Bip01 Spine1"
 WAIST = "Bip01 Spine"
 HIPS = "Bip01 Pelvis"
 TRAIL = "Bip01 Neck"  # the neck itself does not turn: this bone swings what hangs from it (see poses.py)
-# height: half width, half depth, middle (y)
+# Height: half width, half depth, middle (y).
 SKULL = {
     1.385: (0.08, 0.085, -0.015),
     1.42: (0.128, 0.135, -0.02),

@@ -16,20 +16,20 @@ def _sides(rows):
 
 
 BONES = {
-    # moves the body; its way over the ground is the root motion
+    # Moves the body; its way over the ground is the root motion.
     "Bip01": ((0, 0, 0.82), (0, 0, 0.92), None),
     "Bip01 Pelvis": ((0, 0, 0.82), (0, 0, 0.9), "Bip01"),
     "Bip01 Spine": ((0, 0, 0.9), (0, 0, 1.12), "Bip01 Pelvis"),
     "Bip01 Spine1": ((0, 0, 1.12), (0, 0, 1.34), "Bip01 Spine"),
     "Bip01 Neck": ((0, 0, 1.34), (0, 0, 1.4), "Bip01 Spine1"),
     "Bip01 Head": ((0, 0, 1.4), (0, 0, 1.85), "Bip01 Neck"),
-    # projectiles aim here
+    # Projectiles aim here.
     "BP_Spine": ((0, 0, 1.15), (0, 0, 1.25), "Bip01 Spine1"),
-    # effects that surround the body
+    # Effects that surround the body.
     "BP_Buff": ((0, 0, 0.95), (0, 0, 1.05), "Bip01"),
-    # where a grabbed victim hangs
+    # Where a grabbed victim hangs.
     "BP_Grab": ((0, -0.55, 1.1), (0, -0.55, 1.2), "Bip01 Spine1"),
-    # on the ground, does not follow the body
+    # On the ground, does not follow the body.
     "BP_Step": ((0, 0, 0.0), (0, 0, 0.1), None),
     **_sides([("Bip01 * UpperArm", (0.25, 0, 1.28), (0.3, 0, 1.0), "Bip01 Spine1"),
               ("Bip01 * Forearm", (0.3, 0, 1.0), (0.32, 0, 0.74), "Bip01 * UpperArm"),

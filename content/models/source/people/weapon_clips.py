@@ -74,7 +74,7 @@ GREAT = dict(
                        13: ((-0.05, -0.44, 1.04), (0, -1, 0.1)),
                        16: ((-0.05, -0.44, 1.04), (0, -1, 0.1)),
                    }),
-    # six times round; looks ahead at 60, where the shorter skill ends, and at the end
+    # Six times round; looks ahead at 60, where the shorter skill ends, and at the end.
     spin=(72, {
         0: dict(stand=0),
         6: dict(hip=(-0.03, 0.08, -0.26), turn=(8, 0, -70), chest=(8, 0, -40), head=(4, 0, -40),
@@ -107,7 +107,7 @@ CROSSED = dict(hand_r=(0.06, -0.42, 1.06), blade_r=(0.8, -0.5, 0.3), hand_l=(0.0
 SPREAD = dict(hand_r=(-0.6, -0.16, 1.16), blade_r=(-0.7, -0.3, 0.6), hand_l=(0.6, -0.16, 1.22),
               blade_l=(0.7, -0.3, 0.6))
 TWIN = dict(
-    # right, left
+    # Right, left.
     attack1=(18, {
         0: dict(stand=0),
         5: dict(way=(0, 0.02), hip=(-0.03, 0.1, -0.18), turn=(8, 0, -52), chest=(2, 6, -40), hand_r=(-0.52, 0.12, 1.42),
@@ -125,7 +125,7 @@ TWIN = dict(
                  foot_r=(-0.18, 0.0, 0.07, 40, -32)),
         18: _after(-0.6, STAND, **CROSSED),
     }, False),
-    # both, outwards
+    # Both, outwards.
     attack2=(18, {
         0: _after(0, STAND, **CROSSED),
         5: dict(way=(0, 0.02), hip=(0, 0.1, -0.26), turn=(16, 0, -8), chest=(26, 0, 0), hand_r=(0.2, -0.32, 1.1),
@@ -144,7 +144,7 @@ TWIN = dict(
                  foot_l=(0.17, -0.34, 0.07, 40, 22)),
         18: _after(-0.52, HIGH_RIGHT, **SPREAD),
     }, False),
-    # jumps and drives both in
+    # Jumps and drives both in.
     attack3=(22, {
         0: _after(0, HIGH_RIGHT, **SPREAD),
         4: dict(way=(0, -0.04), hip=(0, 0.04, -0.34), turn=(20, 0, -10), chest=(18, 0, 0), hand_r=(-0.5, 0.14, 1.1),

@@ -43,7 +43,7 @@ def water(piece, dice, regions, spots, high=WATER, flow=90, glows=False):
     piece.carpet([[(x, -z) for x, z in region] for region in regions], "teal", patches)
     for i, (part, _) in enumerate(piece.parts[-len(regions):], len(piece.parts) - len(regions)):
         part.matrix_world = Matrix.Translation((0, 0, high))
-        # what is shallow has no depth that could be dark
+        # What is shallow has no depth that could be dark.
         piece.parts[i] = (part, "glow" if high > 0 or glows else "body")
 
 
@@ -500,7 +500,7 @@ def make_scene():
         scene.put(hall, 0, 0)
 
     for side in (-1, 1):
-        # the first hall: arches over the channels, and water out of the wall between them
+        # The first hall: arches over the channels, and water out of the wall between them.
         for i, z in enumerate((-3.2, 1.4, 6.0, 10.6, 15.2)):
             scene.put("cistern_arch", side * 8.7, z, 0 if side > 0 else 180)
             if i:
@@ -533,7 +533,7 @@ def make_scene():
         scene.light(side * 7.6, 1.0, 26.5, JADE, range=10, strength=1.1)
         scene.light(side * 6.4, 1.0, 54, JADE, range=9, strength=1.1)
 
-    # light falls through gratings
+    # Light falls through gratings.
     for x, z, size in ((2.6, 3.6, 1.0), (-4.4, 13.6, 0.8), (0, POOL, 1.25), (-3.4, 64.4, 0.9), (3.6, 70.6, 1.1)):
         def light(picture, **more):
             return dict(name=f"{picture}{len(things)}", picture=f"pictures/places/{picture}.svg", **more)
@@ -587,7 +587,7 @@ def make_scene():
             a = (i + 0.5) * math.tau / 4
             scene.point(f"spawn{number + 1}_{i + 1}", round(math.sin(a) * reach, 2), round(z + math.cos(a) * reach, 2),
                         180)
-        # whoever comes sees the hall before its slimes see him
+        # Whoever comes sees the hall before its slimes see him.
         scene.point(f"zone{number + 1}", 0, z + 3, size=[16, 3, 12])
     for number, z in enumerate((25.0, 53.0)):
         things.append(guide(f"guangmu{number + 1}", 7, start=(0, 0.16, z - 11), end=(0, 0.16, z - 1.2)))

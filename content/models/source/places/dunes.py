@@ -51,7 +51,7 @@ def half(t):
 # --- the ground -------------------------------------------------------------------------------------------------------
 
 WAVE = 2.7
-# the side to the wind: near the trough and near the crest
+# The side to the wind: near the trough and near the crest.
 SAND = (("flame", "skin0"), ("gold", "flame"), ("skin0", "parchment"))
 
 
@@ -104,7 +104,7 @@ def dune_sea(piece, south, north):
             put(lit, low, edge, shoulder)
             put(lit, high, shoulder, top)
             put(lit, "skin2" if k % 2 else "skin1", top, lee)
-    # where two waves do not quite meet
+    # Where two waves do not quite meet.
     level(piece, [box(x, z, x + 6, min(z + 6, north)) for x in range(-27, 27, 6) for z in range(south, north, 6)],
           "water", 0.0, group="glow")
     for group, tones in (("body", lit), ("glow", mirror)):
@@ -187,7 +187,7 @@ def hourglass(piece, start, end, full):
         side = abs(j + 0.5 - streams / 2) / (streams / 2)
         middle = (low + high) / 2
         tone = ("flame", "parchment", "skin0", "orange", "bright", "gold", "skin0")[(j * 3 + j // 4) % 7]
-        # there its sand has run away
+        # There its sand has run away.
         gone = start + (end - start) * dice.uniform(0.02, 0.55 + 0.3 * side) if not full else start - 9
         ends = end + 9 if not full or side < 0.5 else end - (end - start) * (side - 0.5) * dice.uniform(0.3, 1.1)
 
@@ -501,7 +501,7 @@ def make_scene():
     scene.things += [arrows("guangmu1", (-1.6, 14), (-3.2, 22.6)), arrows("guangmu2", (-2, 45), (-0.3, 53.5))]
     scene.moving("sand_stream", *spot(LONG / 2), tilt, clip="roll")
     scene.moving("sand_rings", *HIGH, clip="turn")
-    # clouds that the empty glass mirrors: they come from below it and go there
+    # Clouds that the empty glass mirrors: they come from below it and go there.
     for u, seconds in ((-2.6, 34), (1.5, 41), (4.4, 29)):
         way = [(*spot(-6.5 - u, u), -0.5), (*spot(-5 - u, u), 0.1), (*spot(0, u), 0.1), (*spot(5, u), 0.1),
                (*spot(8, u * 0.8), 0.1), (*spot(9.5, u * 0.8), -0.5)]

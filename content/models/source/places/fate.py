@@ -62,7 +62,7 @@ def card(piece, suit, at, turn, size=1.0, height=0.0, cover="parchment"):
         piece.slabs([turned([(-wide * size, -high * size), (wide * size, -high * size), (wide * size, high * size),
                              (-wide * size, high * size)], at, turn)], colour, (0, 0, height + rise))
     for outline, colour in sign(suit, 0.86 * size):
-        # what can be read on paper
+        # What can be read on paper.
         ink = dict(gold="emberdark", steel="bluedark", bright="emberdark", cream="purpledark", ember="red")
         piece.slabs([turned(outline, at, turn)], ink.get(colour, colour),
                     (0, 0, height + 0.036 + (0.01 if colour in ("teal", "red") else 0)))

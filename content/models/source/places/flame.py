@@ -13,7 +13,7 @@ from scenery.coast import Coast
 from scenery.moving import arrows, shine
 from scenery.piece import pieces
 from scenery.scene import LANTERNS, SOLID, Scene
-from scenery.shapes import arc, limb, ring, stroke
+from scenery.shapes import arc, counterclockwise, limb, ring, stroke
 from scenery.unwrap import TEXELS
 
 RUBY = (-3, 9)  # the middles of the three floors: x and z
@@ -251,9 +251,7 @@ def pane(piece, tones):
                 + [(-half, top - half * 1.5)])
 
     def put(outline, colour):
-        patches.append((outline
-                        if sum(x0 * y1 - x1 * y0 for (x0, y0), (x1, y1) in zip(outline, outline[1:] + outline[:1])) > 0
-                        else outline[::-1], colour))
+        patches.append((counterclockwise(outline), colour))
 
     put(arch(BROAD + 0.1, low, high), "gold")
     put(arch(BROAD - 0.1, low, high - 0.3), "night0")
@@ -355,7 +353,7 @@ def fire(piece, size, name, frames, seed):
                   for x, y in outline]
         piece.sheets([points if sum(a[0] * b[2] - b[0] * a[2] for a, b in zip(points, points[1:] + points[:1])) > 0
                       else points[::-1]], colour, bone=f"layer{k}", group="glow")
-    # the bowl in which it burns
+    # The bowl in which it burns.
     for half, deep, colour, lift in ((2.9, 1.15, "browndark", 1.0), (2.9, 0.34, "gold", 1.04),
                                      (2.2, 0.12, "bright", 1.08)):
         bowl = [(math.cos(t) * half * size, 0.16 + math.sin(t) * (deep if math.sin(t) < 0 else 0.22) * size)
@@ -452,7 +450,7 @@ def make_scene():
     for x in (-12.2, 0, 12.2):
         scene.put("pane_violet", x, 93, 180)
 
-    # under the glass
+    # Under the glass.
     for model, (x, z), y, size in (("small_flame", RUBY, -8.4, 1.3), ("small_flame", COBALT, -8.4, 1.3),
                                    ("first_flame", CROWN, -10.6, 0.98)):
         show(model, x, y, z + 3.8, size)

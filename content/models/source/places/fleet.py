@@ -11,7 +11,7 @@ from scenery.coast import Coast
 from scenery.moving import bird
 from scenery.piece import pieces
 from scenery.scene import SOLID, Land
-from scenery.shapes import arc, limb, ring, stroke
+from scenery.shapes import arc, counterclockwise, limb, ring, stroke
 from scenery.unwrap import TEXELS
 
 SHELL = (-3, 11)  # the middles of the three arenas: x and z
@@ -196,14 +196,10 @@ def sail_floor(piece):
         quads = [[left[i], right[i], right[i + 1], left[i + 1]] for i in range(steps)]
         arms.append((quads, cups))
 
-    def flat(outline):
-        return (outline if sum(x0 * y1 - x1 * y0 for (x0, y0), (x1, y1) in zip(outline, outline[1:] + outline[:1])) > 0
-                else outline[::-1])
-
     for quads, cups in arms:
-        patches += [(flat(q), "reddark") for q in quads]
+        patches += [(counterclockwise(q), "reddark") for q in quads]
     for quads, cups in arms:
-        patches += [(flat(c), "skin0") for c in cups]
+        patches += [(counterclockwise(c), "skin0") for c in cups]
     patches.append(([(px * 1.7, 0.95 + py * 1.5) for px, py in ring(1, 18)], "reddark"))
     patches.append(([(px * 1.75, 2.6 + py * 2.5 + (0.5 if py > 0.5 else 0)) for px, py in ring(1, 20)], "reddark"))
     patches.append(([(px * 1.35, 2.75 + py * 2.05) for px, py in ring(1, 16)], "red"))
@@ -454,9 +450,9 @@ TEXELS.update(sea_bed=6, shell_floor=10, deck_floor=9, sail_floor=10, wreck_port
 
 # --- the place --------------------------------------------------------------------------------------------------------
 
-def gulls(s, name, seconds, points, birds, size=1.5):
+def gulls(scene, name, seconds, points, birds, size=1.5):
     """A flight of gulls, seen from above."""
-    s.flight(name, points + points[:1], seconds,
+    scene.flight(name, points + points[:1], seconds,
              children=[bird(f"gull{i}", "gull", (x, 0.3 * (i % 2), z), (size, size), 0.13 + 0.02 * i)
                        for i, (x, z) in enumerate(birds)])
 
@@ -473,7 +469,7 @@ def make_scene():
     scene.put("sea_bed", 0, 0, 180)
     for floor, (x, z) in (("shell_floor", SHELL), ("deck_floor", DECK), ("sail_floor", SAIL)):
         scene.put(floor, x, z, 180)
-    # it waits, too, while a fight is paused
+    # It waits, too, while a fight is paused.
     scene.things.append(dict(name="tide", at=[0, 0, 0], turn=180, model="models/things/tide.glb", clips=["rise"],
                              components=[dict(kind="Drawbridge")]))
 

@@ -39,7 +39,7 @@ def ground_arena(piece):
             tone = "path" if near < 2.2 else "earth" if near < 4.2 else dice.choice(("stone2", "stone2", "slate"))
             h, d = size / 2 - 0.05, lambda: dice.uniform(-0.07, 0.07)
             corners = [(x + p * h + d(), y + q * h + d()) for p, q in ((-1, -1), (1, -1), (1, 1), (-1, 1))]
-            # make room for the emblem
+            # Make room for the emblem.
             corners = [(p * k, q * k) for p, q in corners for k in [max(1, 4.5 / math.hypot(p, q))]]
             tones[tone].extend(cracked(corners, dice) if dice.random() < 0.35 else [corners])
     for inner, outer, count, colours in ((3.5, 4.4, 18, ("slate", "stone0")), (1.5, 3.4, 10, ("stone2", "slate"))):
@@ -250,7 +250,7 @@ def make_scene():
         scene.put("ruin_arch", 0, z, 180)
         for side in (-1, 1):  # nobody walks around a closed gate
             scene.row("wall_broken", (side * 4.9, z), (side * 12, z))
-            # the nook behind the wall stays empty: the camera does not see into it
+            # The nook behind the wall stays empty: the camera does not see into it.
             scene.wall(side * 8.4, z + 1.9, 7, 3)
             scene.put("bush", side * 6.4, z + 2, 40)
             scene.put("rocks", side * 9.6, z + 1.9, side * 70)

@@ -557,7 +557,7 @@ def make_scene():
             a = (i + 0.5) * math.tau / 4
             scene.point(f"spawn{number + 1}_{i + 1}", round(x + math.sin(a) * reach, 2),
                         round(z + math.cos(a) * reach, 2), 180)
-        # whoever comes sees the hall before its dwarfs see him
+        # Whoever comes sees the hall before its dwarfs see him.
         scene.point(f"zone{number + 1}", x, z + 3, size=[16, 3, 13])
     for number, (x, z, start) in enumerate(((WAYS[0], 24.5, 3), (WAYS[1], 55.5, -3.4))):
         things.append(guide(f"guangmu{number + 1}", 7, start=(start, 0.16, z - 11), end=(x, 0.16, z - 1.2)))

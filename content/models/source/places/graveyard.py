@@ -49,7 +49,7 @@ def turned(points, x, z, turn):
             for u, v in points]
 
 
-# head to the left; as long as 1.42 and as wide as 2
+# Head to the left; as long as 1.42 and as wide as 2.
 COFFIN = [(-0.42, 0.62), (-0.05, 1.0), (1.0, 0.62), (1.0, -0.62), (-0.05, -1.0), (-0.42, -0.62)]
 
 
@@ -164,7 +164,7 @@ def grave_souls(model):
     model.slabs([seen([((px + qx) / 2 + (px - qx) * 0.2, (pz + qz) / 2 + (pz - qz) * 0.2)
                        for (px, pz), (qx, qz) in zip(piece, (piece[3], piece[2], piece[1], piece[0]))], middle)
                  for piece in rifts], "slime", (0, 0, 0.072), group="glow")
-    # where they climb out
+    # Where they climb out.
     model.slabs([seen(grave(hole, 0.85, 1.45), middle) for hole in holes], "browndark", (0, 0, 0.03), rise=0.06)
     model.slabs([seen(grave(hole, 0.62, 1.2), middle) for hole in holes], "night0", (0, 0, 0.094))
     model.slabs([seen(grave(hole, 0.3, 0.8), middle) for hole in holes], "slimedark", (0, 0, 0.098), group="glow")

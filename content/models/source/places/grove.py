@@ -484,10 +484,10 @@ def grove_den(piece):
         for i in range(3):
             piece.tube(0.5 - i * 0.07, 0.12, (side * (4.35 + i * 0.2), -1.35 + i * 0.1, 1.3 + i * 0.6),
                        ("flame", "ember")[i % 2], top=0.34, sides=7)
-    # roots that hang over the mouth
+    # Roots that hang over the mouth.
     for i, (x, long) in enumerate(((-2.3, 1.0), (-1.4, 1.5), (-0.5, 0.8), (0.6, 1.3), (1.5, 0.9), (2.2, 1.4))):
         limb(piece, (x, 0.75, 4.4 - abs(x) * 0.35), (x * 0.94, 0.7, 4.4 - abs(x) * 0.35 - long), 0.1, 0.02, "brown", 5)
-    # somebody is at home
+    # Somebody is at home.
     for x, z, size in ((-1.5, 1.5, 0.2), (-0.95, 1.5, 0.2), (0.7, 2.2, 0.16), (1.15, 2.2, 0.16), (1.6, 0.9, 0.13),
                        (1.95, 0.9, 0.13)):
         piece.slabs([[(-size, 0), (0, size * 0.62), (size, 0), (0, -size * 0.62)]], "bright", (x, 1.05, z),

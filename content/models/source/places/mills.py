@@ -12,7 +12,7 @@ import bmesh
 from scenery.coast import Coast
 from scenery.piece import pieces
 from scenery.scene import SOLID, Land
-from scenery.shapes import arc, limb, ring
+from scenery.shapes import arc, counterclockwise, limb, ring
 from scenery.unwrap import TEXELS
 
 EARS = (3, 10)  # the middles of the three floors: x and z
@@ -22,7 +22,7 @@ REACH, WAY = 8.8, 2.7  # how far a floor reaches, and half of a way's width
 HILLS = Coast(*[[(*middle, REACH)] for middle in (EARS, STONE, SIGN)], [(*EARS, WAY), (0.6, 24, WAY)],
               [(0.6, 24, WAY), (*STONE, WAY)], [(*STONE, WAY), (-2.4, 54, WAY)], [(-2.4, 54, WAY), (*SIGN, WAY)])
 FIELD = -5.0  # the fields around the hills lie so deep
-# how the hills fall off: metres outside, height
+# How the hills fall off: metres outside, height.
 STEPS = ((1.9, 0), (2.25, -1.5), (3.7, -1.6), (4.05, -3.1), (5.5, -3.2), (5.9, FIELD), (99, FIELD))
 
 
@@ -177,7 +177,7 @@ def stone_floor(piece):
 def sign_floor(piece):
     """Barley that lies flat, and no farmer has laid it: nine sickles that turn around the one who stands in their
     middle."""
-    # combed down in rings
+    # Combed down in rings.
     patches = [(ring(8.3 - i * 0.42, 44, start=i * 0.1), ("gold", "yellow", "brass")[i % 3]) for i in range(15)]
 
     def sickle(a, wide, rim, low=0.0, high=1.0):
@@ -190,8 +190,7 @@ def sign_floor(piece):
                 r, turn = 2.5 + 4.9 * t, a + 1.3 * t ** 1.2
                 edge.append((math.cos(turn) * r - math.sin(turn) * half * side,
                              math.sin(turn) * r + math.cos(turn) * half * side))
-        return (edge if sum(x0 * y1 - x1 * y0 for (x0, y0), (x1, y1) in zip(edge, edge[1:] + edge[:1])) > 0
-                else edge[::-1])
+        return counterclockwise(edge)
 
     for wide, rim, low, high, colour in ((1.25, 0.14, 0, 1, "bright"), (1.25, 0.02, 0.02, 0.98, "browndark"),
                                          (0.8, 0.02, 0.14, 0.84, "purpledark")):
@@ -434,7 +433,7 @@ def make_scene():
     shade(scene, SIGN[0] - 2, SIGN[1] - 1, 15, 19, 40)
 
     def rim(middle, turn, reach):
-        # degrees from the north, to the left
+        # Degrees from the north, to the left.
         return (round(middle[0] + math.sin(math.radians(turn)) * reach, 2),
                 round(middle[1] + math.cos(math.radians(turn)) * reach, 2))
 
@@ -449,7 +448,7 @@ def make_scene():
         if -0.5 < HILLS.out(x, z) < 0.3:
             scene.put("poppies", x, z, dice.uniform(0, 360), dice.uniform(0.9, 1.3))
 
-    # these ones are only scarecrows
+    # These ones are only scarecrows.
     for middle, turn in ((EARS, 115), (EARS, 20), (STONE, 80), (STONE, 250), (SIGN, 285), (SIGN, 30)):
         x, z = rim(middle, turn, REACH + 0.7)
         scene.thing("scarecrow", x, z, turn + 180 + dice.uniform(-30, 30), scale=1.1,
@@ -457,7 +456,7 @@ def make_scene():
 
     for number, (x, z) in enumerate((EARS, STONE, SIGN)):
         scene.arena(number + 1, x, z)
-    # what sleeps below the mills' roofs comes from there
+    # What sleeps below the mills' roofs comes from there.
     for number, (x, z) in enumerate(((0.8, 22), (-3.2, 52), (SIGN[0] + 3, 76)), 1):
         scene.point(f"mill{number}", x, z, 180)
     for x, z in (EARS, STONE, SIGN):

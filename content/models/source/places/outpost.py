@@ -354,7 +354,7 @@ def round_tent(piece, wide, colours, trim):
         piece.sheets([[at(i, wide * 1.1, eaves - 0.1), at(i + 1, wide * 1.1, eaves - 0.1),
                        at(i + 1, wide * 0.5, eaves + 1.0), at(i, wide * 0.5, eaves + 1.0)],
                       [at(i, wide * 0.5, eaves + 1.0), at(i + 1, wide * 0.5, eaves + 1.0), (0, 0, peak)]], colour)
-        # from below
+        # From below.
         piece.sheets([[at(i, wide * 0.9, eaves - 0.12), at(i + 1, wide * 0.9, eaves - 0.12),
                        at(i + 1, wide * 1.1, eaves - 0.12), at(i, wide * 1.1, eaves - 0.12)]], trim)
         piece.sheets([[at(i, wide * 1.1, eaves - 0.1), at(i + 0.5, wide * 1.1, eaves - 0.42),
@@ -420,7 +420,7 @@ def great_tent(piece):
             bow = 0.18 if i % 2 else 0
             piece.sheets([[(x0, front + bow, 0), (x1, front + 0.18 - bow, 0), (x1, front + 0.18 - bow, eaves),
                            (x0, front + bow, eaves)]], ("reddark", "leather")[i % 2])
-    # the roof from below
+    # The roof from below.
     piece.slabs([[(-8, -back), (8, -back), (8, 0.7), (-8, 0.7)]], "reddark", (0, 0, eaves - 0.03), turn=(180, 0, 0))
     for side in (-1, 1):
         piece.sheets([[(side * 8, front, 0), (side * 8, back, 0), (side * 8, back, eaves),
@@ -829,7 +829,7 @@ def make_scene():
 
     # Land around it.
     for side in (-1, 1):
-        # the camp goes on outside, and the wood has been felled far around
+        # The camp goes on outside, and the wood has been felled far around.
         for number, z in enumerate(range(13, 88, 5)):
             near = (18.0 if side > 0 else 10.8) if 29 < z < 51 else 14.4
             piece = ("tent_low", "stumps", "tent_ochre", "log_pile", "stumps",

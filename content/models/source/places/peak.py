@@ -41,7 +41,7 @@ def cells(start, end):
               for j in range(math.ceil(start / deep), math.ceil(end / deep))
               for i in range(-12, 13)]
     found = [(x, z, LAND.out(x, z)) for x, z in places if z < CRATER[1] - 6]
-    # the way reaches the eye
+    # The way reaches the eye.
     return [(x, z, out)
             for x, z, out in found
             if math.dist((x, z), CRATER) > (9.3 if abs(x - GATES[1][0]) < 3 and out < 0.9 else 10.2)]

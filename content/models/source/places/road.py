@@ -71,7 +71,7 @@ def paving(piece, start, end):
                 row = [(middle(z) + side * k, z + deep - k * lean)
                        for k, deep in ((a, gap), (b, gap), (b, step - gap), (a, step - gap))]
                 row = [(side * min(side * p, reach(q) - 0.44), q) for p, q in row]
-                # some stones of the middle are gone
+                # Some stones of the middle are gone.
                 if dice.random() > 0.05 * max(0, 3 - near) and start <= back < end:
                     tone = dice.choice(("roof2", "browndark", "dusk") if near < 2
                                        else ("dusk", "night2", "roof0") if near < 4 else ("night2", "stone2", "roof0"))
@@ -279,7 +279,7 @@ MODELS = pieces(
 TEXELS.update(road_south=11, road_north=9, road_gate=2)
 SOLID.update(road_lamp=(1, 1.5, 1), road_stone=(1.5, 2.4, 0.9))
 
-# top, middle and lower rim of the sky, what is far away, and what is in the air
+# Top, middle and lower rim of the sky, what is far away, and what is in the air.
 COLOURS = dict(land_valley=("#0E1424", "#1E2C50", "#33508A", "#1C2C54", "place_fireflies"),
                land_woods=("#06100E", "#0E2420", "#1E4638", "#0C241E", "place_fireflies"),
                land_ice=("#16264A", "#3A5E94", "#8CB8DC", "#5C88B8", "place_glints"),

@@ -70,7 +70,7 @@ def snow_arena(piece):
     tones = defaultdict(list)
     piece.slabs([ring(8.1, 28, wobble=random.Random(2))], "mist", (0, 0, 0.012))
     piece.slabs([ring(7.3, 28)], "slate", (0, 0, 0.024))
-    # where the road begins
+    # Where the road begins.
     piece.slabs([[(-2.5, side * 6.8), (2.5, side * 6.8), (2.5, side * 7.5), (-2.5, side * 7.5)] for side in (-1, 1)],
                 "slate", (0, 0, 0.02))
     piece.slabs([ring(3.5, 24)], "emberdark", (0, 0, 0.035), group="glow")

@@ -10,7 +10,7 @@ from scenery.piece import pieces
 from scenery.shapes import arc, band, ring
 
 REACH = 10.2  # of the chart
-# angle and distance of their stars, and which ones are joined
+# Angle and distance of their stars, and which ones are joined.
 FIGURES = ((((62, 7.6), (74, 8.5), (86, 7.3), (100, 7.9), (112, 6.9), (104, 5.9), (88, 5.6)),
             ((0, 1), (1, 2), (2, 3), (3, 4), (4, 5), (5, 6), (6, 2))),
            (((150, 8.3), (160, 7.0), (172, 7.7), (181, 6.3), (193, 7.2), (170, 5.4)),
@@ -84,7 +84,7 @@ def stars_night(piece):
                  (circle(REACH - 0.3), -0.9), (circle(REACH - 2.5), -3.2), (circle(2), -9)],
          ("gold", "brass", "dusk", "night2", "night1"))
     piece.slabs([[(-90, -60), (90, -60), (90, 90), (-90, 90)]], "night0", (0, 0, -14), group="glow")
-    # the milky way
+    # The milky way.
     for shift, wide, colour, z in ((0, 13, "night1", -13.8), (1.5, 8, "night2", -13.6), (-1, 3.6, "dusk", -13.4)):
         line = [(x, 0.45 * x + 20 + shift + 4 * math.sin(x / 13 + shift)) for x in range(-72, 73, 6)]
         piece.slabs([[(x0, y0 - wide * (0.8 + 0.2 * math.sin(x0))), (x1, y1 - wide * (0.8 + 0.2 * math.sin(x1))),

@@ -11,7 +11,7 @@ from scenery.coast import Coast, billow, fall
 from scenery.moving import arrows, bird, route, swoop
 from scenery.piece import pieces
 from scenery.scene import SOLID, Scene
-from scenery.shapes import arc, band, limb, ring
+from scenery.shapes import arc, band, counterclockwise, limb, ring
 from scenery.unwrap import TEXELS
 
 ROSE = (-4, 9)  # the middles of the three terraces: x and z
@@ -113,11 +113,8 @@ def crane_figure(x, y, turn, size):
               ([(-0.3, -1.6), (0.3, -1.6), (0.55, -2.6), (0, -2.3), (-0.55, -2.6)], "bluedark")]
     c, s = math.cos(turn) * size, math.sin(turn) * size
 
-    def around(points):
-        return sum(x0 * y1 - x1 * y0 for (x0, y0), (x1, y1) in zip(points, points[1:] + points[:1]))
-
     return [([(x + px * c - py * s, y + px * s + py * c)
-              for px, py in (outline if around(outline) > 0 else outline[::-1])], colour)
+              for px, py in counterclockwise(outline)], colour)
             for outline, colour in parts]
 
 
@@ -410,7 +407,7 @@ def make_scene():
         scene.put("rose_arch", x, start + 2.4, 180)
 
     def rim(middle, turn, reach):
-        # degrees from the north, to the left
+        # Degrees from the north, to the left.
         return (round(middle[0] + math.sin(math.radians(turn)) * reach, 2),
                 round(middle[1] + math.cos(math.radians(turn)) * reach, 2))
 

@@ -304,7 +304,7 @@ def plaza(piece):
                 far = max((p[0] for p in stone), key=abs)
                 if abs(far) < 2.9 or dice.random() < (inner - 10.5) * 0.22:
                     continue
-                # trimmed along the road's curb
+                # Trimmed along the road's curb.
                 stone = [(math.copysign(max(px * math.copysign(1, far), 2.47), far), py) for px, py in stone]
             near = min(math.hypot(x - p, y - q) for p, q in lamps) + dice.uniform(-0.4, 0.4)
             tone = (dice.choice(("roof2", "browndark", "brown")) if inner < 3
@@ -322,7 +322,7 @@ def plaza(piece):
 def meadow(piece):
     """The ground around a town: dark grass in large uneven patches."""
     dice = random.Random(8)
-    # light is finest in the middle
+    # Light is finest in the middle.
     inner, middle, outer = (ring(half * math.sqrt(2), 4, start=math.pi / 4) for half in (35, 75, 140))
     around = [[a[i - 1], b[i - 1], b[i], a[i]] for a, b in ((inner, middle), (middle, outer)) for i in range(4)]
     piece.carpet([inner] + around, "grass0",
@@ -486,7 +486,7 @@ def make_scene():
     scene.point("born2", -1.4, -6.3)
     scene.point("portal", 0, 23)
     scene.point("sound_3042_forge", 14.5, -1.5)
-    # nearer to the rim the camera does not follow: roofs would cover the hero
+    # Nearer to the rim the camera does not follow: roofs would cover the hero.
     scene.point("sight", 0, 4, size=[32, 3, 42])
     for name, (x, z, turn) in dict(smith=(12.6, -1.6, -100), merchant=(-9.2, 6.4, 140), cardreader=(8.8, 6.6, 205),
                                    herald=(-6.8, 9.2, 165), keeper=(3.4, 19.5, 190), trainer=(-9.4, -4.6, 130),

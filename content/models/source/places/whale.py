@@ -13,7 +13,7 @@ from scenery.coast import Coast
 from scenery.moving import arrows, route, swoop
 from scenery.piece import pieces
 from scenery.scene import HALOS, LANTERNS, SOLID, Scene
-from scenery.shapes import arc, limb, ring
+from scenery.shapes import arc, counterclockwise, limb, ring
 from scenery.unwrap import TEXELS
 
 BLOWHOLE = 10.0  # how far along the three arenas lie
@@ -24,7 +24,7 @@ GATES = (23.0, 49.0)
 BODY = ((-10, 2.0, -6.5), (-7.5, 5.2, -3.4), (-5, 7.0, -1.4), (-2.4, 8.0, -0.3), (0, 8.5, 0), (6, 9.2, 0), (16, 9.4, 0),
         (26, 9.2, 0), (36, 9.8, 0), (46, 9.0, 0), (56, 8.6, 0), (66, 8.0, 0), (71, 7.0, 0), (74, 5.6, -0.5),
         (78, 3.9, -1.7), (82, 2.7, -3.1), (87, 1.7, -4.3))
-# how it goes down on both sides
+# How it goes down on both sides.
 FLANK = ((0, 0), (0.5, -0.2), (1.2, -0.85), (1.9, -2.1), (2.3, -3.9), (2.1, -6.2), (0.6, -9.5))
 COLUMNS = (0.0, 0.09, 0.24, 0.4, 0.56, 0.72, 0.87, 1.0)  # its skin's stripes, in parts of the half width
 SKIN = ("night2", "roof0", "night2", "bluedark", "roof0", "bluedark", "roof1")
@@ -159,7 +159,7 @@ def whale_song(piece):
     places = {"teal": [], "steel": [], "flame": []}
     for i in range(6, 330):
         r, a = 0.405 * math.sqrt(i), i * turn
-        # three arms shine brighter
+        # Three arms shine brighter.
         tone = {0: "flame", 7: "flame", 14: "flame", 1: "steel", 8: "steel", 15: "steel"}.get(i % 21, "teal")
         places[tone].append((x + math.cos(a) * r, z + math.sin(a) * r,
                              (0.085 if tone == "teal" else 0.115) + 0.0135 * r))
@@ -237,10 +237,6 @@ def whale_howdah(piece):
     patches += [(star(16, 3.05, 2.6), "gold"), (star(16, 2.9, 2.45), "tealdark"), (star(8, 2.3, 1.5, 0.2), "cream"),
                 (star(8, 2.1, 1.3, 0.2), "reddark"), (star(8, 1.3, 0.7), "flame"), (ring(0.56, 12), "tealdark")]
 
-    def clean(points):
-        return (points if sum(x0 * y1 - x1 * y0 for (x0, y0), (x1, y1) in zip(points, points[1:] + points[:1])) > 0
-                else points[::-1])
-
     quarter = [[(0, 0), (4.75, 0), (4.75, 4.75), (0, 4.75)], [(-4.75, 0), (0, 0), (0, 4.75), (-4.75, 4.75)],
                [(-4.75, -4.75), (0, -4.75), (0, 0), (-4.75, 0)], [(0, -4.75), (4.75, -4.75), (4.75, 0), (0, 0)]]
 
@@ -248,7 +244,7 @@ def whale_howdah(piece):
         return [(px + x, py - z) for px, py in points]
 
     piece.carpet([move(each) for each in quarter], "reddark",
-                 [(move(clean(outline)), colour) for outline, colour in patches])
+                 [(move(counterclockwise(outline)), colour) for outline, colour in patches])
     for part, _ in piece.parts[-4:]:
         part.location.z = 0.135
     for side in (-1, 1):  # fringes
@@ -594,7 +590,7 @@ def whale_calf(piece):
                           (1.6 * math.sin(t), 7 * math.cos(t), 1.6 * math.sin(2 * t))), tail=(a, 0, 0), left=(0, -a, 0),
                     right=(0, a, 0))
 
-    # now ahead of her, now behind
+    # Now ahead of her, now behind.
     piece.clip(CLIPS["whale_calf"], 1440, {48 * i: beat(16 if i % 2 else -16, i * math.tau / 30) for i in range(30)},
                loop=True)
 

@@ -5,6 +5,7 @@ import math
 import bmesh
 
 from kit.model import paint
+from scenery.shapes import counterclockwise
 
 ROUND = 0.25
 
@@ -67,8 +68,7 @@ class Coast:
             u, v = self.slope(x, z)
             off = sway(x, z)
             points.append((-(x + u * off), z + v * off))
-        return (points if sum(x0 * y1 - x1 * y0 for (x0, y0), (x1, y1) in zip(points, points[1:] + points[:1])) > 0
-                else points[::-1])
+        return counterclockwise(points)
 
     def fence(self, scene, thick=1.6):
         """Walls along the land's edge: nobody falls."""

@@ -11,6 +11,7 @@ from mathutils import Matrix, Vector
 from mathutils.geometry import delaunay_2d_cdt
 
 from kit.model import Model, paint
+from scenery.shapes import area
 from scenery.unwrap import unwrap
 
 
@@ -37,7 +38,7 @@ class Piece(Model):
         `inset`."""
         bm = bmesh.new()
         for outline in outlines:
-            if sum(x0 * y1 - x1 * y0 for (x0, y0), (x1, y1) in zip(outline, outline[1:] + outline[:1])) < 0:
+            if area(outline) < 0:
                 outline = outline[::-1]
             middle = Vector((sum(x for x, _ in outline), sum(y for _, y in outline))) / len(outline)
             top = []

@@ -6,6 +6,17 @@ from collections import defaultdict
 import bmesh
 
 
+# --- outlines ---------------------------------------------------------------------------------------------------------
+
+def area(outline):
+    """Of a polygon; below 0 if it runs clockwise."""
+    return sum(x0 * y1 - x1 * y0 for (x0, y0), (x1, y1) in zip(outline, outline[1:] + outline[:1])) / 2
+
+
+def counterclockwise(outline):
+    return outline if area(outline) > 0 else outline[::-1]
+
+
 def ring(radius, sides, at=(0, 0), start=0.0, wobble=None):
     """An outline of `sides` corners; `wobble` is a random generator that makes it uneven."""
     return [(at[0] + math.cos(a) * r, at[1] + math.sin(a) * r)
@@ -13,7 +24,130 @@ def ring(radius, sides, at=(0, 0), start=0.0, wobble=None):
                          for i in range(sides))]
 
 
-# --- ground -----------------------------------------------------------------------------------------------------------
+def ring_stone(inner, outer, start, end, gap=0.05):
+    """One stone of a ring of paving; the angles are in radians."""
+    return [(math.cos(a) * r, math.sin(a) * r)
+            for r, a in ((inner + gap, start + gap / inner), (outer - gap, start + gap / outer),
+                         (outer - gap, end - gap / outer), (inner + gap, end - gap / inner))]
+
+
+def arc(inner, outer, start, end, steps=3):
+    """The outline of a piece of a ring."""
+    turn = [start + (end - start) * i / steps for i in range(steps + 1)]
+    return ([(math.cos(a) * outer, math.sin(a) * outer) for a in turn]
+            + [(math.cos(a) * inner, math.sin(a) * inner) for a in turn[::-1]])
+
+
+def box(x0, z0, x1, z1):
+    (x0, x1), (z0, z1) = sorted((x0, x1)), sorted((z0, z1))
+    return [(x0, z0), (x0, z1), (x1, z1), (x1, z0)]
+
+
+def blob(x, z, radius, dice, corners=9, tall=1.0):
+    return [(x + px, z + py * tall) for px, py in ring(radius, corners, start=dice.uniform(0, 1), wobble=dice)]
+
+
+def patch(dice, size, reach):
+    """A long uneven patch of ground somewhere within `reach`."""
+    x = dice.uniform(-reach, reach)
+    y = dice.uniform(-reach, reach)
+    turn = dice.uniform(0, 3)
+    long = dice.uniform(1.3, 2.4)
+    spots = [(px * long, py) for px, py in ring(dice.uniform(0.4, 0.8) * size, 9, wobble=dice)]
+    return [(x + px * math.cos(turn) - py * math.sin(turn), y + px * math.sin(turn) + py * math.cos(turn))
+            for px, py in spots]
+
+
+def stroke(points, wide, closed=False):
+    """A line as quads."""
+    pairs = list(zip(points, points[1:] + points[:1] if closed else points[1:]))
+    result = []
+    for (x0, y0), (x1, y1) in pairs:
+        far = math.dist((x0, y0), (x1, y1)) or 1
+        u, v = (x1 - x0) / far * wide / 2, (y1 - y0) / far * wide / 2
+        result.append([(x0 - u - v, y0 - v + u), (x1 + u - v, y1 + v + u), (x1 + u + v, y1 + v - u),
+                       (x0 - u + v, y0 - v - u)])
+    return result
+
+
+def way(points, wide, dice, level=True):
+    """A trodden path through the points; level ends fit to those of the next piece of ground."""
+    left, right = [], []
+    for i, (x, z) in enumerate(points):
+        x0, z0 = points[max(i - 1, 0)]
+        x1, z1 = points[min(i + 1, len(points) - 1)]
+        long = math.dist((x0, z0), (x1, z1))
+        ends = level and i in (0, len(points) - 1)
+        u, v, w = (0, 1, wide / 2) if ends else ((x1 - x0) / long, (z1 - z0) / long, wide / 2 * dice.uniform(0.85, 1.2))
+        left.append((x - v * w, z + u * w))
+        right.append((x + v * w, z - u * w))
+    return left + right[::-1]
+
+
+def cut(polygon, start, end):
+    """What of a polygon lies to the left of the line from start to end."""
+
+    def side(p):
+        return (end[0] - start[0]) * (p[1] - start[1]) - (end[1] - start[1]) * (p[0] - start[0])
+
+    kept = []
+    for p, q in zip(polygon, polygon[1:] + polygon[:1]):
+        if side(p) >= 0:
+            kept.append(p)
+        if side(p) * side(q) < 0:
+            k = side(p) / (side(p) - side(q))
+            kept.append((p[0] + (q[0] - p[0]) * k, p[1] + (q[1] - p[1]) * k))
+    return kept
+
+
+def stones(outline, size, dice, gap=0.05):
+    """A convex outline, paved with uneven stones."""
+    xs, zs = ([p[k] for p in outline] for k in (0, 1))
+    seeds = [((i + dice.uniform(-0.3, 0.3) + 0.5 * (j % 2)) * size, (j + dice.uniform(-0.3, 0.3)) * size)
+             for i in range(int(min(xs) // size) - 1, int(max(xs) // size) + 3)
+             for j in range(int(min(zs) // size) - 1, int(max(zs) // size) + 3)]
+    outline = counterclockwise(outline)
+    for x, z in seeds:
+        cell = list(outline)
+        for u, v in seeds:
+            away = math.dist((x, z), (u, v))
+            if 0 < away < 3 * size and cell:
+                k = 0.5 - gap / away
+                px, pz = x + (u - x) * k, z + (v - z) * k
+                cell = cut(cell, (px, pz), (px - (v - z), pz + (u - x)))
+        if len(cell) > 2 and abs(area(cell)) > size * size * 0.12:
+            yield cell
+
+
+# The ember mark, 1.8 m high.
+FLAME = [(0, 1), (0.5, 0.1), (0.62, -0.35), (0.35, -0.8), (-0.35, -0.8), (-0.62, -0.35), (-0.28, 0.05), (-0.2, 0.4)]
+
+
+# --- what is built of them --------------------------------------------------------------------------------------------
+
+def limb(piece, a, b, radius, top, colour, sides=6, group="body"):
+    """A cone from a to b."""
+    dx, dy, dz = (q - p for p, q in zip(a, b))
+    length, flat = math.hypot(dx, dy, dz), math.hypot(dx, dy)
+    piece.tube(radius, length, [(p + q) / 2 for p, q in zip(a, b)], colour, top=top, sides=sides,
+               turn=(0, math.degrees(math.atan2(flat, dz)), math.degrees(math.atan2(dy, dx))), group=group)
+
+
+def band(piece, rings, colours, group="body"):
+    """Faces between closed outlines (corners, height) from one to the next, outwards or downwards: roofs, walls and
+    cliffs that run all around."""
+    for (lower, low), (upper, high), colour in zip(rings, rings[1:], colours):
+        bm = bmesh.new()
+        a, c = ([bm.verts.new((x, y, z)) for x, y in corners] for corners, z in ((lower, low), (upper, high)))
+        for i in range(len(a)):
+            bm.faces.new((c[i - 1], c[i], a[i], a[i - 1]))
+        piece.add(bm, colour, group=group)
+
+
+def level(piece, outlines, colour, high=0.0, **more):
+    """Slabs whose outlines are x and z of the scene."""
+    piece.slabs([[(x, -z) for x, z in outline] for outline in outlines], colour, (0, 0, high), **more)
+
 
 def cobbles(piece, half, length, colours, seed=1, rise=0.07, row=0.62, wide=(0.6, 1.0), fires=()):
     """Uneven rows of stones over the strip x = -half..half, y = -length/2..length/2; `colours` from the middle
@@ -42,101 +176,6 @@ def cobbles(piece, half, length, colours, seed=1, rise=0.07, row=0.62, wide=(0.6
             x = x1 + 0.045
     for colour, outlines in wanted.items():
         piece.slabs(outlines, colour, rise=rise)
-
-
-def ring_stone(inner, outer, start, end, gap=0.05):
-    """One stone of a ring of paving; the angles are in radians."""
-    return [(math.cos(a) * r, math.sin(a) * r)
-            for r, a in ((inner + gap, start + gap / inner), (outer - gap, start + gap / outer),
-                         (outer - gap, end - gap / outer), (inner + gap, end - gap / inner))]
-
-
-def patch(dice, size, reach):
-    """A long uneven patch of ground somewhere within `reach`."""
-    x = dice.uniform(-reach, reach)
-    y = dice.uniform(-reach, reach)
-    turn = dice.uniform(0, 3)
-    long = dice.uniform(1.3, 2.4)
-    spots = [(px * long, py) for px, py in ring(dice.uniform(0.4, 0.8) * size, 9, wobble=dice)]
-    return [(x + px * math.cos(turn) - py * math.sin(turn), y + px * math.sin(turn) + py * math.cos(turn))
-            for px, py in spots]
-
-
-# the ember mark, 1.8 m high
-FLAME = [(0, 1), (0.5, 0.1), (0.62, -0.35), (0.35, -0.8), (-0.35, -0.8), (-0.62, -0.35), (-0.28, 0.05), (-0.2, 0.4)]
-
-
-# --- ground -----------------------------------------------------------------------------------------------------------
-
-def arc(inner, outer, start, end, steps=3):
-    """The outline of a piece of a ring."""
-    turn = [start + (end - start) * i / steps for i in range(steps + 1)]
-    return ([(math.cos(a) * outer, math.sin(a) * outer) for a in turn]
-            + [(math.cos(a) * inner, math.sin(a) * inner) for a in turn[::-1]])
-
-
-# --- ruins ------------------------------------------------------------------------------------------------------------
-
-def limb(piece, a, b, radius, top, colour, sides=6, group="body"):
-    """A cone from a to b."""
-    dx, dy, dz = (q - p for p, q in zip(a, b))
-    length, flat = math.hypot(dx, dy, dz), math.hypot(dx, dy)
-    piece.tube(radius, length, [(p + q) / 2 for p, q in zip(a, b)], colour, top=top, sides=sides,
-               turn=(0, math.degrees(math.atan2(flat, dz)), math.degrees(math.atan2(dy, dx))), group=group)
-
-
-def cut(polygon, start, end):
-    """What of a polygon lies to the left of the line from start to end."""
-
-    def side(p):
-        return (end[0] - start[0]) * (p[1] - start[1]) - (end[1] - start[1]) * (p[0] - start[0])
-
-    kept = []
-    for p, q in zip(polygon, polygon[1:] + polygon[:1]):
-        if side(p) >= 0:
-            kept.append(p)
-        if side(p) * side(q) < 0:
-            k = side(p) / (side(p) - side(q))
-            kept.append((p[0] + (q[0] - p[0]) * k, p[1] + (q[1] - p[1]) * k))
-    return kept
-
-
-def band(piece, rings, colours, group="body"):
-    """Faces between closed outlines (corners, height) from one to the next, outwards or downwards: roofs, walls and
-    cliffs that run all around."""
-    for (lower, low), (upper, high), colour in zip(rings, rings[1:], colours):
-        bm = bmesh.new()
-        a, c = ([bm.verts.new((x, y, z)) for x, y in corners] for corners, z in ((lower, low), (upper, high)))
-        for i in range(len(a)):
-            bm.faces.new((c[i - 1], c[i], a[i], a[i - 1]))
-        piece.add(bm, colour, group=group)
-
-
-def world(points, x, z):
-    """An outline as the camera sees it (x to the right, y away) around a place, as the ground's pieces are drawn."""
-    return [(x - u, -(z + v)) for u, v in points]
-
-
-def stroke(points, wide, closed=False):
-    """A line as quads."""
-    pairs = list(zip(points, points[1:] + points[:1] if closed else points[1:]))
-    result = []
-    for (x0, y0), (x1, y1) in pairs:
-        far = math.dist((x0, y0), (x1, y1)) or 1
-        u, v = (x1 - x0) / far * wide / 2, (y1 - y0) / far * wide / 2
-        result.append([(x0 - u - v, y0 - v + u), (x1 + u - v, y1 + v + u), (x1 + u + v, y1 + v - u),
-                       (x0 - u + v, y0 - v - u)])
-    return result
-
-
-def level(piece, outlines, colour, high=0.0, **more):
-    """Slabs whose outlines are x and z of the scene."""
-    piece.slabs([[(x, -z) for x, z in outline] for outline in outlines], colour, (0, 0, high), **more)
-
-
-def box(x0, z0, x1, z1):
-    (x0, x1), (z0, z1) = sorted((x0, x1)), sorted((z0, z1))
-    return [(x0, z0), (x0, z1), (x1, z1), (x1, z0)]
 
 
 def masonry(piece, dice, a, b, high, inside, low=-1.0, thick=3.2, course=0.85,
@@ -172,50 +211,16 @@ def masonry(piece, dice, a, b, high, inside, low=-1.0, thick=3.2, course=0.85,
               cap, turn=(0, 0, math.degrees(turn)))
 
 
+# --- ground as the camera sees it -------------------------------------------------------------------------------------
+
+def world(points, x, z):
+    """An outline as the camera sees it (x to the right, y away) around a place, as the ground's pieces are drawn."""
+    return [(x - u, -(z + v)) for u, v in points]
+
+
 def seen(points, z):
     """Ground as a piece at 0, z shows it when it is turned round; counter-clockwise, as carpets need it."""
-    points = [(-x, y - z) for x, y in points]
-    return (points if sum(x0 * y1 - x1 * y0 for (x0, y0), (x1, y1) in zip(points, points[1:] + points[:1])) > 0
-            else points[::-1])
-
-
-def blob(x, z, radius, dice, corners=9, tall=1.0):
-    return [(x + px, z + py * tall) for px, py in ring(radius, corners, start=dice.uniform(0, 1), wobble=dice)]
-
-
-def stones(outline, size, dice, gap=0.05):
-    """A convex outline, paved with uneven stones."""
-    xs, zs = ([p[k] for p in outline] for k in (0, 1))
-    seeds = [((i + dice.uniform(-0.3, 0.3) + 0.5 * (j % 2)) * size, (j + dice.uniform(-0.3, 0.3)) * size)
-             for i in range(int(min(xs) // size) - 1, int(max(xs) // size) + 3)
-             for j in range(int(min(zs) // size) - 1, int(max(zs) // size) + 3)]
-    if sum(x0 * y1 - x1 * y0 for (x0, y0), (x1, y1) in zip(outline, outline[1:] + outline[:1])) < 0:
-        outline = outline[::-1]
-    for x, z in seeds:
-        cell = list(outline)
-        for u, v in seeds:
-            away = math.dist((x, z), (u, v))
-            if 0 < away < 3 * size and cell:
-                k = 0.5 - gap / away
-                px, pz = x + (u - x) * k, z + (v - z) * k
-                cell = cut(cell, (px, pz), (px - (v - z), pz + (u - x)))
-        if (len(cell) > 2 and abs(sum(x0 * y1 - x1 * y0
-                                      for (x0, y0), (x1, y1) in zip(cell, cell[1:] + cell[:1]))) > size * size * 0.24):
-            yield cell
-
-
-def way(points, wide, dice, level=True):
-    """A trodden path through the points; level ends fit to those of the next piece of ground."""
-    left, right = [], []
-    for i, (x, z) in enumerate(points):
-        x0, z0 = points[max(i - 1, 0)]
-        x1, z1 = points[min(i + 1, len(points) - 1)]
-        long = math.dist((x0, z0), (x1, z1))
-        ends = level and i in (0, len(points) - 1)
-        u, v, w = (0, 1, wide / 2) if ends else ((x1 - x0) / long, (z1 - z0) / long, wide / 2 * dice.uniform(0.85, 1.2))
-        left.append((x - v * w, z + u * w))
-        right.append((x + v * w, z - u * w))
-    return left + right[::-1]
+    return counterclockwise([(-x, y - z) for x, y in points])
 
 
 def lay(piece, valley, start, end, colours, patches):

@@ -51,7 +51,7 @@ def spread(part):
     normal = part[0].normal
     best = None
     loops = [loop for face in part for loop in face.loops]
-    # in order: a piece made anew must fit the baked light
+    # In order: a piece made anew must fit the baked light.
     for edge in dict.fromkeys(edge for face in part for edge in face.edges):
         along = (edge.verts[1].co - edge.verts[0].co).normalized()
         across = normal.cross(along)
