@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
 # Lets automatic players live whole careers, from nothing on: tools/career.sh HOURS [HERO]... An hour of play takes about
-# twenty seconds. It tells how each got on from hour to hour and what he won when, and draws level, gold, power and lost
+# eight seconds. It tells how each got on from hour to hour and what he won when, and draws level, gold, power and lost
 # tries into build/careers/careers.svg. What each of them had to say lies beside it. It fails when a career ends with an
 # error. JOBS=1 plays one at a time instead of two; SEED=5 plays others.
 set -u
@@ -13,7 +13,7 @@ shift
 career() { # HERO
     local place=$folder/$1
     printf '%s\n' "wait object (Button)begin" "hero $1" "enter 1000" "within 100000000 career $hours" >"$place/steps"
-    "$house/build/${BUILD:-play}/emberroad" --offscreen --size 320x180 --seed "${SEED:-1}" --data "$place/data" \
+    "$house/build/${BUILD:-play}/emberroad" --unseen --size 320x180 --seed "${SEED:-1}" --data "$place/data" \
         --drive "$place/steps" >"$place/log" 2>&1
     local code=$?
     [ $code = 0 ] || echo "FAULT $place ended with $code: $(grep -a '^\[error\]\|Journey\|journey' "$place/log" | tail -n 1)"

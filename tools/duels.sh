@@ -13,7 +13,7 @@ duel() { # HERO COUNT SEED LEVEL MONSTER
     printf '%s\n' "wait object (Button)begin" "hero $1" "grow $4" "battle 3001" \
         "within 60 expect eBattleSceneLoadingState.EnterBattle" "tap (Button)auto" "run 1" \
         "within 400 duel $5 $2 $4" >"$place.steps"
-    timeout 300 build/play/emberroad --offscreen --size 640x360 --seed "$3" --data "$place.data" --drive "$place.steps" \
+    timeout 300 build/play/emberroad --unseen --size 640x360 --seed "$3" --data "$place.data" --drive "$place.steps" \
         >"$place.log" 2>&1
     rm -rf "$place.data"
     sed -n "s/^\[log\] Duel: \(won\|lost\) .* after \([0-9.]*\) seconds, the hero has \([0-9]*\)%$/$1 $2 \1 \2 \3/p" "$place.log"

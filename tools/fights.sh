@@ -25,7 +25,7 @@ fight() { # NUMBER STAGE HERO LEVEL
     printf '%s\n' "wait object (Button)begin" "hero $3" "$grow" "battle $2" \
         "within 60 expect eBattleSceneLoadingState.EnterBattle" "tap (Button)auto" "within 3600 over" \
         "run 3" >"$place/steps"
-    timeout 600 "$house/build/${BUILD:-play}/emberroad" --offscreen --size 640x360 --seed "$1" --data "$place/data" \
+    timeout 600 "$house/build/${BUILD:-play}/emberroad" --unseen --size 640x360 --seed "$1" --data "$place/data" \
         --drive "$place/steps" >"$place/log" 2>&1
     local code=$? fault
     rm -rf "$place/data"

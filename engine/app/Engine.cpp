@@ -174,7 +174,10 @@ void Frame(float realSeconds) {
     SceneWork::Sweep();
     ParticleSystem::AdvanceAll();
 
-    WidgetWork::Draw();
+    constexpr int64_t Seldom = 10;
+    if (Painter::GetMode() != Painter::Mode::Unseen || Clock::Frame() % Seldom == 0) { // layouts have time to settle
+        WidgetWork::Draw();
+    }
     if (!asleep) {
         Painter::DrawFrame();
     }
@@ -194,9 +197,11 @@ int Run(const Settings& settings, const char* title, const std::function<void()>
         return 1;
     }
     std::string problem;
+    const Painter::Mode mode = settings.unseen      ? Painter::Mode::Unseen
+                               : settings.offScreen ? Painter::Mode::OffScreen
+                                                    : Painter::Mode::Window;
     if (!Window::Open(title, settings.width, settings.height, settings.offScreen, problem) ||
-        !Painter::Start(settings.offScreen ? Painter::Mode::OffScreen : Painter::Mode::Window, Window::Width(),
-                        Window::Height(), problem)) {
+        !Painter::Start(mode, Window::Width(), Window::Height(), problem)) {
         std::fprintf(stderr, "%s\n", problem.c_str());
         Window::Close();
         Store::Close();

@@ -50,6 +50,7 @@ std::string Settings::Help(const Extra& extra) {
     constexpr size_t Column = 24;
     std::string help = "Options:\n"
                        "  --offscreen           run without a window\n"
+                       "  --unseen              the same without any pictures, and faster\n"
                        "  --drive FILE          play the steps of a journey, then end\n"
                        "  --data FOLDER         keep the player's files there\n"
                        "  --packaged FOLDER     take the game's files from there\n"
@@ -93,8 +94,9 @@ Settings Settings::FromCommandLine(int count, char** words, const Extra& extra, 
     };
     for (int i = 1; i < count; ++i) {
         const std::string word = words[i];
-        if (word == "--offscreen") {
+        if (word == "--offscreen" || word == "--unseen") {
             settings.offScreen = true;
+            settings.unseen |= word == "--unseen";
             continue;
         }
         if (word == "--log") {

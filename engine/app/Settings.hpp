@@ -13,9 +13,10 @@ namespace engine {
 
 struct Settings {
     bool offScreen = false;
-    std::string journey;     // --drive: steps to play
-    std::string dataFolder;  // the player's own files
-    std::string packaged;    // the game's files
+    bool unseen = false;    // off screen, and nothing is ever drawn
+    std::string journey;    // --drive: steps to play
+    std::string dataFolder; // the player's own files
+    std::string packaged;   // the game's files
     std::optional<uint64_t> seed;
     int width = 1366;
     int height = 768;

@@ -2,7 +2,6 @@
 
 #include "engine/assets/BuiltIn.hpp"
 #include "engine/assets/Checksum.hpp"
-#include "engine/assets/MappedFile.hpp"
 #include "engine/assets/Workers.hpp"
 #include "engine/base/Barrier.hpp"
 #include "engine/base/Log.hpp"
@@ -40,7 +39,8 @@ struct Bundle::Content {
     };
     std::string path;
     Bytes file;
-    MappedFile mapped; // instead
+    MappedFile mapped;              // instead
+    bool forgets = false;           // what has been read of it
     std::vector<std::string> names; // in the file's order
     std::unordered_map<std::string, Entry> entries;
 };
@@ -67,15 +67,8 @@ Bytes PackBundle(const std::vector<PackedAsset>& assets) {
     return file;
 }
 
-std::unique_ptr<Bundle::Content> Bundle::Open(Bytes bytes, std::string path) {
-    auto content = std::make_unique<Content>();
-    content->path = std::move(path);
-    content->file = std::move(bytes);
-    const std::span<const uint8_t> file = content->file;
-    return FindAssets(std::move(content), file);
-}
-
-std::unique_ptr<Bundle::Content> Bundle::FindAssets(std::unique_ptr<Content> content, std::span<const uint8_t> file) {
+std::unique_ptr<Bundle::Content> Bundle::FindAssets(std::unique_ptr<Content> content) {
+    const std::span<const uint8_t> file = content->file.empty() ? content->mapped.Bytes() : std::span(content->file);
     ByteReader reader(file);
     const Header header = reader.Get<Header>();
     if (reader.Failed() || header.magic != Magic || header.version != Version ||
@@ -106,33 +99,36 @@ std::unique_ptr<Bundle::Content> Bundle::FindAssets(std::unique_ptr<Content> con
 }
 
 Ref<Bundle> Bundle::FromBytes(Bytes bytes, std::string path) {
-    std::unique_ptr<Content> content = Open(std::move(bytes), std::move(path));
+    auto content = FindAssets(std::make_unique<Content>(std::move(path), std::move(bytes)));
     return content ? MakeShared<Bundle>(std::move(content)) : Ref<Bundle>();
 }
 
 Ref<Bundle> Bundle::FromFile(const std::string& file, std::string path) {
-    auto content = std::make_unique<Content>();
-    content->path = std::move(path);
-    content->mapped = MappedFile(file);
-    const std::span<const uint8_t> bytes = content->mapped.Bytes();
-    content = FindAssets(std::move(content), bytes);
+    auto content = FindAssets(std::make_unique<Content>(std::move(path), Bytes(), MappedFile(file)));
     if (!content) {
         return nullptr;
     }
+    content->forgets = true;
     content->mapped.Forget();
     return MakeShared<Bundle>(std::move(content));
 }
 
-void Bundle::FromBytesLater(Bytes bytes, std::string path, std::function<void(Ref<Bundle>)> answer) {
+void Bundle::FromBytesLater(Bytes bytes, std::string path, Answer answer) {
+    OpenLater(std::make_unique<Content>(std::move(path), std::move(bytes)), std::move(answer));
+}
+
+void Bundle::FromFileLater(MappedFile file, std::string path, Answer answer) {
+    OpenLater(std::make_unique<Content>(std::move(path), Bytes(), std::move(file)), std::move(answer));
+}
+
+void Bundle::OpenLater(std::unique_ptr<Content> content, Answer answer) {
     struct Job {
-        Bytes bytes;
-        std::string path;
-        std::function<void(Ref<Bundle>)> answer; // made, called and let go on the main thread
         std::unique_ptr<Content> content;
+        Answer answer; // made, called and let go on the main thread
     };
-    auto job = std::make_shared<Job>(std::move(bytes), std::move(path), std::move(answer));
+    auto job = std::make_shared<Job>(std::move(content), std::move(answer));
     Workers::Run([job = std::move(job)]() mutable {
-        Guarded([&] { job->content = Open(std::move(job->bytes), std::move(job->path)); }); // an answer comes anyway
+        Guarded([&] { job->content = FindAssets(std::move(job->content)); }); // an answer comes anyway
         Host::RunOnMainThread([job = std::move(job)] {
             job->answer(job->content ? MakeShared<Bundle>(std::move(job->content)) : Ref<Bundle>());
         });
@@ -211,7 +207,9 @@ Ref<Asset> Bundle::Load(const std::string& name) {
         entry.reading = true;
         asset = read(bytes, links);
         entry.reading = false;
-        m_content->mapped.Forget();
+        if (m_content->forgets) {
+            m_content->mapped.Forget();
+        }
     }
     if (!asset) {
         Log::Error("Bundle.Load: ", address, " cannot be read as ", entry.kind);

@@ -1,10 +1,11 @@
 // A file of named assets, in a container of our own.
 //
-// Layout: magic number, version, checksum over the rest, then a table of (name, kind, place, size) and the assets' bytes.
-// The checksum is tested before anything else looks at the bytes; a damaged file is no bundle, never a crash.
+// Layout: magic number, version, checksum over the rest, then a table of (name, kind, place, size) and the assets'
+// bytes. The checksum is tested before anything else looks at the bytes; a damaged file is no bundle, never a crash.
 #pragma once
 
 #include "engine/assets/Asset.hpp"
+#include "engine/assets/MappedFile.hpp"
 
 #include <functional>
 #include <memory>
@@ -19,7 +20,9 @@ public:
     // Absent when the bytes are no whole bundle. The path is how other bundles refer to this one.
     static Ref<Bundle> FromBytes(Bytes bytes, std::string path = {});
     // The same beside the frames; answers exactly once, in a later frame.
-    static void FromBytesLater(Bytes bytes, std::string path, std::function<void(Ref<Bundle>)> answer);
+    using Answer = std::function<void(Ref<Bundle>)>;
+    static void FromBytesLater(Bytes bytes, std::string path, Answer answer);
+    static void FromFileLater(MappedFile file, std::string path, Answer answer);
 
     // Of a file that stays as it is; its bytes are only in memory while an asset is read.
     static Ref<Bundle> FromFile(const std::string& file, std::string path);
@@ -46,8 +49,8 @@ private:
     template <class T, class... Arguments>
     friend auto MakeShared(Arguments&&... arguments);
     explicit Bundle(std::unique_ptr<Content> content);
-    static std::unique_ptr<Content> Open(Bytes bytes, std::string path); // on any thread
-    static std::unique_ptr<Content> FindAssets(std::unique_ptr<Content> content, std::span<const uint8_t> file);
+    static std::unique_ptr<Content> FindAssets(std::unique_ptr<Content> content); // on any thread; absent when damaged
+    static void OpenLater(std::unique_ptr<Content> content, Answer answer);
     std::unique_ptr<Content> m_content;
 };
 

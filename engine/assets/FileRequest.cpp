@@ -6,7 +6,6 @@
 #include <algorithm>
 #include <atomic>
 #include <filesystem>
-#include <fstream>
 
 namespace engine {
 
@@ -25,6 +24,10 @@ bool LiesBelow(const std::string& address, const std::string& folder, fs::path& 
     const fs::path root = fs::canonical(folder, error);
     file = error ? fs::path() : fs::canonical(address, error);
     return !error && std::mismatch(root.begin(), root.end(), file.begin(), file.end()).first == root.end();
+}
+
+Bytes CopyOf(const MappedFile& file) {
+    return {file.Bytes().begin(), file.Bytes().end()};
 }
 
 } // namespace
@@ -47,7 +50,7 @@ struct FileRequest::Request {
     std::string address;
     std::string folder = packagedFolder;
     std::string error;
-    Bytes bytes;
+    MappedFile content;
     std::atomic<float> progress = 0;
     std::atomic<bool> dropped = false;
     std::atomic<bool> done = false;
@@ -58,22 +61,16 @@ struct FileRequest::Request {
             error = Concat("no packaged file: ", address);
             return;
         }
-        std::error_code failed;
-        const size_t size = fs::is_regular_file(file) ? fs::file_size(file, failed) : 0;
-        std::ifstream stream(file, std::ios::binary);
-        try {
-            bytes.resize(size);
-        } catch (const std::exception&) {
-            error = Concat(address, " does not fit into memory");
-            return;
-        }
-        for (size_t place = 0; place < size && stream && !dropped; place += Piece) {
-            stream.read(reinterpret_cast<char*>(bytes.data() + place), std::min(Piece, size - place));
+        content = MappedFile(file);
+        const size_t size = content.Bytes().size();
+        bool isReadable = size > 0;
+        for (size_t place = 0; place < size && isReadable && !dropped; place += Piece) {
+            isReadable = content.Fetch(place, Piece);
             progress = static_cast<float>(place) / static_cast<float>(size);
         }
-        if (!stream || size == 0) {
+        if (!isReadable) {
             error = Concat("cannot read ", address);
-            bytes.clear();
+            content = MappedFile();
         }
     }
 };
@@ -113,13 +110,12 @@ const std::string& FileRequest::Error() const {
     return Done() ? m_request->error : none;
 }
 
-const Bytes& FileRequest::GetBytes() const {
-    static const Bytes none;
-    return Done() ? m_request->bytes : none;
+MappedFile FileRequest::TakeFile() {
+    return Done() ? std::move(m_request->content) : MappedFile();
 }
 
 Bytes FileRequest::TakeBytes() {
-    return Done() ? std::move(m_request->bytes) : Bytes();
+    return CopyOf(TakeFile());
 }
 
 int FileRequest::Outstanding() {
@@ -133,7 +129,7 @@ Bytes FileRequest::ReadNow(std::string address) {
     if (!request.error.empty()) {
         Log::Error("FileRequest.ReadNow: ", request.error);
     }
-    return std::move(request.bytes);
+    return CopyOf(request.content);
 }
 
 } // namespace engine

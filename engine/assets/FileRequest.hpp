@@ -1,6 +1,7 @@
 // Reads one packaged file beside the frames.
 #pragma once
 
+#include "engine/assets/MappedFile.hpp"
 #include "engine/base/Bytes.hpp"
 
 #include <memory>
@@ -17,18 +18,18 @@ void Set(std::string packaged, std::string persistent);
 
 class FileRequest {
 public:
-    // Starts at once. The address is Folders::Packaged() + "/" + a path below it; whatever leads elsewhere, also through
-    // a link, ends with an error.
+    // Starts at once. The address is Folders::Packaged() + "/" + a path below it; whatever leads elsewhere, also
+    // through a link, ends with an error.
     explicit FileRequest(std::string address);
     ~FileRequest(); // ends it
     FileRequest(FileRequest&&) noexcept;
     FileRequest& operator=(FileRequest&&) noexcept;
 
     bool Done() const;
-    float Progress() const; // 0 to 1
+    float Progress() const;           // 0 to 1
     const std::string& Error() const; // empty while it runs and when it went well
-    const Bytes& GetBytes() const; // empty until it is done
-    Bytes TakeBytes();
+    MappedFile TakeFile();            // empty until it is done
+    Bytes TakeBytes();                // the same as a copy
 
     // For the few files that the first frame needs: waits for it. Empty, with a line in the log, when it fails.
     static Bytes ReadNow(std::string address);

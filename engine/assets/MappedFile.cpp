@@ -1,5 +1,7 @@
 #include "engine/assets/MappedFile.hpp"
 
+#include <algorithm>
+#include <cerrno>
 #include <fcntl.h>
 #include <sys/mman.h>
 #include <sys/stat.h>
@@ -31,6 +33,13 @@ MappedFile::~MappedFile() {
     if (!m_bytes.empty()) {
         munmap(m_bytes.data(), m_bytes.size());
     }
+}
+
+bool MappedFile::Fetch(size_t place, size_t size) const {
+    const size_t page = static_cast<size_t>(sysconf(_SC_PAGESIZE));
+    const size_t start = place / page * page, end = std::min(place + size, m_bytes.size());
+    // Older systems do not know this, and fetch each page when it is looked at.
+    return start >= end || madvise(&m_bytes[start], end - start, MADV_POPULATE_READ) == 0 || errno == EINVAL;
 }
 
 void MappedFile::Forget() const {

@@ -17,7 +17,8 @@ public:
     ~MappedFile();
 
     std::span<const uint8_t> Bytes() const { return m_bytes; }
-    void Forget() const; // for now; they stay there to be looked at
+    bool Fetch(size_t place, size_t size) const; // so that looking at this part takes no time; false: it is unreadable
+    void Forget() const;                         // for now; they stay there to be looked at
 
 private:
     std::span<uint8_t> m_bytes;

@@ -198,7 +198,7 @@ void AimAside() {
 
 bool Painter::Start(Mode mode, int width, int height, std::string& problem) {
     Stop();
-    if (mode != Mode::None && !Device::Start(problem)) {
+    if (mode != Mode::None && mode != Mode::Unseen && !Device::Start(problem)) {
         return false;
     }
     Get().mode = mode;

@@ -15,8 +15,8 @@ class Renderer;
 class Painter {
 public:
     // Picture: each frame can be read; OffScreen: those that somebody wants. Without a device everything but pictures
-    // works; cameras' hooks are called all the same.
-    enum class Mode { Window, Picture, OffScreen, None };
+    // works; cameras' hooks are called all the same. Unseen: nor do pictures that are loaded keep their pixels.
+    enum class Mode { Window, Picture, OffScreen, None, Unseen };
     // The window's OpenGL ES context must be current until the stop, but for None. False with a sentence when it is not
     // good enough.
     static bool Start(Mode mode, int width, int height, std::string& problem);

@@ -1,6 +1,7 @@
 #include "engine/render/Texture.hpp"
 
 #include "engine/render/Device.hpp"
+#include "engine/render/Painter.hpp"
 
 namespace engine {
 
@@ -47,10 +48,13 @@ Ref<Asset> Texture::Read(ByteReader& bytes, AssetLinks&) {
     Image image;
     image.width = bytes.Get<uint16_t>();
     image.height = bytes.Get<uint16_t>();
-    image.pixels = bytes.GetList<uint8_t>();
+    const std::span<const uint8_t> pixels = bytes.GetRaw(bytes.GetCount());
     const bool whole = image.width > 0 && image.height > 0 && image.width <= LargestSide &&
                        image.height <= LargestSide && filter <= Filter::SmoothSmaller && wrap <= Wrap::Repeat &&
-                       image.pixels.size() == static_cast<size_t>(image.width * image.height * 4);
+                       pixels.size() == static_cast<size_t>(image.width * image.height * 4);
+    if (whole && Painter::GetMode() != Painter::Mode::Unseen) {
+        image.pixels.assign(pixels.begin(), pixels.end());
+    }
     return whole ? MakeShared<Texture>(std::move(image), filter, wrap) : Ref<Texture>();
 }
 

@@ -49,7 +49,8 @@ namespace Log = engine::Log;
 namespace Clock = engine::Clock;
 
 constexpr double Hour = 3600;
-constexpr double TownTime = 60;       // for all that is to be done between two fights
+constexpr float TownTime = 57;        // for all that is to be done between two fights; it passes at once
+constexpr double Arrival = 3;         // the town comes together
 constexpr double LongestFight = 1500; // then he has had enough of it
 constexpr double DayOfPlay = 2 * Hour;
 constexpr int32_t FateInStory = 1019; // the step of the main story that waits for the fight with fate
@@ -199,7 +200,7 @@ void Career::TellFight(bool won) {
 
 void Career::VisitTown() {
     if (m_townEnd == 0) {
-        m_townEnd = Clock::RealTime() + TownTime;
+        m_townEnd = Clock::RealTime() + Arrival;
         if (Clock::RealTime() >= m_dayEnd) {
             constexpr int64_t Day = 24 * 60 * 60 * Clock::TicksPerSecond;
             Clock::SetUtcTicks(Clock::UtcTicks() + Day); // the town looks at it when he comes home
@@ -213,6 +214,7 @@ void Career::VisitTown() {
             Chores::Grow();
         }
     } else if (Clock::RealTime() >= m_townEnd) {
+        Clock::Advance(TownTime);
         ChooseFight();
     }
 }

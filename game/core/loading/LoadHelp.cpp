@@ -200,14 +200,17 @@ void LoadHelp::Advance(const std::shared_ptr<Request>& request) {
 void LoadHelp::Open(const std::shared_ptr<Request>& request) {
     request->state = Request::State::Opening;
     engine::Log::Info("URL:", request->url);
-    engine::Bytes bytes = request->file->TakeBytes();
-    if (request->scrambled) {
-        engine::AssetsEncrypt::EncryptBytes(bytes);
-    }
-    Bundle::FromBytesLater(std::move(bytes), request->info->originPath, [request](const Ref<Bundle>& bundle) {
+    const auto answer = [request](const Ref<Bundle>& bundle) {
         request->bundle = bundle;
         request->state = Request::State::Opened;
-    });
+    };
+    if (!request->scrambled) {
+        Bundle::FromFileLater(request->file->TakeFile(), request->info->originPath, answer);
+        return;
+    }
+    engine::Bytes bytes = request->file->TakeBytes();
+    engine::AssetsEncrypt::EncryptBytes(bytes);
+    Bundle::FromBytesLater(std::move(bytes), request->info->originPath, answer);
 }
 
 Ref<Referable> LoadHelp::FindObject(const Request& request) {

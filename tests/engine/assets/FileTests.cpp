@@ -63,9 +63,9 @@ TEST_F(FileTest, ReadsPackagedFilesAndNothingElse) {
          {Folders::Packaged() + "/missing", Folders::Packaged() + "/inner", Folders::Packaged() + "/../secret",
           Folders::Packaged() + "/link", Folders::Packaged() + "/up/secret", Folders::Packaged() + "_too",
           (root / "secret").string(), std::string("/etc/passwd"), std::string()}) {
-        const FileRequest refused = Finished(address);
+        FileRequest refused = Finished(address);
         EXPECT_NE(refused.Error(), "") << address;
-        EXPECT_TRUE(refused.GetBytes().empty()) << address;
+        EXPECT_TRUE(refused.TakeBytes().empty()) << address;
     }
 }
 
