@@ -4,6 +4,7 @@
 
 #include "engine/base/OrderedMap.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/rules/ActorHolds.hpp"
 #include "game/core/Singleton.hpp"
 #include "game/places/CBaseScene.hpp"
 #include "game/tables/StageEnums.hpp"
@@ -87,16 +88,16 @@ public:
     void ResurrectNpc(CBaseNpc& npc);
     void GatherCompanions() const; // those whom a barrier has cut off from the hero come to his side
 
-    // --- standing still ---
+    // --- standing still, also those who come meanwhile; each who asks for it ends only his own ---
 
-    void Pause(bool pause, bool ignoreAvatar = false); // everything
-    void PauseAllNpc(bool pause, bool immediately);    // who leads them waits; also those who come meanwhile
-    bool HoldsNpc() const { return m_holdNpc; }
+    void Pause(bool pause, const void* who);                        // a screen lies over the fight: everything waits
+    void PauseAllNpc(bool pause, const void* who);                  // all look at something: who leads them waits
+    void StopAllNpcSimpleMove(bool stop, const void* who);          // they do all but leave their place
+    const std::vector<GivenHold>& Holds() const { return m_holds; } // of everybody
     bool HidesNpc() const { return m_hideNpc; }
-    void HideNpcExceptBoss(bool hide);                            // also those who come meanwhile
-    void ShowBoss(CBaseNpc& boss, uint32_t cameraEffect);         // a look at him alone, then the fight goes on
-    void StopAllNpcSimpleMove(const CBaseNpc* except, bool stop); // they do all but walk
-    bool ChangeBattleSpeed = false;                               // at double speed
+    void HideNpcExceptBoss(bool hide);
+    void ShowBoss(CBaseNpc& boss, uint32_t cameraEffect); // a look at him alone, then the fight goes on
+    bool ChangeBattleSpeed = false;                       // at double speed
 
     // --- won and lost (stage/BattleSceneEnd.cpp) ---
 
@@ -130,6 +131,7 @@ private:
     // Everybody, also who waits and who belongs to a story.
     template <class Function>
     void ForEachNpc(const Function& function) const;
+    void HoldAll(bool held, const Hold& hold, const void* who);
     void ReleaseLeaving();
     void RegisterComing();
 
@@ -145,7 +147,7 @@ private:
     std::vector<uint32_t> m_npcDeleteList;
     uint32_t m_nIndex = 0;
 
-    bool m_holdNpc = false;
+    std::vector<GivenHold> m_holds;
     bool m_hideNpc = false;        // all but bosses
     bool m_wantsNoSummons = false; // the player, when this battle began
     bool m_bGameOver = false;

@@ -161,7 +161,7 @@ void BattleScene::GameOver(bool over, bool success) {
         CMusicManager::GetInst().CreateMusic(boss ? DEFINE::BOSS1_BACKGOUND_SOUNDID : place->MusicTypeID);
     }
     if (!over) {
-        PauseAllNpc(false, true);
+        PauseAllNpc(false, this);
         TriggerManager::GetInst().AvatarIsBack();
     } else if (success) {
         Win();
@@ -207,7 +207,7 @@ void BattleScene::ShowKilledBoss(CBaseNpc& boss) {
     camera.Lock(this);
     camera.PauseOtherCameraEffect(eCAMERATYPE::CAMERA_TYPE_SPECIAL_DESRIBE, this);
     Avatar::GetInst().EnterState(eActionState::Idle);
-    StopAllNpcSimpleMove(&boss, true);
+    StopAllNpcSimpleMove(true, this);
     const auto follow = [this](const CBaseNpc& npc) {
         CCamera::GetInst().SetCameraEffect(
             CameraID(), this, {}, {.target = npc.Model(), .follow = eCAMERAFOLLOW::SMOOTH, .effectTimeScale = false});
@@ -217,7 +217,7 @@ void BattleScene::ShowKilledBoss(CBaseNpc& boss) {
     callbacks.AddCallBack(Fall, [follow] { follow(Avatar::GetInst()); });
     callbacks.AddCallBack(Fall + Back, [this] {
         CCamera::GetInst().Unlock();
-        StopAllNpcSimpleMove(nullptr, false);
+        StopAllNpcSimpleMove(false, this);
     });
 }
 
@@ -234,7 +234,7 @@ void BattleScene::BootyShow() {
     if (std::exchange(m_bBootyShow, true) || !m_bGameOver) {
         return;
     }
-    PauseAllNpc(true, true);
+    PauseAllNpc(true, this); // until the hero is back
     m_bSuccess ? battlePort.BattleResultWinMediator.Open() : battlePort.BattleResultLoseMediator.Open();
 }
 

@@ -25,7 +25,7 @@ public:
 
 private:
     void Search();
-    void Hold(CBaseNpc& victim) const; // in place, face to face
+    void Carry(CBaseNpc& victim) const; // in place, face to face
 
     const SkillContent* m_pSkillLoader = nullptr;
     engine::Ref<engine::Object> m_bindTrans; // the bone that holds the victim
@@ -55,6 +55,7 @@ public:
     explicit CHookState(CBaseNpc& npc) : CBaseState(npc, eActionState::Hook, {.rootMotion = true}) {}
     void SetSkillLoader(const SkillContent& skill) { m_pSkillLoader = &skill; } // before its entry
     void SetParticleIndex(uint32_t index);                                      // the hook has been thrown
+    const CBaseNpc* Caught() const { return m_pHookNpc.Get(); }                 // on its way here
     void EnterState() override;
     void LeaveState() override;
     void BreakState() override;
@@ -75,5 +76,6 @@ private:
 
 // Lets go of whom the actor holds: back on the ground, upright and awake.
 void ReleaseGrabbed(CBaseNpc& holder);
+void BreakFree(const CBaseNpc& held); // whoever holds it has to
 
 } // namespace game

@@ -44,7 +44,7 @@ void PauseGameMediator::AddEvent() {
 void PauseGameMediator::UpdatePanel() {
     BaseMediator::UpdatePanel();
     m_openedAt = engine::Clock::RealTime();
-    PauseFight(true);
+    PauseFight(true, *this);
     ChangeToState(ePauseGameState::Main);
 }
 
@@ -52,7 +52,7 @@ void PauseGameMediator::Close(CButton* source) {
     const bool wasOpen = IsOpen();
     BaseMediator::Close(source);
     if (wasOpen) {
-        PauseFight(false);
+        PauseFight(false, *this);
     }
 }
 
