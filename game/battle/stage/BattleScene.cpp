@@ -382,8 +382,4 @@ void BattleScene::ShowBoss(CBaseNpc& boss, uint32_t cameraEffect) {
     });
 }
 
-bool BattleScene::IsForbidSummon() const {
-    return (GetSceneLoader() && GetSceneLoader()->ForbiddenSummon) || m_wantsNoSummons;
-}
-
 } // namespace game

@@ -40,13 +40,7 @@ void CShapeshiftState::EnterState() {
     m_pNpc.AddBuff(DEFINE::FOREVER_INVINCIBILITY_HIDE_BUFF_ID, nullptr, nullptr, false);
 }
 
-void CShapeshiftState::LeaveState() {
-    CBaseState::LeaveState();
-    m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_HIDE_BUFF_ID);
-}
-
-void CShapeshiftState::BreakState() {
-    CBaseState::BreakState();
+void CShapeshiftState::End() {
     m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_HIDE_BUFF_ID);
 }
 

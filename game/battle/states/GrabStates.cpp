@@ -187,16 +187,6 @@ void CGrabHitState::Update() {
     }
 }
 
-void CGrabHitState::LeaveState() {
-    CBaseState::LeaveState();
-    End();
-}
-
-void CGrabHitState::BreakState() {
-    CBaseState::BreakState();
-    End();
-}
-
 void CGrabHitState::End() {
     if (m_pInvincibilityTimer.IsStart()) {
         m_pInvincibilityTimer.Release();
@@ -293,16 +283,6 @@ void CHookState::Update() {
     if (m_pNpc.GetCurrState() == this && m_leaveTimer.IsExpired(false)) {
         m_pNpc.EnterState(eActionState::Idle);
     }
-}
-
-void CHookState::LeaveState() {
-    CBaseState::LeaveState();
-    End();
-}
-
-void CHookState::BreakState() {
-    CBaseState::BreakState();
-    End();
 }
 
 void CHookState::End() {

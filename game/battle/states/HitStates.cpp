@@ -81,17 +81,7 @@ void CFrostState::EnterState() {
     m_pNpc.Holds().Give(Pose, this);
 }
 
-void CFrostState::LeaveState() {
-    CBaseState::LeaveState();
-    Thaw();
-}
-
-void CFrostState::BreakState() {
-    CBaseState::BreakState();
-    Thaw();
-}
-
-void CFrostState::Thaw() {
+void CFrostState::End() {
     m_pNpc.Looks().RestoreMaterials();
     m_pNpc.Holds().TakeBack(Pose, this);
 }
