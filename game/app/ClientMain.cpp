@@ -27,6 +27,7 @@
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/player/Player.hpp"
+#include "game/features/progress/EnterChallenge.hpp"
 #include "game/features/progress/MainStoryManager.hpp"
 #include "game/features/progress/SignInCalendar.hpp"
 #include "game/features/progress/TanxianManager.hpp"
@@ -196,6 +197,7 @@ void ClientMain::EnterHome() {
     SignInCalendar::Update();
     TanxianManager::GetInst().LeaveBattle();
     MercenaryManager::GetInst().LeaveTrial();
+    EntryPrice::Forget();
     if (!MainStoryManager::GetInst().CheckMainStory(0, [] { GetInst()->StoryOver(); })) {
         StoryOver();
     }

@@ -2,6 +2,7 @@
 
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Mercenary.hpp"
+#include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/scripts/ScriptManager.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
@@ -29,18 +30,18 @@ void ConnectBattle() {
         ScriptManager::RequestScript(static_cast<uint32_t>(scriptID));
     };
     auto& hero = featuresPort.Avatar;
-    hero.GetHp = [] { return Avatar::GetInst().GetHp(); };
-    hero.GetMaxHp = [] { return Avatar::GetInst().GetMaxHp(); };
+    hero.GetHp = [] { return Avatar::GetInst().Health().GetHp(); };
+    hero.GetMaxHp = [] { return Avatar::GetInst().Health().GetMaxHp(); };
     hero.SetHp = [](int64_t hp) {
         if (!Avatar::GetInst().IsDead()) { // a new level does not raise the dead
-            Avatar::GetInst().SetHp(hp);
+            Avatar::GetInst().Health().SetHp(hp);
         }
     };
-    hero.AddHp = [](int64_t hp) { Avatar::GetInst().AddHp(hp, false, nullptr, false); };
-    hero.GetMp = [] { return Avatar::GetInst().GetMp(); };
-    hero.GetMaxMp = [] { return Avatar::GetInst().GetMaxMp(); };
-    hero.SetMp = [](int32_t mp) { Avatar::GetInst().SetMp(mp); };
-    hero.AddMp = [](int32_t mp) { Avatar::GetInst().AddMp(mp); };
+    hero.AddHp = [](int64_t hp) { Avatar::GetInst().Health().AddHp(hp); };
+    hero.GetMp = [] { return Avatar::GetInst().Health().GetMp(); };
+    hero.GetMaxMp = [] { return Avatar::GetInst().Health().GetMaxMp(); };
+    hero.SetMp = [](int32_t mp) { Avatar::GetInst().Health().SetMp(mp); };
+    hero.AddMp = [](int32_t mp) { Avatar::GetInst().Health().AddMp(mp); };
     hero.UpdateOriginCard = [](const stCharacterCard& card) { Avatar::GetInst().UpdateOriginCard(card); };
     hero.ResetJewelSkillList = [](const auto& skills) { Avatar::GetInst().ResetJewelSkillList(skills); };
     hero.ResetEquipSkillList = [](const auto& skills) { Avatar::GetInst().ResetEquipSkillList(skills); };

@@ -110,6 +110,15 @@ AnyHolder* HolderManager::Find(std::string_view holder) {
     return found == Tables().end() ? nullptr : found->table;
 }
 
+bool OpenContent::IsOpenAt(int32_t mainStory) const {
+    for (size_t i = 0; i + 1 < Arg.size(); i += 2) {
+        if (mainStory >= Arg[i] && mainStory <= Arg[i + 1]) {
+            return true;
+        }
+    }
+    return false;
+}
+
 const EquipModelContent* EquipContent::ModelLoader() const {
     return HolderManager::m_EquipModelHolder.GetStaticInfo(ModelLoaderKey);
 }

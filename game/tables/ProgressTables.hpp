@@ -114,7 +114,7 @@ struct OpenContent : BaseContent {
     // open
     // how the feature opens: 1 the challenge Arg[0] is unlocked; 2 the hero's level is at least Arg[0]; 3 by Arg[0]: 1
     // secret shop time is left, 2 explorations are held, 3 a relic god road node is learned; 4 the main story step lies
-    // from Arg[0] to Arg[1]; other values: always open
+    // from Arg[0] to Arg[1], or from Arg[2] to Arg[3] and so on; other values: always open
     COLUMN(uint8_t, Condition);
     COLUMN(IntList, Arg);            // arguments of the condition
     COLUMN(std::string, Icon);       // sprite of the unlock announcement; "0" for none
@@ -122,6 +122,8 @@ struct OpenContent : BaseContent {
     COLUMN(int32_t, Name);           // text id of the feature's name; 0: the feature is not announced
     COLUMN(std::string, HomeButton); // name of the home screen button the announcement points at; "0" for none
     COLUMN(int32_t, Reason);         // text id: why to try it; 0 for none
+
+    bool IsOpenAt(int32_t mainStory) const; // whether the step lies in one of the spans of condition 4
 };
 class OpenHolder : public BaseHolder<OpenContent> {};
 
@@ -162,6 +164,7 @@ struct CollectContent : BaseContent {
     COLUMN(int32_t, RedAttr);               // passive attribute row granted at quality 7
     COLUMN(engine::Vector3, CameraPos);     // camera position of the entry's model in the collection list
     COLUMN(engine::Vector3, InfoCameraPos); // camera position of the model in the entry's detail screen
+    COLUMN(int32_t, Place);                 // text id: where it is found; 0: in the lands of its race
 };
 class CollectHolder : public BaseHolder<CollectContent> {};
 

@@ -17,6 +17,9 @@ void CheckNames(const std::vector<SourceTable>& tables, content::Source& source,
 // What the program asks for by number or name is there, and nothing that it would stumble over.
 void CheckExpectations(const std::vector<SourceTable>& tables, Faults& faults);
 
+// What texts promise the player comes true.
+void CheckPromises(const std::vector<SourceTable>& tables, Faults& faults);
+
 // For every stage and monster, at the lowest level where they meet: how many blows a hero of that level needs, and how
 // many it survives.
 std::vector<std::string> DescribeBalance(const std::vector<SourceTable>& tables);

@@ -212,9 +212,11 @@ const Reference References[] = {
 
     {"achieve", "Name Describe", All, "guitext"},
     {"achieve", "UnLockArg", All, "challenge", "UnLockCondition", {1}},
+    {"achieve", "UnLockArg", All, "monster", "UnLockCondition", {6}},
     {"mission", "Describe", All, "guitext"},
     {"mission", "CompleteArg", First, "challenge", "CompleteCondition", {1}},
-    {"mission", "CompleteArg", First, "monster", "CompleteCondition", {9}},
+    {"mission", "CompleteArg", First, "monster", "CompleteCondition", {5, 9}},
+    {"mission", "CompleteArg", First, "item", "CompleteCondition", {10}},
     {"shop", "Name Describe", All, "guitext"},
     {"shop", "GetItem", EachFirst, Goods, "ShopType", {2, 5, 7}},
     {"shop", "GetItem", EachFirst, "skillup", "ShopType", {3}},
@@ -229,7 +231,7 @@ const Reference References[] = {
     {"lottery", "LotteryArgs", First, Goods},
     {"signin", "FirstAward", First, Goods, "SignType", {1, 2}},
     {"signin", "FirstAward", First, "player", "SignType", {3}},
-    {"open", "Name", All, "guitext"},
+    {"open", "Name Reason", All, "guitext"},
     {"open", "Arg", First, "challenge", "Condition", {1}},
     {"tanxian", "Name Target Describe", All, "guitext"},
     {"tanxian", "ChallengeID", All, "challenge"},
@@ -237,6 +239,7 @@ const Reference References[] = {
     {"randomevent", "EventArgs", First, "tanxian", "EventType", {9}},
     {"collect", "MonsterID", All, "monster"},
     {"collect", "ItemID", All, "item"},
+    {"collect", "Place", All, "guitext"},
     {"collect", "WhiteAttr GreenAttr BlueAttr PurpleAttr GoldAttr OrangeAttr RedAttr", All, "tech"},
 };
 

@@ -11,6 +11,7 @@ const content::SourceKind tables("table", [](content::Source& source) {
     CheckReferences(all, faults);
     CheckValues(all, faults);
     CheckExpectations(all, faults);
+    CheckPromises(all, faults);
     CheckNames(all, source, faults);
     for (const content::Fault& fault : faults) {
         source.Blame(fault.file, fault.line, fault.text);

@@ -3,116 +3,156 @@
 blender --background --python clock_kit.py [-- NAME ...]      See town_kit.py for how pieces are made.
 The dial is drawn as the camera sees it, x to the right and y away from it; floors.py turns it by 180 degrees.
 """
-import math, os, sys
+import math
+import os
+import sys
+from collections import defaultdict
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from stage_kit import arc
 from tower_kit import band
 from town_kit import make, ring, ring_stone
 
-DIAL, WINDOW = 10.6, 3.9                                              # how far dial and window reach
+DIAL, WINDOW = 10.6, 3.9  # how far dial and window reach
 HOURS = ("XII", "I", "II", "III", "IIII", "V", "VI", "VII", "VIII", "IX", "X", "XI")
 
 
 def numeral(letters, high=1.7):
     """The strokes of a number, upright around the middle."""
-    stroke = lambda x0, x1, thick: [(x0 - thick, -high / 2), (x0 + thick, -high / 2), (x1 + thick, high / 2), (x1 - thick, high / 2)]
-    wide, x, strokes = dict(I=0.36, V=1.0, X=1.0), 0, []
+
+    def stroke(x0, x1, thick):
+        return [(x0 - thick, -high / 2), (x0 + thick, -high / 2), (x1 + thick, high / 2), (x1 - thick, high / 2)]
+
+    wide = dict(I=0.36, V=1.0, X=1.0)
+    x = 0
+    strokes = []
     for letter in letters:
         c = x + wide[letter] / 2
-        strokes += dict(I=[stroke(c, c, 0.1)], V=[stroke(c, c - 0.36, 0.12), stroke(c, c + 0.36, 0.07)], X=[stroke(c + 0.36, c - 0.36, 0.12), stroke(c - 0.36, c + 0.36, 0.07)])[letter]
+        strokes += dict(I=[stroke(c, c, 0.1)], V=[stroke(c, c - 0.36, 0.12), stroke(c, c + 0.36, 0.07)],
+                        X=[stroke(c + 0.36, c - 0.36, 0.12), stroke(c - 0.36, c + 0.36, 0.07)])[letter]
         x += wide[letter]
     return [[(u - x / 2, v) for u, v in outline] for outline in strokes]
 
 
-def clock_dial(m):
+def clock_dial(piece):
     """Twelve hours on ivory between rings of brass."""
-    tones, minute = {}, math.tau / 60
-    m.slabs([arc(WINDOW, DIAL, i * math.tau / 12, (i + 1) * math.tau / 12) for i in range(12)], "ink")
+    tones = defaultdict(list)
+    minute = math.tau / 60
+    piece.slabs([arc(WINDOW, DIAL, i * math.tau / 12, (i + 1) * math.tau / 12) for i in range(12)], "ink")
     for i in range(12):
         a = (i - 0.5) * math.tau / 12
-        tones.setdefault("parchment" if i % 2 else "bonedark", []).append([(math.cos(b) * r, math.sin(b) * r) for r, b in
-                                                                             [(5.35, a + 0.01), (8.75, a + 0.006), (8.75, a + math.tau / 24), (8.75, a + math.tau / 12 - 0.006), (5.35, a + math.tau / 12 - 0.01), (5.35, a + math.tau / 24)]])
-        tones.setdefault(("tealdark", "teal")[i % 2], []).append(ring_stone(4.3, 5.1, i * math.tau / 12, (i + 1) * math.tau / 12, 0.04))
+        tone = "parchment" if i % 2 else "bonedark"
+        tones[tone].append([(math.cos(b) * r, math.sin(b) * r)
+                            for r, b in [(5.35, a + 0.01), (8.75, a + 0.006), (8.75, a + math.tau / 24),
+                                         (8.75, a + math.tau / 12 - 0.006), (5.35, a + math.tau / 12 - 0.01),
+                                         (5.35, a + math.tau / 24)]])
+        tone = ("tealdark", "teal")[i % 2]
+        tones[tone].append(ring_stone(4.3, 5.1, i * math.tau / 12, (i + 1) * math.tau / 12, 0.04))
     for i in range(60):
-        tones.setdefault("gold" if i % 5 == 0 else ("slate", "iron")[i % 2], []).append(ring_stone(9.05, 9.85, (i - 0.5) * minute, (i + 0.5) * minute, 0.05))
+        tone = "gold" if i % 5 == 0 else ("slate", "iron")[i % 2]
+        tones[tone].append(ring_stone(9.05, 9.85, (i - 0.5) * minute, (i + 0.5) * minute, 0.05))
     for colour, outlines in tones.items():
-        m.slabs(outlines, colour, rise=0.06, inset=0.02)
+        piece.slabs(outlines, colour, rise=0.06, inset=0.02)
     for inner, outer in ((8.75, 9.05), (9.85, DIAL), (5.1, 5.35), (WINDOW, 4.3)):
-        m.slabs([arc(inner, outer, i * math.tau / 24, (i + 1) * math.tau / 24, 2) for i in range(24)], "brass", rise=0.1, inset=0.0)
+        piece.slabs([arc(inner, outer, i * math.tau / 24, (i + 1) * math.tau / 24, 2) for i in range(24)], "brass",
+                    rise=0.1, inset=0.0)
     strokes = []
     for hour, letters in enumerate(HOURS):
         a = hour * math.tau / 12
-        strokes += [[(math.sin(a) * (7.1 + v) + math.cos(a) * u, math.cos(a) * (7.1 + v) - math.sin(a) * u) for u, v in outline] for outline in numeral(letters)]
-    m.slabs(strokes, "ink", (0, 0, 0.075))
-    for turn in (0, 60, 120):                                         # bars of the window
-        m.box((WINDOW * 2, 0.16, 0.1), (0, 0, 0.02), "brass", turn=(0, 0, turn))
-    m.tube(0.62, 0.16, (0, 0, 0.06), "gold", sides=12), m.tube(0.3, 0.2, (0, 0, 0.12), "reddark", sides=8)
+        strokes += [[(math.sin(a) * (7.1 + v) + math.cos(a) * u, math.cos(a) * (7.1 + v) - math.sin(a) * u)
+                     for u, v in outline]
+                    for outline in numeral(letters)]
+    piece.slabs(strokes, "ink", (0, 0, 0.075))
+    for turn in (0, 60, 120):  # bars of the window
+        piece.box((WINDOW * 2, 0.16, 0.1), (0, 0, 0.02), "brass", turn=(0, 0, turn))
+    piece.tube(0.62, 0.16, (0, 0, 0.06), "gold", sides=12)
+    piece.tube(0.3, 0.2, (0, 0, 0.12), "reddark", sides=8)
 
 
-def clock_shaft(m):
+def clock_shaft(piece):
     """What lies under the dial: the dark, lit from far below, pipes and the rim; and the wall behind it."""
-    circle = lambda r, sides=36: ring(r, sides, start=math.pi / 36)
-    band(m, [(circle(DIAL - 0.1), 0.08), (circle(DIAL + 0.25), 0.08), (circle(DIAL + 0.25), -0.7), (circle(DIAL - 0.6), -1.2), (circle(DIAL - 1.4), -5)], ("gold", "brass", "browndark", "night1"))
-    band(m, [(circle(WINDOW, 24), -1.5), (circle(WINDOW, 24), 0)], ("browndark",))
-    m.slabs([ring(WINDOW, 24)], "emberdark", (0, 0, -1.5), group="glow")
-    m.slabs([ring(2.2, 16)], "ember", (0, 0, -1.46), group="glow")
-    m.slabs([circle(30)], "night0", (0, 0, -5))
-    for i in range(9):                                                # fires far down
+
+    def circle(r, sides=36):
+        return ring(r, sides, start=math.pi / 36)
+
+    band(piece, [(circle(DIAL - 0.1), 0.08), (circle(DIAL + 0.25), 0.08), (circle(DIAL + 0.25), -0.7),
+                 (circle(DIAL - 0.6), -1.2), (circle(DIAL - 1.4), -5)], ("gold", "brass", "browndark", "night1"))
+    band(piece, [(circle(WINDOW, 24), -1.5), (circle(WINDOW, 24), 0)], ("browndark",))
+    piece.slabs([ring(WINDOW, 24)], "emberdark", (0, 0, -1.5), group="glow")
+    piece.slabs([ring(2.2, 16)], "ember", (0, 0, -1.46), group="glow")
+    piece.slabs([circle(30)], "night0", (0, 0, -5))
+    for i in range(9):  # fires far down
         a = i * math.tau / 9 + 0.3
-        m.slabs([arc(12.2, 13.6, a, a + 0.34, 3)], ("emberdark", "ember")[i % 2], (0, 0, -4.9), group="glow")
+        piece.slabs([arc(12.2, 13.6, a, a + 0.34, 3)], ("emberdark", "ember")[i % 2], (0, 0, -4.9), group="glow")
     north = [math.radians(v) for v in range(14, 167, 8)]
-    out = lambda r: [(math.cos(a) * r, math.sin(a) * r) for a in north]
-    for (a, b) in zip(out(13.2), out(13.2)[1:]):                     # the wall, in plates
-        wide, at = math.dist(a, b), ((a[0] + b[0]) / 2, (a[1] + b[1]) / 2)
+
+    def out(r):
+        return [(math.cos(a) * r, math.sin(a) * r) for a in north]
+
+    for a, b in zip(out(13.2), out(13.2)[1:]):  # the wall, in plates
+        wide = math.dist(a, b)
+        at = ((a[0] + b[0]) / 2, (a[1] + b[1]) / 2)
         turn = math.degrees(math.atan2(b[1] - a[1], b[0] - a[0]))
-        m.box((wide + 0.05, 0.5, 10), (*at, 0), "purpledark", turn=(0, 0, turn))
-        m.box((0.34, 0.8, 10), (*a, 0), "brass", turn=(0, 0, turn))
+        piece.box((wide + 0.05, 0.5, 10), (*at, 0), "purpledark", turn=(0, 0, turn))
+        piece.box((0.34, 0.8, 10), (*a, 0), "brass", turn=(0, 0, turn))
         for z in (0.4, 4.6):
-            m.box((wide + 0.1, 0.7, 0.3), (*at, z), "brass", turn=(0, 0, turn))
-    for side in (-1, 1):                                              # bridges to the gates
-        m.box((3.4, 3.8, 0.3), (side * (DIAL + 1.6), 0, -0.1), "reddark")
-    m.box((3.8, 3.4, 0.3), (0, DIAL + 1.6, -0.1), "reddark"), m.box((3.8, 1.6, 0.3), (0, -DIAL - 0.7, -0.1), "reddark")
+            piece.box((wide + 0.1, 0.7, 0.3), (*at, z), "brass", turn=(0, 0, turn))
+    for side in (-1, 1):  # bridges to the gates
+        piece.box((3.4, 3.8, 0.3), (side * (DIAL + 1.6), 0, -0.1), "reddark")
+    piece.box((3.8, 3.4, 0.3), (0, DIAL + 1.6, -0.1), "reddark")
+    piece.box((3.8, 1.6, 0.3), (0, -DIAL - 0.7, -0.1), "reddark")
 
 
-def wheel(m, radius, teeth, thick, upright=False, bone=None, at=(0, 0, 0)):
+def wheel(piece, radius, teeth, thick, upright=False, bone=None, at=(0, 0, 0)):
     """A cogwheel with five spokes; lying, or upright with its face to the front."""
     lay = dict(at=at, turn=(90, 0, 0) if upright else (0, 0, 0), bone=bone)
     rim = []
     for i in range(teeth):
         a, step = i * math.tau / teeth, math.tau / teeth
-        rim.append([(math.cos(b) * r, math.sin(b) * r) for r, b in ((radius * 0.76, a), (radius * 0.9, a), (radius, a + step * 0.12), (radius, a + step * 0.42), (radius * 0.9, a + step * 0.54), (radius * 0.9, a + step), (radius * 0.76, a + step))])
-    m.slabs(rim, "brass", rise=thick, inset=0.0, **lay)
-    m.slabs([arc(radius * 0.78, radius * 0.88, i * math.tau / 10, (i + 1) * math.tau / 10, 2) for i in range(10)], "gold", rise=thick * 1.12, inset=0.0, **lay)
-    spoke = lambda a: [(math.cos(a) * u - math.sin(a) * v, math.sin(a) * u + math.cos(a) * v) for u, v in ((radius * 0.1, -radius * 0.08), (radius * 0.8, -radius * 0.05), (radius * 0.8, radius * 0.05), (radius * 0.1, radius * 0.08))]
-    m.slabs([spoke(i * math.tau / 5) for i in range(5)], "leather", rise=thick * 0.8, inset=0.0, **lay)
-    m.slabs([ring(radius * 0.2, 10)], "gold", rise=thick * 1.5, inset=0.02, **lay)
+        rim.append([(math.cos(b) * r, math.sin(b) * r)
+                    for r, b in ((radius * 0.76, a), (radius * 0.9, a), (radius, a + step * 0.12),
+                                 (radius, a + step * 0.42), (radius * 0.9, a + step * 0.54), (radius * 0.9, a + step),
+                                 (radius * 0.76, a + step))])
+    piece.slabs(rim, "brass", rise=thick, inset=0.0, **lay)
+    piece.slabs([arc(radius * 0.78, radius * 0.88, i * math.tau / 10, (i + 1) * math.tau / 10, 2) for i in range(10)],
+                "gold", rise=thick * 1.12, inset=0.0, **lay)
+
+    def spoke(a):
+        return [(math.cos(a) * u - math.sin(a) * v, math.sin(a) * u + math.cos(a) * v)
+                for u, v in ((radius * 0.1, -radius * 0.08), (radius * 0.8, -radius * 0.05),
+                             (radius * 0.8, radius * 0.05), (radius * 0.1, radius * 0.08))]
+
+    piece.slabs([spoke(i * math.tau / 5) for i in range(5)], "leather", rise=thick * 0.8, inset=0.0, **lay)
+    piece.slabs([ring(radius * 0.2, 10)], "gold", rise=thick * 1.5, inset=0.02, **lay)
 
 
-def cogwheel(m):
+def cogwheel(piece):
     """Lies below, 6 m across, and turns once in 24 seconds."""
-    wheel(m, 3, 18, 0.4, bone="wheel")
-    m.clip("turn", 720, {frame: {"wheel": (0, 0, frame / 2)} for frame in range(0, 721, 180)})
+    wheel(piece, 3, 18, 0.4, bone="wheel")
+    piece.clip("turn", 720, {frame: {"wheel": (0, 0, frame / 2)} for frame in range(0, 721, 180)})
 
 
-def cogwheel_upright(m):
+def cogwheel_upright(piece):
     """Turns before a wall, or sunk into the floor."""
-    wheel(m, 3, 18, 0.5, upright=True, bone="wheel")
-    m.clip("roll", 720, {frame: {"wheel": (0, frame / 2, 0)} for frame in range(0, 721, 180)})
+    wheel(piece, 3, 18, 0.5, upright=True, bone="wheel")
+    piece.clip("roll", 720, {frame: {"wheel": (0, frame / 2, 0)} for frame in range(0, 721, 180)})
 
 
-def clock_hands(m):
+def clock_hands(piece):
     """They go over the dial, the long one once in 48 seconds."""
     for bone, long, wide, z, colour in (("short", 5.0, 0.42, 0.12, "bluedark"), ("long", 8.2, 0.3, 0.15, "reddark")):
-        m.slabs([[(-wide * 0.5, -1.2), (wide * 0.5, -1.2), (wide * 0.4, long * 0.62), (-wide * 0.4, long * 0.62)], [(-wide * 1.6, long * 0.62), (wide * 1.6, long * 0.62), (0, long)]], colour, (0, 0, z), rise=0.05, inset=0.02, bone=bone)
-        m.slabs([ring(wide * 1.6, 10)], "gold", (0, 0, z), rise=0.06, bone=bone)
-    m.clip("tick", 1440, {frame: {"long": (0, 0, -frame / 4), "short": (0, 0, 110)} for frame in range(0, 1441, 180)})
+        piece.slabs([[(-wide * 0.5, -1.2), (wide * 0.5, -1.2), (wide * 0.4, long * 0.62), (-wide * 0.4, long * 0.62)],
+                     [(-wide * 1.6, long * 0.62), (wide * 1.6, long * 0.62), (0, long)]], colour, (0, 0, z), rise=0.05,
+                    inset=0.02, bone=bone)
+        piece.slabs([ring(wide * 1.6, 10)], "gold", (0, 0, z), rise=0.06, bone=bone)
+    piece.clip("tick", 1440,
+               {frame: {"long": (0, 0, -frame / 4), "short": (0, 0, 110)} for frame in range(0, 1441, 180)})
 
 
 cogwheel.bones = cogwheel_upright.bones = {"wheel": ((0, 0, 0), (0, 0, 0.3), None)}
 clock_hands.bones = {"long": ((0, 0, 0), (0, 0, 0.3), None), "short": ((0, 0, 0), (0, 0, 0.3), None)}
 PIECES = [clock_dial, clock_shaft, cogwheel, cogwheel_upright, clock_hands]
 for large in (clock_dial, clock_shaft):
-    large.moments = None                                              # too large for a picture of their own
+    large.moments = None  # too large for a picture of their own
 
 if __name__ == "__main__":
     make(PIECES)

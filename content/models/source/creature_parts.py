@@ -1,6 +1,11 @@
 """What the creatures share: skinned shapes, and clips made of whole poses whose feet stay where they are put."""
-import json, math, os, struct, sys
-import bmesh, numpy
+import json
+import math
+import os
+import struct
+import sys
+import bmesh
+import numpy
 from mathutils import Euler, Matrix, Quaternion, Vector
 import kit
 
@@ -37,16 +42,17 @@ def upright(name, place, parent, long=0.1):
 
 
 def grown(bones, size):
-    return {name: ([x * size for x in head], [x * size for x in tail], parent) for name, (head, tail, parent) in bones.items()}
+    return {name: ([x * size for x in head], [x * size for x in tail], parent)
+            for name, (head, tail, parent) in bones.items()}
 
 
 def hooks(spine, buff, grab):
     """The bones that effects and projectiles use."""
-    return {**upright("BP_Spine", spine, "Bip01 Spine"), **upright("BP_Buff", buff, "Bip01"), **upright("BP_Grab", grab, "Bip01 Spine"),
-            **upright("BP_Step", (0, 0, 0), None)}
+    return (upright("BP_Spine", spine, "Bip01 Spine") | upright("BP_Buff", buff, "Bip01")
+            | upright("BP_Grab", grab, "Bip01 Spine") | upright("BP_Step", (0, 0, 0), None))
 
 
-# --- shapes ---------------------------------------------------------------------------------------------------------------
+# --- shapes -----------------------------------------------------------------------------------------------------------
 
 def tint(part, polygon, colour):
     """Colours one face; a colour may be (side, underside[, top])."""
@@ -57,14 +63,15 @@ def tint(part, polygon, colour):
         part.data.uv_layers[0].data[loop].uv = kit._cell(colour)
 
 
-def skinned(m, points, faces, group="body"):
-    """A closed part: points [(place, bone or {bone: weight})], faces [(point numbers, colour or (side, underside[, top]))]."""
-    b = bmesh.new()
-    corners = [b.verts.new(place) for place, _ in points]
+def skinned(model, points, faces, group="body"):
+    """A closed part: points [(place, bone or {bone: weight})], faces [(point numbers, colour or (side, underside[,
+    top]))]."""
+    bm = bmesh.new()
+    corners = [bm.verts.new(place) for place, _ in points]
     for numbers, _ in faces:
-        b.faces.new([corners[i] for i in numbers])
-    bmesh.ops.recalc_face_normals(b, faces=b.faces[:])
-    part = m._add(b, "white", {}, (0, 0, 0), (0, 0, 0), group)
+        bm.faces.new([corners[i] for i in numbers])
+    bmesh.ops.recalc_face_normals(bm, faces=bm.faces[:])
+    part = model._add(bm, "white", {}, (0, 0, 0), (0, 0, 0), group)
     for index, (_, bone) in enumerate(points):
         for name, weight in (bone if isinstance(bone, dict) else {bone: 1.0}).items():
             (part.vertex_groups.get(name) or part.vertex_groups.new(name=name)).add([index], weight, "REPLACE")
@@ -73,9 +80,12 @@ def skinned(m, points, faces, group="body"):
     return part
 
 
-def loft(m, rings, colour, sides=6, turn=0.5, group="body"):
-    """A skin over rings along a path: [(centre, diameter or (width, height), bone[, colour from here on]), ...]; diameter 0 is a tip."""
-    points, faces, loops = [], [], []
+def loft(model, rings, colour, sides=6, turn=0.5, group="body"):
+    """A skin over rings along a path: [(centre, diameter or (width, height), bone[, colour from here on]), ...];
+    diameter 0 is a tip."""
+    points = []
+    faces = []
+    loops = []
     for i, (centre, size, bone, *own) in enumerate(rings):
         way = (Vector(rings[min(i + 1, len(rings) - 1)][0]) - Vector(rings[max(i - 1, 0)][0])).normalized()
         across = Vector((1, 0, 0)) if abs(way.x) < 0.8 else Vector((0, 1, 0))
@@ -84,7 +94,8 @@ def loft(m, rings, colour, sides=6, turn=0.5, group="body"):
         width, height = size if isinstance(size, tuple) else (size, size)
         angles = [math.tau * (k + turn) / sides for k in range(sides if width else 1)]
         loops.append(range(len(points), len(points) + len(angles)))
-        points += [(Vector(centre) + across * math.cos(a) * width / 2 + up * math.sin(a) * height / 2, bone) for a in angles]
+        points += [(Vector(centre) + across * math.cos(a) * width / 2 + up * math.sin(a) * height / 2, bone)
+                   for a in angles]
         if i:
             near, far = loops[i - 1], loops[i]
             for k in range(sides):
@@ -92,40 +103,45 @@ def loft(m, rings, colour, sides=6, turn=0.5, group="body"):
                 faces.append((list(dict.fromkeys(quad)), colour))
         colour = own[0] if own else colour
     faces += [(list(loop), colour) for loop in (loops[0], loops[-1]) if len(loop) > 2]
-    return skinned(m, points, faces, group)
+    return skinned(model, points, faces, group)
 
 
-def sheet(m, points, faces, colour, thick=0.02, group="body"):
+def sheet(model, points, faces, colour, thick=0.02, group="body"):
     """A thin skin (wing, ear, crest): points as in `skinned`, faces as point numbers; `thick` may be a direction."""
     away = Vector(thick) if isinstance(thick, tuple) else Vector((0, 0, -thick))
-    count, edges = len(points), {}
+    count = len(points)
+    edges = {}
     for face in faces:
         for edge in zip(face, face[1:] + face[:1]):
             edges[frozenset(edge)] = None if frozenset(edge) in edges else edge
     both = points + [(Vector(place) + away, bone) for place, bone in points]
     rim = [((a, b, b + count, a + count), colour) for a, b in filter(None, edges.values())]
-    return skinned(m, both, [(f, colour) for f in faces] + [([i + count for i in f], colour) for f in faces] + rim, group)
+    return skinned(model, both, [(f, colour) for f in faces] + [([i + count for i in f], colour) for f in faces] + rim,
+                   group)
 
 
-def enlarge(m, first, centre, factor):
+def enlarge(model, first, centre, factor):
     """Scales all parts from number `first` on about a centre."""
     there = Matrix.Translation(centre)
-    for part, _ in m.parts[first:]:
+    for part, _ in model.parts[first:]:
         part.matrix_world = there @ Matrix.Scale(factor, 4) @ there.inverted() @ part.matrix_world
 
 
-def wing(m, side, places, colours, ribs, thick=0.02):
-    """A bat's wing. places (left side): shoulder, elbow, wrist, tip, then the hem back to the body (notch, finger, notch, finger, notch, root)."""
+def wing(model, side, places, colours, ribs, thick=0.02):
+    """A bat's wing. places (left side): shoulder, elbow, wrist, tip, then the hem back to the body (notch, finger,
+    notch, finger, notch, root)."""
     s = 1 if side == "L" else -1
     a, b, c = (f"Bip01 {side} {name}" for name in ("Wing", "Wing1", "Wing2"))
     bones = [a, {a: 0.5, b: 0.5}, {b: 0.5, c: 0.5}, c, c, {b: 0.4, c: 0.6}, b, {a: 0.3, b: 0.7}, a, a]
     points = [((s * x, y, z), bone) for (x, y, z), bone in zip(places, bones)]
-    sheet(m, points, [(2, 3, 4), (2, 4, 5), (2, 5, 6), (1, 2, 6), (1, 6, 7), (1, 7, 8), (0, 1, 8), (0, 8, 9)], colours[0], thick)
+    sheet(model, points, [(2, 3, 4), (2, 4, 5), (2, 5, 6), (1, 2, 6), (1, 6, 7), (1, 7, 8), (0, 1, 8), (0, 8, 9)],
+          colours[0], thick)
     for rib in (((0, 1), (1, 0.9), (2, 0.8), (3, 0)), ((2, 0.6), (5, 0)), ((1, 0.6), (7, 0))):
-        loft(m, [((*points[i][0][:2], points[i][0][2] + ribs * 0.1), size * ribs, points[i][1]) for i, size in rib], colours[1], sides=4)
+        loft(model, [((*points[i][0][:2], points[i][0][2] + ribs * 0.1), size * ribs, points[i][1]) for i, size in rib],
+             colours[1], sides=4)
 
 
-# --- clips ----------------------------------------------------------------------------------------------------------------
+# --- clips ------------------------------------------------------------------------------------------------------------
 
 def _curve(times, values, at, loop):
     """Smooth through the keys, never beyond them; a loop has no seam."""
@@ -135,9 +151,11 @@ def _curve(times, values, at, loop):
     def slope(k):
         if k in (0, last) and not loop:
             return 0.0
-        before, after = (last - 1, last) if k in (0, last) else (k - 1, k), (0, 1) if k in (0, last) else (k, k + 1)
+        before = (last - 1, last) if k in (0, last) else (k - 1, k)
+        after = (0, 1) if k in (0, last) else (k, k + 1)
         left, right = [(values[b] - values[a]) / (times[b] - times[a]) for a, b in (before, after)]
         return 0.0 if left * right <= 0 else 2 * left * right / (left + right)
+
     span = times[i + 1] - times[i]
     t = (at - times[i]) / span
     return ((1 + 2 * t) * (1 - t) ** 2 * values[i] + t * (1 - t) ** 2 * span * slope(i)
@@ -154,7 +172,8 @@ REST = (0, 0, 0, 0, 0, 0, 1, 1, 1)
 
 
 def _nine(value):
-    """(turn), (move) and (scale) as nine numbers; each but the first may be missing, and a number stands for (number, 0, 0)."""
+    """(turn), (move) and (scale) as nine numbers; each but the first may be missing, and a number stands for (number,
+    0, 0)."""
     if isinstance(value, (int, float)):
         return (value,) + REST[1:]
     triples = value if isinstance(value[0], (tuple, list)) else (value,)
@@ -163,21 +182,21 @@ def _nine(value):
 
 
 class Rig:
-    """Clips as whole poses: {frame: dict(Head=(turn), Pelvis=((turn), (move)), ...)}, axes as in kit.clip, names without "Bip01 ",
-    _ for a space; what a pose leaves out is at rest. Besides bones a pose may have:
-    a foot (of `legs`) - its turn and move count from its place on the ground, whatever the body does;
+    """Clips as whole poses: {frame: dict(Head=(turn), Pelvis=((turn), (move)), ...)}, axes as in kit.clip, names
+    without "Bip01 ", _ for a space; what a pose leaves out is at rest. Besides bones a pose may have: a foot (of
+    `legs`) - its turn and move count from its place on the ground, whatever the body does;
     loose (0 to 1)     - the feet hang on the body instead;
     go=(x, y, z)       - the way over the ground, for body and feet;
     jump               - height above the ground, along a thrown stone's curve;
     size               - the whole creature's size."""
 
-    def __init__(self, m, legs=()):
-        self.m = m
-        self.bones = {b.name: (b.head_local.copy(), b.parent and b.parent.name) for b in m.armature.data.bones}
+    def __init__(self, model, legs=()):
+        self.m = model
+        self.bones = {b.name: (b.head_local.copy(), b.parent and b.parent.name) for b in model.armature.data.bones}
         self.legs = {"Bip01 " + upper: ("Bip01 " + lower, "Bip01 " + foot) for upper, lower, foot in legs}
         self.feet = {foot for _, foot in self.legs.values()}
-        skinned_ = {group.name for part, _ in m.parts for group in part.vertex_groups}
-        self.still = self.feet - skinned_                                        # mere points on the ground need no curves
+        skinned_ = {group.name for part, _ in model.parts for group in part.vertex_groups}
+        self.still = self.feet - skinned_  # mere points on the ground need no curves
 
     def _name(self, short):
         name = short.replace("_", " ")
@@ -186,24 +205,27 @@ class Rig:
     def clip(self, name, frames, keys, loop=False):
         keys = {f: {self._name(b): _nine(v) for b, v in pose.items()} for f, pose in keys.items()}
         keys.setdefault(frames, keys[0 if loop else max(keys)])
-        times, used = sorted(keys), sorted({b for pose in keys.values() for b in pose})
+        times = sorted(keys)
+        used = sorted({b for pose in keys.values() for b in pose})
         for bone in used:
             assert bone in self.bones or bone in ("go", "jump", "loose", "size"), f"{name}: no bone {bone}"
         default = {"size": _nine(1)}
         poses, scales = {}, {}
         for frame in range(frames + 1):
-            pose = {b: [_curve(times, [keys[t].get(b, default.get(b, REST))[i] for t in times], frame, loop) for i in range(9)] for b in used}
+            pose = {b: [_curve(times, [keys[t].get(b, default.get(b, REST))[i] for t in times], frame, loop)
+                        for i in range(9)]
+                    for b in used}
             if "jump" in used:
                 pose["jump"] = (_thrown(times, [keys[t].get("jump", REST)[0] for t in times], frame),)
             poses[frame], scales[frame] = self._solve(pose)
-        for bone in self.bones:                                                  # what stays at rest needs no curve
+        for bone in self.bones:  # what stays at rest needs no curve
             turns, moves = (any(abs(x) > 1e-4 for pose in poses.values() for x in pose[bone][i]) for i in (0, 1))
             for pose in poses.values():
                 turn, move = pose.pop(bone)
                 if bone in self.still:
                     continue
                 if moves or bone == "Bip01":
-                    pose[bone] = turn, move
+                    pose[bone] = (turn, move)
                 elif turns:
                     pose[bone] = turn
         self.m.clip(name, frames, poses)
@@ -211,25 +233,34 @@ class Rig:
 
     def _solve(self, pose):
         """The turn and move of every bone for kit.clip, and the scales that are not 1."""
-        placed, turns, out, scales = {None: Matrix()}, {}, {}, {}
-        go, loose, size = Vector(pose.get("go", REST)[:3]), pose.get("loose", REST)[0], pose.get("size", (1,))[0]
+        placed = {None: Matrix()}
+        turns = {}
+        out = {}
+        scales = {}
+        go = Vector(pose.get("go", REST)[:3])
+        loose = pose.get("loose", REST)[0]
+        size = pose.get("size", (1,))[0]
         go.z += pose.get("jump", REST)[0]
         for bone, (head, parent) in self.bones.items():
             value = pose.get(bone, REST)
-            turn, move, scale = Euler([math.radians(a) for a in value[:3]]).to_matrix(), Vector(value[3:6]), Vector(value[6:])
+            turn = Euler([math.radians(a) for a in value[:3]]).to_matrix()
+            move = Vector(value[3:6])
+            scale = Vector(value[6:])
             body = placed.get("Bip01 Pelvis", Matrix())
             if bone in self.legs:
                 lower, foot = self.legs[bone]
                 goal = self.bones[foot][0] + Vector(pose.get(foot, REST)[3:6])
                 goal = (goal + go).lerp(body @ goal, loose)
-                goal.z = max(goal.z, self.bones[foot][0].z + min(go.z, 0))      # no foot goes into the ground
-                turns[bone], turns[lower] = self._reach(head, self.bones[lower][0], self.bones[foot][0], placed[parent].inverted() @ goal - move)
+                goal.z = max(goal.z, self.bones[foot][0].z + min(go.z, 0))  # no foot goes into the ground
+                turns[bone], turns[lower] = self._reach(head, self.bones[lower][0], self.bones[foot][0],
+                                                        placed[parent].inverted() @ goal - move)
             if bone in self.feet:
-                turn = placed[parent].to_quaternion().inverted().to_matrix() @ Quaternion().slerp(body.to_quaternion(), loose).to_matrix() @ turn
+                turn = (placed[parent].to_quaternion().inverted().to_matrix()
+                        @ Quaternion().slerp(body.to_quaternion(), loose).to_matrix() @ turn)
                 move = Vector()
             turn = turns.get(bone, turn)
             if bone == "Bip01":
-                move = (head + move + go)
+                move = head + move + go
                 scale, moved = scale * size, move * size - head
                 move -= head
             placed[bone] = placed[parent] @ Matrix.Translation(head + move) @ turn.to_4x4() @ Matrix.Translation(-head)
@@ -240,7 +271,9 @@ class Rig:
     @staticmethod
     def _reach(hip, knee, ankle, goal):
         """Turns of the upper and lower leg that bring the ankle to the goal; the knee bends the way it does at rest."""
-        thigh, shin, way = knee - hip, ankle - knee, goal - hip
+        thigh = knee - hip
+        shin = ankle - knee
+        way = goal - hip
         a, b = thigh.length, shin.length
         far = min(max(way.length, abs(a - b) * 1.05 + 0.01), (a + b) * 0.998)
         axis = thigh.cross(shin).normalized()
@@ -252,7 +285,8 @@ class Rig:
         """Scale curves (the kit has none) for the mover, always, and for the bones that change size."""
         for bone in self.bones:
             if bone == "Bip01" or any(abs(x - 1) > 1e-4 for size in scales.values() for x in size[bone]):
-                own = self.m.armature.data.bones[bone].matrix_local.to_3x3().inverted()       # these bones stand upright or lie along an axis
+                # these bones stand upright or lie along an axis
+                own = self.m.armature.data.bones[bone].matrix_local.to_3x3().inverted()
                 values = {f: [abs(x) for x in own @ Vector(size[bone])] for f, size in scales.items()}
                 for axis in range(3):
                     curve = action.fcurves.new(f'pose.bones["{bone}"].scale', index=axis, action_group=bone)
@@ -261,16 +295,22 @@ class Rig:
 
 
 def gait(frames, phases, pace, lift, stand=0.6, tip=50, body=lambda p: {}):
-    """Keys of a walk or run in place over ground that passes at `pace` metres a second. phases {foot: part of the cycle}; `stand` is the share on the
-    ground, `tip` how far a lifted foot turns down; body(phase) adds the rest. A foot leaves the ground and comes back to it at the ground's own speed."""
-    stride, swing = pace * stand * frames / 30, pace * (1 - stand) * frames / 30
+    """Keys of a walk or run in place over ground that passes at `pace` metres a second. phases {foot: part of the
+    cycle}; `stand` is the share on the ground, `tip` how far a lifted foot turns down; body(phase) adds the rest. A
+    foot leaves the ground and comes back to it at the ground's own speed."""
+    stride = pace * stand * frames / 30
+    swing = pace * (1 - stand) * frames / 30
 
     def foot(p):
         if p < stand:
             return (0, 0, 0), (0, stride * (p / stand - 0.5), 0)
         q = (p - stand) / (1 - stand)
-        return (tip * math.sin(math.pi * q ** 0.8), 0, 0), (0, stride * (0.5 - q * q * (3 - 2 * q)) + swing * q * (1 - q) * (1 - 2 * q), lift * math.sin(math.pi * q))
-    return {i: {**{f: foot((i / frames + late) % 1) for f, late in phases.items()}, **body(i / frames)} for i in range(frames)}
+        return ((tip * math.sin(math.pi * q ** 0.8), 0, 0),
+                (0, stride * (0.5 - q * q * (3 - 2 * q)) + swing * q * (1 - q) * (1 - 2 * q),
+                 lift * math.sin(math.pi * q)))
+
+    return {i: {f: foot((i / frames + late) % 1) for f, late in phases.items()} | body(i / frames)
+            for i in range(frames)}
 
 
 def wave(phase, size=1.0, late=0.0):
@@ -278,28 +318,33 @@ def wave(phase, size=1.0, late=0.0):
 
 
 def both(**bones):
-    """The same pose for the left and, mirrored, the right: both(UpperArm=(-90, 0, 20)) gives L_UpperArm and R_UpperArm."""
+    """The same pose for the left and, mirrored, the right: both(UpperArm=(-90, 0, 20)) gives L_UpperArm and
+    R_UpperArm."""
     pose = {}
     for bone, value in bones.items():
         nine = _nine(value)
-        pose["L_" + bone] = nine[:3], nine[3:6], nine[6:]
-        pose["R_" + bone] = (nine[0], -nine[1], -nine[2]), (-nine[3], *nine[4:6]), nine[6:]
+        pose["L_" + bone] = (nine[:3], nine[3:6], nine[6:])
+        pose["R_" + bone] = ((nine[0], -nine[1], -nine[2]), (-nine[3], *nine[4:6]), nine[6:])
     return pose
 
 
-# --- results --------------------------------------------------------------------------------------------------------------
+# --- results ----------------------------------------------------------------------------------------------------------
 
-def finish(m, preview, miss=0.004, **how):
-    """Exports the model, then drops every key that lies, give or take `miss`, on the straight way between its neighbours (half of the file)."""
-    m.export(preview, **how)
-    path = kit.model_file(m.name)
+def finish(model, preview, miss=0.004, **how):
+    """Exports the model, then drops every key that lies, give or take `miss`, on the straight way between its
+    neighbours (half of the file)."""
+    model.export(preview, **how)
+    path = kit.model_file(model.name)
     data = open(path, "rb").read()
     length = struct.unpack_from("<I", data, 12)[0]
-    doc, binary = json.loads(data[20:20 + length]), data[28 + length:]
+    doc = json.loads(data[20:20 + length])
+    binary = data[28 + length:]
     accessors, old = doc["accessors"], doc["bufferViews"]
     content = [binary[v.get("byteOffset", 0):v.get("byteOffset", 0) + v["byteLength"]] for v in old]
-    parts = [content[a["bufferView"]] for a in accessors]                        # Blender gives every accessor a view of its own
-    floats = lambda n: numpy.frombuffer(parts[n], "<f4").reshape(accessors[n]["count"], -1)
+    parts = [content[a["bufferView"]] for a in accessors]  # Blender gives every accessor a view of its own
+
+    def floats(n):
+        return numpy.frombuffer(parts[n], "<f4").reshape(accessors[n]["count"], -1)
 
     def needed(times, values, a, b):
         """The keys between a and b that a straight way would miss."""
@@ -308,33 +353,49 @@ def finish(m, preview, miss=0.004, **how):
         k = a + int(off.argmax())
         return needed(times, values, a, k) + [k] + needed(times, values, k, b) if b - a > 1 and off.max() > miss else []
 
-    clips, thinned, known = set(), {}, {}
+    clips = set()
+
+    thinned = {}
+
+    known = {}
     for sampler in (s for clip in doc["animations"] for s in clip["samplers"]):
         output = sampler["output"]
         clips |= {sampler["input"], output}
         if output not in thinned:
             times, values = floats(sampler["input"]), floats(output)
             keep = [0, *needed(times, values, 0, len(times) - 1), len(times) - 1]
-            parts[output], accessors[output]["count"] = values[keep].tobytes(), len(keep)
+            parts[output] = values[keep].tobytes()
+            accessors[output]["count"] = len(keep)
             kept = times[keep]
             if kept.tobytes() not in known:
                 known[kept.tobytes()] = len(accessors)
-                accessors.append({"componentType": 5126, "count": len(keep), "type": "SCALAR", "min": [float(kept[0, 0])], "max": [float(kept[-1, 0])]})
+                accessors.append({
+                    "componentType": 5126,
+                    "count": len(keep),
+                    "type": "SCALAR",
+                    "min": [float(kept[0, 0])],
+                    "max": [float(kept[-1, 0])],
+                })
                 parts.append(kept.tobytes())
             thinned[output] = known[kept.tobytes()]
         sampler["input"] = thinned[output]
     clips |= set(known.values())
 
-    views, whole, curves = [], bytearray(), bytearray()
+    views = []
+
+    whole = bytearray()
+
+    curves = bytearray()
 
     def view(content):
         views.append({"buffer": 0, "byteOffset": len(whole), "byteLength": len(content)})
         whole.extend(content + b"\0" * (-len(content) % 4))
         return len(views) - 1
+
     for image in doc.get("images", ()):
         image["bufferView"] = view(content[image["bufferView"]])
     for n, accessor in enumerate(accessors):
-        if n in clips:                                                           # all curves share one view
+        if n in clips:  # all curves share one view
             accessor["byteOffset"] = len(curves)
             curves += parts[n]
         else:
@@ -342,9 +403,11 @@ def finish(m, preview, miss=0.004, **how):
     shared = view(bytes(curves))
     for n in clips:
         accessors[n]["bufferView"] = shared
-    doc["bufferViews"], doc["buffers"] = views, [{"byteLength": len(whole)}]
+    doc["bufferViews"] = views
+    doc["buffers"] = [{"byteLength": len(whole)}]
     text = json.dumps(doc, separators=(",", ":")).encode()
     text += b" " * (-len(text) % 4)
     with open(path, "wb") as file:
-        file.write(struct.pack("<4sIII4s", b"glTF", 2, 28 + len(text) + len(whole), len(text), b"JSON") + text + struct.pack("<I4s", len(whole), b"BIN\0") + whole)
-    print(f"{m.name}: {os.path.getsize(path) // 1024} KB with thinned clips")
+        file.write(struct.pack("<4sIII4s", b"glTF", 2, 28 + len(text) + len(whole), len(text), b"JSON") + text
+                   + struct.pack("<I4s", len(whole), b"BIN\0") + whole)
+    print(f"{model.name}: {os.path.getsize(path) // 1024} KB with thinned clips")

@@ -42,7 +42,7 @@ def main():
     part = stone["meshes"][0]["primitives"][0]
 
     def both(name):
-        return (values(lantern, binary, wisp["attributes"][name]), values(stone, stones, part["attributes"][name]))
+        return values(lantern, binary, wisp["attributes"][name]), values(stone, stones, part["attributes"][name])
 
     flame, rock = both("POSITION")
     size = TALL / max(y for _, y, _ in rock)
@@ -55,16 +55,19 @@ def main():
         "JOINTS_0": values(lantern, binary, wisp["attributes"]["JOINTS_0"]) + [(foot, 0, 0, 0)] * len(rock),
         "WEIGHTS_0": values(lantern, binary, wisp["attributes"]["WEIGHTS_0"]) + [(1.0, 0.0, 0.0, 0.0)] * len(rock),
     }
-    faces = values(lantern, binary, wisp["indices"]) + [(i + len(flame),) for i, in values(stone, stones, part["indices"])]
+    faces = values(lantern, binary, wisp["indices"]) + [(i + len(flame),)
+                                                        for (i,) in values(stone, stones, part["indices"])]
 
     def add(rows, like):
         about = dict(lantern["accessors"][like], count=len(rows), bufferView=len(lantern["bufferViews"]))
         about.pop("byteOffset", None)
         if "min" in about:
-            about["min"], about["max"] = [min(c) for c in zip(*rows)], [max(c) for c in zip(*rows)]
+            about["min"] = [min(c) for c in zip(*rows)]
+            about["max"] = [max(c) for c in zip(*rows)]
         binary.extend(b"\0" * (-len(binary) % 4))
         flat = [value for row in rows for value in row]
-        lantern["bufferViews"].append(dict(buffer=0, byteOffset=len(binary), byteLength=len(flat) * struct.calcsize(FORMATS[about["componentType"]])))
+        lantern["bufferViews"].append(dict(buffer=0, byteOffset=len(binary),
+                                           byteLength=len(flat) * struct.calcsize(FORMATS[about["componentType"]])))
         binary.extend(struct.pack("<%d%s" % (len(flat), FORMATS[about["componentType"]]), *flat))
         lantern["accessors"].append(about)
         return len(lantern["accessors"]) - 1

@@ -5,14 +5,20 @@ Blender's axes while modelling: x left-right (+x is the model's left hand), -y f
 The exported .glb has y up and looks along +z. Every part takes its colour from one shared palette picture,
 so all models use one material, and every part belongs to one bone.
 """
-import glob, math, os, tempfile
-import bpy, bmesh
+import glob
+import math
+import os
+import subprocess
+import tempfile
+import bpy
+import bmesh
+from collections import defaultdict
 from mathutils import Euler, Matrix, Vector
 
 HERE = os.path.dirname(os.path.abspath(__file__))
 OUT = os.path.dirname(HERE)
 SCENES = os.path.join(os.path.dirname(OUT), "scenes")
-PREVIEW = os.path.join(OUT, ".preview")     # not a part of the project
+PREVIEW = os.path.join(OUT, ".preview")  # not a part of the project
 FPS = 30
 
 
@@ -23,16 +29,18 @@ def model_file(name):
 
 
 # One cell of the palette each; names say what they are for.
-PALETTE = dict(
-    night0="#0E1424", night1="#18213A", night2="#26335A", dusk="#494878", slate="#5B6274", mist="#9FA8C3", cream="#F3EBDD", white="#FFFFFF",
-    brass="#8A6B3D", gold="#D9B36A", bright="#F7D98B", parchment="#EADFC4", ink="#3A2E22", ember="#F08A3C", emberdark="#C96A24", flame="#FFC77A",
-    skin0="#F2C6A0", skin1="#D79A72", skin2="#A86B4A", skin3="#6E4632", hair0="#2B2430", hair1="#6B4A32", hair2="#C98F4A", hair3="#D8D3C8",
-    red="#C8453B", reddark="#8E2F33", orange="#E58A3A", yellow="#E8C24A", green="#5FA35A", greendark="#3A6B4A", teal="#2F7E86", tealdark="#1F5560",
-    blue="#4A7BD0", bluedark="#2F4C8C", purple="#8A5FC0", purpledark="#573C80", pink="#D47A9A", brown="#7A5236", browndark="#4E3526", leather="#9A6B42",
-    steel="#B9C2D6", steeldark="#7C86A0", iron="#4C5468", bone="#E4DCC6", bonedark="#B5A98C", slime="#7FD069", slimedark="#4C9A4A", shadow="#000000",
-    grass0="#3F6B4C", grass1="#56855A", earth="#6B5544", path="#9A7C5C", stone0="#6F7690", stone1="#8E96AE", stone2="#4E556C", moss="#5C7A52",
-    wood0="#8A623F", wood1="#6A4A30", wall0="#CBB99A", wall1="#A99678", roof0="#34406E", roof1="#4A578C", roof2="#7A4A5A", water="#3E6E9E",
-)
+PALETTE = dict(night0="#0E1424", night1="#18213A", night2="#26335A", dusk="#494878", slate="#5B6274", mist="#9FA8C3",
+               cream="#F3EBDD", white="#FFFFFF", brass="#8A6B3D", gold="#D9B36A", bright="#F7D98B", parchment="#EADFC4",
+               ink="#3A2E22", ember="#F08A3C", emberdark="#C96A24", flame="#FFC77A", skin0="#F2C6A0", skin1="#D79A72",
+               skin2="#A86B4A", skin3="#6E4632", hair0="#2B2430", hair1="#6B4A32", hair2="#C98F4A", hair3="#D8D3C8",
+               red="#C8453B", reddark="#8E2F33", orange="#E58A3A", yellow="#E8C24A", green="#5FA35A",
+               greendark="#3A6B4A", teal="#2F7E86", tealdark="#1F5560", blue="#4A7BD0", bluedark="#2F4C8C",
+               purple="#8A5FC0", purpledark="#573C80", pink="#D47A9A", brown="#7A5236", browndark="#4E3526",
+               leather="#9A6B42", steel="#B9C2D6", steeldark="#7C86A0", iron="#4C5468", bone="#E4DCC6",
+               bonedark="#B5A98C", slime="#7FD069", slimedark="#4C9A4A", shadow="#000000", grass0="#3F6B4C",
+               grass1="#56855A", earth="#6B5544", path="#9A7C5C", stone0="#6F7690", stone1="#8E96AE", stone2="#4E556C",
+               moss="#5C7A52", wood0="#8A623F", wood1="#6A4A30", wall0="#CBB99A", wall1="#A99678", roof0="#34406E",
+               roof1="#4A578C", roof2="#7A4A5A", water="#3E6E9E")
 NAMES = list(PALETTE)
 CELLS = 8
 
@@ -51,14 +59,17 @@ def _palette_picture():
                 at = (y * size + x) * 4
                 pixels[at:at + 4] = rgb + [1.0]
     picture.pixels = pixels
-    picture.filepath_raw, picture.file_format = path, "PNG"
+    picture.file_format = "PNG"
+    picture.filepath_raw = f"{path}.{os.getpid()}"
     picture.save()
+    os.replace(picture.filepath_raw, path)  # at once: another Blender may be reading it
+    picture.filepath_raw = path
     return picture
 
 
 def _cell(name):
     index = NAMES.index(name)
-    return ((index % CELLS + 0.5) / CELLS, (index // CELLS + 0.5) / CELLS)
+    return (index % CELLS + 0.5) / CELLS, (index // CELLS + 0.5) / CELLS
 
 
 class Model:
@@ -73,18 +84,23 @@ class Model:
     def __init__(self, name, bones=None):
         bpy.ops.wm.read_factory_settings(use_empty=True)
         bpy.context.scene.render.fps = FPS
-        self.name, self.parts, self.clips = name, [], []
+        self.name = name
+        self.parts = []
+        self.clips = []
         self.material = bpy.data.materials.new("palette")
         self.material.use_nodes = True
-        nodes, links = self.material.node_tree.nodes, self.material.node_tree.links
+        nodes = self.material.node_tree.nodes
+        links = self.material.node_tree.links
         shader = nodes["Principled BSDF"]
-        shader.inputs["Roughness"].default_value, shader.inputs["Specular"].default_value = 1.0, 0.0
+        shader.inputs["Roughness"].default_value = 1.0
+        shader.inputs["Specular"].default_value = 0.0
         texture = nodes.new("ShaderNodeTexImage")
-        texture.image, texture.interpolation = _palette_picture(), "Closest"
+        texture.image = _palette_picture()
+        texture.interpolation = "Closest"
         links.new(texture.outputs["Color"], shader.inputs["Base Color"])
         self.armature = self._skeleton(bones) if bones else None
 
-    # --- skeleton -------------------------------------------------------------------------------------------------
+    # --- skeleton -----------------------------------------------------------------------------------------------------
 
     def _skeleton(self, bones):
         data = bpy.data.armatures.new(self.name + "_bones")
@@ -94,13 +110,15 @@ class Model:
         bpy.ops.object.mode_set(mode="EDIT")
         for name, (head, tail, parent) in bones.items():
             bone = data.edit_bones.new(name)
-            bone.head, bone.tail, bone.roll = head, tail, 0.0
+            bone.head = head
+            bone.tail = tail
+            bone.roll = 0.0
             if parent:
                 bone.parent = data.edit_bones[parent]
         bpy.ops.object.mode_set(mode="OBJECT")
         return armature
 
-    # --- parts: every shape stands at `at` (its centre), turned by `turn` degrees (x, y, z) --------------------------
+    # --- parts: every shape stands at `at` (its centre), turned by `turn` degrees (x, y, z) ---------------------------
 
     def _add(self, mesh_data, colour, bone, at, turn, group, shade=None):
         mesh = bpy.data.meshes.new(self.name)
@@ -117,7 +135,7 @@ class Model:
             cell = _cell(colour)
             if shade:
                 normal = part.matrix_world.to_3x3() @ polygon.normal
-                if (shade[1] == "down" and normal.z < -0.35) or (shade[1] == "up" and normal.z > 0.35):
+                if shade[1] == "down" and normal.z < -0.35 or shade[1] == "up" and normal.z > 0.35:
                     cell = _cell(shade[0])
             for loop in polygon.loop_indices:
                 uv.data[loop].uv = cell
@@ -128,55 +146,61 @@ class Model:
         self.parts.append((part, group))
         return part
 
-    def box(self, size, at, colour, bone=None, taper=1.0, taper_y=None, lean=(0, 0), turn=(0, 0, 0), bevel=0.0, group="body", shade=None):
+    def box(self, size, at, colour, bone=None, taper=1.0, taper_y=None, lean=(0, 0), turn=(0, 0, 0), bevel=0.0,
+            group="body", shade=None):
         """A box; `taper` scales its top (x, and y unless taper_y is given), `lean` moves the top by (x, y)."""
-        b = bmesh.new()
-        bmesh.ops.create_cube(b, size=1.0)
-        for v in b.verts:
+        bm = bmesh.new()
+        bmesh.ops.create_cube(bm, size=1.0)
+        for v in bm.verts:
             top = v.co.z > 0
             v.co = Vector((v.co.x * size[0], v.co.y * size[1], v.co.z * size[2]))
             if top:
                 v.co.x = v.co.x * taper + lean[0]
                 v.co.y = v.co.y * (taper if taper_y is None else taper_y) + lean[1]
         if bevel:
-            bmesh.ops.bevel(b, geom=b.edges[:] + b.verts[:], offset=bevel, segments=1, affect="EDGES")
-        return self._add(b, colour, bone, at, turn, group, shade)
+            bmesh.ops.bevel(bm, geom=bm.edges[:] + bm.verts[:], offset=bevel, segments=1, affect="EDGES")
+        return self._add(bm, colour, bone, at, turn, group, shade)
 
-    def tube(self, radius, height, at, colour, bone=None, top=None, sides=8, turn=(0, 0, 0), squash=1.0, group="body", shade=None):
+    def tube(self, radius, height, at, colour, bone=None, top=None, sides=8, turn=(0, 0, 0), squash=1.0, group="body",
+             shade=None):
         """A cylinder or cone along z; `top` is the upper radius, `squash` scales y."""
-        b = bmesh.new()
-        bmesh.ops.create_cone(b, cap_ends=True, cap_tris=False, segments=sides, radius1=radius, radius2=radius if top is None else max(top, 1e-4), depth=height)
-        for v in b.verts:
+        bm = bmesh.new()
+        bmesh.ops.create_cone(bm, cap_ends=True, cap_tris=False, segments=sides, radius1=radius,
+                              radius2=radius if top is None else max(top, 1e-4), depth=height)
+        for v in bm.verts:
             v.co.y *= squash
-        return self._add(b, colour, bone, at, turn, group, shade)
+        return self._add(bm, colour, bone, at, turn, group, shade)
 
     def ball(self, size, at, colour, bone=None, detail=1, turn=(0, 0, 0), group="body", shade=None):
         """A faceted ball; `size` is its diameter or (x, y, z)."""
-        b = bmesh.new()
-        bmesh.ops.create_icosphere(b, subdivisions=detail, radius=0.5)
+        bm = bmesh.new()
+        bmesh.ops.create_icosphere(bm, subdivisions=detail, radius=0.5)
         size = (size,) * 3 if isinstance(size, (int, float)) else size
-        for v in b.verts:
+        for v in bm.verts:
             v.co = Vector((v.co.x * size[0], v.co.y * size[1], v.co.z * size[2]))
-        return self._add(b, colour, bone, at, turn, group, shade)
+        return self._add(bm, colour, bone, at, turn, group, shade)
 
     def shape(self, outline, depth, at, colour, bone=None, turn=(0, 0, 0), taper=1.0, group="body", shade=None):
-        """A flat outline [(x, z), ...] given `depth` along y (blades, capes, roofs, wings); `taper` scales the far side."""
-        b = bmesh.new()
-        near = [b.verts.new((x, -depth / 2, z)) for x, z in outline]
-        far = [b.verts.new((x * taper, depth / 2, z * taper)) for x, z in outline]
-        b.faces.new(near), b.faces.new(far[::-1])
+        """A flat outline [(x, z), ...] given `depth` along y (blades, capes, roofs, wings); `taper` scales the far
+        side."""
+        bm = bmesh.new()
+        near = [bm.verts.new((x, -depth / 2, z)) for x, z in outline]
+        far = [bm.verts.new((x * taper, depth / 2, z * taper)) for x, z in outline]
+        bm.faces.new(near)
+        bm.faces.new(far[::-1])
         for i in range(len(outline)):
             j = (i + 1) % len(outline)
-            b.faces.new((near[j], near[i], far[i], far[j]))
-        bmesh.ops.recalc_face_normals(b, faces=b.faces[:])
-        return self._add(b, colour, bone, at, turn, group, shade)
+            bm.faces.new((near[j], near[i], far[i], far[j]))
+        bmesh.ops.recalc_face_normals(bm, faces=bm.faces[:])
+        return self._add(bm, colour, bone, at, turn, group, shade)
 
-    # --- clips ----------------------------------------------------------------------------------------------------------
+    # --- clips --------------------------------------------------------------------------------------------------------
 
     def clip(self, name, frames, keys, loop=False):
-        """A clip of `frames` frames at 30 a second. keys: {frame: {bone: (rx, ry, rz)[, (dx, dy, dz)[, (sx, sy, sz)]]}}, degrees, metres and sizes
-        relative to the rest pose, in the armature's axes (x left, -y forward, z up): rx > 0 bows what points up forward and swings what hangs down back, rz > 0 turns to the left.
-        A bone that a key leaves out keeps its curve. A looped clip ends as it began by itself."""
+        """A clip of `frames` frames at 30 a second. keys: {frame: {bone: (rx, ry, rz)[, (dx, dy, dz)[, (sx, sy,
+        sz)]]}}, degrees, metres and sizes relative to the rest pose, in the armature's axes (x left, -y forward, z up):
+        rx > 0 bows what points up forward and swings what hangs down back, rz > 0 turns to the left. A bone that a key
+        leaves out keeps its curve. A looped clip ends as it began by itself."""
         action = bpy.data.actions.new(name)
         self.armature.animation_data_create().action = action
         if loop and frames not in keys:
@@ -184,7 +208,9 @@ class Model:
             keys[frames] = keys[0]
         for bone in self.armature.pose.bones:
             bone.rotation_mode = "QUATERNION"
-            bone.rotation_quaternion, bone.location, bone.scale = (1, 0, 0, 0), (0, 0, 0), (1, 1, 1)
+            bone.rotation_quaternion = (1, 0, 0, 0)
+            bone.location = (0, 0, 0)
+            bone.scale = (1, 1, 1)
         previous = {}
         for frame in sorted(keys):
             for name_, value in keys[frame].items():
@@ -202,7 +228,7 @@ class Model:
                 if move is not None:
                     bone.location = rest.inverted() @ Vector(move)
                     bone.keyframe_insert("location", frame=frame)
-                if size is not None:                                     # bones that lie along an axis only
+                if size is not None:  # bones that lie along an axis only
                     bone.scale = [abs(s) for s in rest.inverted() @ Vector(size)]
                     bone.keyframe_insert("scale", frame=frame)
         track = self.armature.animation_data.nla_tracks.new()
@@ -213,12 +239,12 @@ class Model:
         self.armature.animation_data.action = None
         self.clips.append((name, frames, action))
 
-    # --- results ----------------------------------------------------------------------------------------------------------
+    # --- results ------------------------------------------------------------------------------------------------------
 
     def _join(self):
-        groups = {}
+        groups = defaultdict(list)
         for part, group in self.parts:
-            groups.setdefault(group, []).append(part)
+            groups[group].append(part)
         self.meshes = []
         for group, parts in groups.items():
             bpy.ops.object.select_all(action="DESELECT")
@@ -239,10 +265,12 @@ class Model:
         """Writes NAME.glb and, for each (clip, frame) of `preview`, one cell of ../.preview/NAME.png per view angle."""
         self._join()
         triangles = sum(len(p.vertices) - 2 for m in self.meshes for p in m.data.polygons)
-        bpy.ops.export_scene.gltf(filepath=model_file(self.name), export_format="GLB", export_animations=bool(self.clips),
-                                  export_nla_strips=True, export_force_sampling=True, export_optimize_animation_size=True,
-                                  export_yup=True, export_extras=False, export_morph=False)
-        print(f"{self.name}: {triangles} triangles, {len(self.clips)} clips, {os.path.getsize(model_file(self.name)) // 1024} KB")
+        bpy.ops.export_scene.gltf(filepath=model_file(self.name), export_format="GLB",
+                                  export_animations=bool(self.clips), export_nla_strips=True,
+                                  export_force_sampling=True, export_optimize_animation_size=True, export_yup=True,
+                                  export_extras=False, export_morph=False)
+        size_of_file = os.path.getsize(model_file(self.name)) // 1024
+        print(f"{self.name}: {triangles} triangles, {len(self.clips)} clips, {size_of_file} KB")
         if preview is not None:
             self._preview(preview or [(None, 0)], views, size)
 
@@ -251,13 +279,20 @@ class Model:
         corners = [m.matrix_world @ Vector(c) for m in self.meshes for c in m.bound_box]
         low = Vector([min(c[i] for c in corners) for i in range(3)])
         high = Vector([max(c[i] for c in corners) for i in range(3)])
-        middle, reach = (low + high) / 2, max((high - low).length, 0.2)
+        middle = (low + high) / 2
+        reach = max((high - low).length, 0.2)
         camera = bpy.data.objects.new("camera", bpy.data.cameras.new("camera"))
         scene.collection.objects.link(camera)
-        scene.camera, camera.data.type, camera.data.ortho_scale = camera, "ORTHO", reach * 1.05
-        scene.render.engine, scene.display.render_aa = "BLENDER_WORKBENCH", "8"
+        scene.camera = camera
+        camera.data.type = "ORTHO"
+        camera.data.ortho_scale = reach * 1.05
+        scene.render.engine = "BLENDER_WORKBENCH"
+        scene.display.render_aa = "8"
         shading = scene.display.shading
-        shading.light, shading.color_type, shading.show_cavity, shading.show_object_outline = "STUDIO", "TEXTURE", True, False
+        shading.light = "STUDIO"
+        shading.color_type = "TEXTURE"
+        shading.show_cavity = True
+        shading.show_object_outline = False
         shading.cavity_type, shading.background_type = "WORLD", "VIEWPORT"
         shading.background_color = (0.012, 0.02, 0.045)
         scene.view_settings.view_transform = "Standard"
@@ -266,7 +301,9 @@ class Model:
         for clip, frame in moments:
             if self.armature:
                 for bone in self.armature.pose.bones:
-                    bone.rotation_quaternion, bone.location, bone.scale = (1, 0, 0, 0), (0, 0, 0), (1, 1, 1)
+                    bone.rotation_quaternion = (1, 0, 0, 0)
+                    bone.location = (0, 0, 0)
+                    bone.scale = (1, 1, 1)
             if clip:
                 self.armature.animation_data.action = next(a for n, _, a in self.clips if n == clip)
             scene.frame_set(frame)
@@ -280,7 +317,7 @@ class Model:
                 bpy.ops.render.render(write_still=True)
                 files.append(scene.render.filepath)
         os.makedirs(PREVIEW, exist_ok=True)
-        columns = min(len(files), 8)
-        os.system(f"montage {' '.join(files)} -tile {columns}x -geometry +2+2 -background '#0E1424' {os.path.join(PREVIEW, self.name + '.png')}")
+        tiles = ["-tile", f"{min(len(files), 8)}x", "-geometry", "+2+2", "-background", PALETTE["night0"]]
+        subprocess.run(["montage", *files, *tiles, os.path.join(PREVIEW, self.name + ".png")], check=True)
         for f in files:
             os.remove(f)

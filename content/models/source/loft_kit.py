@@ -3,15 +3,22 @@
 blender --background --python loft_kit.py [-- NAME ...]      See town_kit.py for how pieces are made.
 The floor is drawn as the camera sees it, x to the right and y away from it; floors.py turns it by 180 degrees.
 """
-import math, os, random, sys
+import math
+import os
+import random
+import sys
+from collections import defaultdict
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 import bmesh
 from stage_kit import limb
 from tower_kit import band
 from town_kit import make, ring
 
-HALF, SHAFT = 10.4, 2.3                                               # of the floor, and of the hole in its middle
-square = lambda half: [(half, half), (-half, half), (-half, -half), (half, -half)]
+HALF, SHAFT = 10.4, 2.3  # of the floor, and of the hole in its middle
+
+
+def square(half):
+    return [(half, half), (-half, half), (-half, -half), (half, -half)]
 
 
 def moonbeam(x, y):
@@ -20,11 +27,16 @@ def moonbeam(x, y):
     return along < 2.3 and y > -8.6
 
 
-def loft_floor(m):
+def loft_floor(piece):
     """Planks around a shaft, four beams that meet there, and the eaves below."""
-    dice, tones, gap = random.Random(41), {}, 0.03
-    m.slabs([[(-HALF, s * HALF), (HALF, s * HALF), (HALF, s * SHAFT), (-HALF, s * SHAFT)] for s in (-1, 1)] + [[(s * HALF, -SHAFT), (s * HALF, SHAFT), (s * SHAFT, SHAFT), (s * SHAFT, -SHAFT)] for s in (-1, 1)], "night0")
-    rows, wide = 26, 2 * HALF / 26
+    dice = random.Random(41)
+    tones = defaultdict(list)
+    gap = 0.03
+    piece.slabs([[(-HALF, s * HALF), (HALF, s * HALF), (HALF, s * SHAFT), (-HALF, s * SHAFT)] for s in (-1, 1)]
+                + [[(s * HALF, -SHAFT), (s * HALF, SHAFT), (s * SHAFT, SHAFT), (s * SHAFT, -SHAFT)] for s in (-1, 1)],
+                "night0")
+    rows = 26
+    wide = 2 * HALF / 26
     for i in range(rows):
         y = -HALF + i * wide
         spans = [(-HALF, HALF)] if abs(y + wide / 2) > SHAFT + 0.5 else [(-HALF, -SHAFT - 0.5), (SHAFT + 0.5, HALF)]
@@ -33,84 +45,106 @@ def loft_floor(m):
             while x < end - 0.05:
                 long = dice.uniform(3.2, 6.4)
                 long = end - x if end - x - long < 1 else long
-                cuts = [x + 0.04] + [u for u in [k * 5.2 + o - 0.55 * (y + wide / 2) for k in range(-8, 8) for o in (0, 2.3)] if x + 0.3 < u < x + long - 0.3] + [x + long - 0.04]
-                dark, light = dice.choice((("slate", "steeldark"), ("iron", "steeldark"), ("stone2", "stone0"), ("slate", "stone1")))
-                for a, b in zip(cuts, cuts[1:]):                      # each plank changes its tone where the moonlight begins
+                cuts = ([x + 0.04] + [u
+                                      for u in [k * 5.2 + o - 0.55 * (y + wide / 2)
+                                                for k in range(-8, 8)
+                                                for o in (0, 2.3)] if x + 0.3 < u < x + long - 0.3] + [x + long - 0.04])
+                dark, light = dice.choice((("slate", "steeldark"), ("iron", "steeldark"), ("stone2", "stone0"),
+                                           ("slate", "stone1")))
+                for a, b in zip(cuts, cuts[1:]):  # each plank changes its tone where the moonlight begins
                     lean = 0.55 * wide / 2
-                    la, lb = (0 if a == cuts[0] else lean), (0 if b == cuts[-1] else lean)
-                    tones.setdefault(light if moonbeam((a + b) / 2, y + wide / 2) else dark, []).append([(a + la, y + gap), (b + lb, y + gap), (b - lb, y + wide - gap), (a - la, y + wide - gap)])
+                    la, lb = 0 if a == cuts[0] else lean, 0 if b == cuts[-1] else lean
+                    tone = light if moonbeam((a + b) / 2, y + wide / 2) else dark
+                    tones[tone].append([(a + la, y + gap), (b + lb, y + gap), (b - lb, y + wide - gap),
+                                        (a - la, y + wide - gap)])
                 x += long
     for colour, outlines in tones.items():
-        m.slabs(outlines, colour, rise=0.05, inset=0.0)
-    for turn in range(4):                                             # a frame of beams around the shaft
-        m.box((2 * SHAFT + 1.1, 0.5, 0.22), [(0, SHAFT + 0.28, 0.05), (SHAFT + 0.28, 0, 0.05), (0, -SHAFT - 0.28, 0.05), (-SHAFT - 0.28, 0, 0.05)][turn], "browndark", turn=(0, 0, 90 * turn))
+        piece.slabs(outlines, colour, rise=0.05, inset=0.0)
+    for turn in range(4):  # a frame of beams around the shaft
+        piece.box((2 * SHAFT + 1.1, 0.5, 0.22), [(0, SHAFT + 0.28, 0.05), (SHAFT + 0.28, 0, 0.05),
+                                                 (0, -SHAFT - 0.28, 0.05), (-SHAFT - 0.28, 0, 0.05)][turn], "browndark",
+                  turn=(0, 0, 90 * turn))
         a = math.radians(45 + 90 * turn)
-        m.box((0.44, 0.44, 0.3), (math.cos(a) * (SHAFT + 0.28) * 1.414, math.sin(a) * (SHAFT + 0.28) * 1.414, 0.08), "iron")
-    band(m, [(square(SHAFT), -2.6), (square(SHAFT), 0.0)], ("browndark",))
-    m.slabs([square(SHAFT)], "emberdark", (0, 0, -2.6), group="glow")
-    rows = [(square(HALF - 0.05), 0.05), (square(HALF + 0.4), 0.05), (square(HALF + 0.4), -0.4), (square(HALF + 0.1), -0.5), (square(HALF + 1.6), -1.3), (square(HALF + 1.65), -1.2), (square(HALF + 3.1), -1.8), (square(HALF + 3.2), -1.7), (square(HALF + 3.2), -2.1), (square(HALF + 0.4), -2.3), (square(HALF + 1.4), -14)]
-    band(m, rows, ("browndark", "wood1", "night1", "roof1", "roof0", "roof0", "gold", "gold", "night1", "purpledark"))
+        piece.box((0.44, 0.44, 0.3), (math.cos(a) * (SHAFT + 0.28) * 1.414, math.sin(a) * (SHAFT + 0.28) * 1.414, 0.08),
+                  "iron")
+    band(piece, [(square(SHAFT), -2.6), (square(SHAFT), 0.0)], ("browndark",))
+    piece.slabs([square(SHAFT)], "emberdark", (0, 0, -2.6), group="glow")
+    rows = [(square(HALF - 0.05), 0.05), (square(HALF + 0.4), 0.05), (square(HALF + 0.4), -0.4),
+            (square(HALF + 0.1), -0.5), (square(HALF + 1.6), -1.3), (square(HALF + 1.65), -1.2),
+            (square(HALF + 3.1), -1.8), (square(HALF + 3.2), -1.7), (square(HALF + 3.2), -2.1),
+            (square(HALF + 0.4), -2.3), (square(HALF + 1.4), -14)]
+    band(piece, rows,
+         ("browndark", "wood1", "night1", "roof1", "roof0", "roof0", "gold", "gold", "night1", "purpledark"))
 
 
-def bell(m, at, size, colours=("gold", "bright", "brass"), clapper=True, bone=None):
+def bell(piece, at, size, colours=("gold", "bright", "brass"), clapper=True, bone=None):
     """A bell whose crown is at `at`; `size` is its height."""
     x, y, z = at
-    rows = [(0.16, 0.0), (0.3, -0.03), (0.4, -0.14), (0.44, -0.42), (0.48, -0.58), (0.6, -0.82), (0.68, -0.92), (0.68, -1.0), (0.58, -1.0)]
+    rows = [(0.16, 0.0), (0.3, -0.03), (0.4, -0.14), (0.44, -0.42), (0.48, -0.58), (0.6, -0.82), (0.68, -0.92),
+            (0.68, -1.0), (0.58, -1.0)]
     tones = (colours[1], colours[0], colours[0], colours[2], colours[0], colours[1], colours[1], "ink")
-    band(m, [(ring(r * size, 14, (x, y)), z + h * size) for r, h in rows], tones)
-    m.tube(0.16 * size, 0.03, (x, y, z), colours[1], sides=14)
-    m.box((0.12 * size, 0.3 * size, 0.2 * size), (x, y, z + 0.1 * size), "iron")
+    band(piece, [(ring(r * size, 14, (x, y)), z + h * size) for r, h in rows], tones)
+    piece.tube(0.16 * size, 0.03, (x, y, z), colours[1], sides=14)
+    piece.box((0.12 * size, 0.3 * size, 0.2 * size), (x, y, z + 0.1 * size), "iron")
     if clapper:
-        m.ball(0.2 * size, (x, y, z - 0.98 * size), "iron")
+        piece.ball(0.2 * size, (x, y, z - 0.98 * size), "iron")
 
 
-def great_bell(m):
+def great_bell(piece):
     """Hangs in the shaft; only its shoulders rise above the floor."""
-    bell(m, (0, 0, 1.2), 3.2, clapper=False)
-    m.box((2 * SHAFT + 1.3, 0.44, 0.4), (0, 0, 1.46), "wood1")
+    bell(piece, (0, 0, 1.2), 3.2, clapper=False)
+    piece.box((2 * SHAFT + 1.3, 0.44, 0.4), (0, 0, 1.46), "wood1")
     for x in (-1, 1):
-        m.box((0.5, 0.62, 1.4), (x * (SHAFT + 0.3), 0, 0.72), "browndark"), m.box((0.16, 0.56, 0.48), (x * 0.7, 0, 1.46), "iron")
+        piece.box((0.5, 0.62, 1.4), (x * (SHAFT + 0.3), 0, 0.72), "browndark")
+        piece.box((0.16, 0.56, 0.48), (x * 0.7, 0, 1.46), "iron")
 
 
-def bell_frame(m):
+def bell_frame(piece):
     """Three bells between two posts, 5 m wide."""
     for x in (-2.5, 2.5):
-        m.box((0.42, 0.42, 4.3), (x, 0, 2.15), "wood1"), m.box((0.62, 0.62, 0.4), (x, 0, 0.2), "stone2")
-        m.box((0.2, 0.24, 1.5), (x * 0.8, 0, 3.75), "browndark", turn=(0, 45 if x > 0 else -45, 0))
-    m.box((5.9, 0.5, 0.42), (0, 0, 4.4), "browndark")
-    m.box((5.4, 0.2, 0.2), (0, 0, 0.75), "wood1")
+        piece.box((0.42, 0.42, 4.3), (x, 0, 2.15), "wood1")
+        piece.box((0.62, 0.62, 0.4), (x, 0, 0.2), "stone2")
+        piece.box((0.2, 0.24, 1.5), (x * 0.8, 0, 3.75), "browndark", turn=(0, 45 if x > 0 else -45, 0))
+    piece.box((5.9, 0.5, 0.42), (0, 0, 4.4), "browndark")
+    piece.box((5.4, 0.2, 0.2), (0, 0, 0.75), "wood1")
     for x, size in ((-1.45, 0.95), (0.05, 1.5), (1.5, 1.15)):
-        bell(m, (x, 0, 3.95), size)
-        limb(m, (x, 0.1, 3.9 - size), (x + 0.1, 0.25, 1.0), 0.035, 0.035, "bone", 5)
+        bell(piece, (x, 0, 3.95), size)
+        limb(piece, (x, 0.1, 3.9 - size), (x + 0.1, 0.25, 1.0), 0.035, 0.035, "bone", 5)
 
 
-def fallen_bell(m):
+def fallen_bell(piece):
     """It has come down long ago and lies cracked on its side."""
-    profile, sides = [(0.16, 0.0), (0.3, 0.03), (0.4, 0.14), (0.44, 0.42), (0.48, 0.58), (0.6, 0.82), (0.68, 0.92), (0.68, 1.0)], 14
-    size, tones = 1.75, ("bright", "gold", "gold", "brass", "gold", "bright", "bright")
+    profile = [(0.16, 0.0), (0.3, 0.03), (0.4, 0.14), (0.44, 0.42), (0.48, 0.58), (0.6, 0.82), (0.68, 0.92),
+               (0.68, 1.0)]
+    sides = 14
+    size = 1.75
+    tones = ("bright", "gold", "gold", "brass", "gold", "bright", "bright")
     for (r0, h0), (r1, h1), colour in zip(profile, profile[1:], tones):
-        b = bmesh.new()
+        bm = bmesh.new()
         for i in range(sides):
-            if i == 4 and h0 > 0.4:                                   # the crack
+            if i == 4 and h0 > 0.4:  # the crack
                 continue
             a, c = i * math.tau / sides, (i + 1) * math.tau / sides
-            corner = lambda r, h, t: b.verts.new((h * size - 0.9, math.cos(t) * r * size, math.sin(t) * r * size + 0.78 + 0.2 * h))
-            b.faces.new((corner(r0, h0, a), corner(r0, h0, c), corner(r1, h1, c), corner(r1, h1, a)))
-        bmesh.ops.remove_doubles(b, verts=b.verts[:], dist=0.001)
-        bmesh.ops.recalc_face_normals(b, faces=b.faces[:])
-        m._add(b, colour, None, (0, 0, 0), (0, 0, 0), "body")
-    m.slabs([ring(1.1, 14)], "ink", (0.8, 0, 0.98), turn=(0, 90, 0))
-    m.ball(0.4, (1.15, 0.1, 0.3), "iron")
+
+            def corner(r, h, t):
+                return bm.verts.new((h * size - 0.9, math.cos(t) * r * size, math.sin(t) * r * size + 0.78 + 0.2 * h))
+
+            bm.faces.new((corner(r0, h0, a), corner(r0, h0, c), corner(r1, h1, c), corner(r1, h1, a)))
+        bmesh.ops.remove_doubles(bm, verts=bm.verts[:], dist=0.001)
+        bmesh.ops.recalc_face_normals(bm, faces=bm.faces[:])
+        piece._add(bm, colour, None, (0, 0, 0), (0, 0, 0), "body")
+    piece.slabs([ring(1.1, 14)], "ink", (0.8, 0, 0.98), turn=(0, 90, 0))
+    piece.ball(0.4, (1.15, 0.1, 0.3), "iron")
 
 
-def rope_coil(m):
+def rope_coil(piece):
     for i, r in enumerate((0.62, 0.58, 0.5)):
-        m.tube(r, 0.13, (0.03 * i, 0, 0.07 + i * 0.13), "bonedark" if i % 2 else "bone", sides=12)
-    m.slabs([ring(0.26, 10)], "ink", (0.06, 0, 0.4))
+        piece.tube(r, 0.13, (0.03 * i, 0, 0.07 + i * 0.13), "bonedark" if i % 2 else "bone", sides=12)
+    piece.slabs([ring(0.26, 10)], "ink", (0.06, 0, 0.4))
 
 
 PIECES = [loft_floor, great_bell, bell_frame, fallen_bell, rope_coil]
-loft_floor.moments = None                                             # too large for a picture of its own
+loft_floor.moments = None  # too large for a picture of its own
 
 if __name__ == "__main__":
     make(PIECES)

@@ -12,6 +12,7 @@
 #include "engine/input/Input.hpp"
 #include "engine/store/Store.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/DEFINE.hpp"
@@ -141,7 +142,7 @@ bool Career::Play() {
 void Drink() {
     const Avatar& hero = Avatar::GetInst();
     if (BattleScene::GetInst().BattleType == eBattleType::Tower || hero.IsDead() ||
-        hero.GetHp() * 2 > hero.GetMaxHp()) {
+        hero.Health().GetHp() * 2 > hero.Health().GetMaxHp()) {
         return;
     }
     const auto potion = ItemManager::GetInst().FindItem(DEFINE::ITEM_HP);
@@ -192,7 +193,7 @@ void Career::TellFight(bool won) {
     Log::Info("Career: ", Hours(), " h, level ", Hero().Level(), ", ", m_challenge, won ? " won" : " lost", " after ",
               engine::ToInt32(Clock::RealTime() - m_fightStart), " s, wave ",
               int32_t{TriggerManager::GetInst().CurrWave()}, ", mile ", Account().ForverFloor(), ", health ",
-              Avatar::GetInst().GetHp(), " of ", Avatar::GetInst().GetMaxHp(), ", try ", known.tries,
+              Avatar::GetInst().Health().GetHp(), " of ", Avatar::GetInst().Health().GetMaxHp(), ", try ", known.tries,
               isNew ? ", NEW" : "");
     for (auto& [id, other] : m_known) {
         other.rest = std::max(other.rest - 1, 0);

@@ -5,6 +5,8 @@
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/PlatformPassenger.hpp"
 #include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/DEFINE.hpp"
@@ -30,9 +32,9 @@ bool Avatar::Init(const NpcBirth& birth) {
         return false;
     }
     Player().UpdateAvatarCard(); // in a battle it reaches the hero
-    SetHp(engine::Saturate<int64_t>(m_pOriginCard.GetAttr(ATTR_MAXHP)));
-    SetMp(engine::ToInt32(m_pOriginCard.GetAttr(ATTR_MAXMP)));
-    UpdateCharacterCard(); // whoever has no health yet gets no speed
+    Health().SetHp(engine::Saturate<int64_t>(Numbers().OriginCard().GetAttr(ATTR_MAXHP)));
+    Health().SetMp(engine::ToInt32(Numbers().OriginCard().GetAttr(ATTR_MAXMP)));
+    Numbers().UpdateCharacterCard(); // whoever has no health yet gets no speed
     CollectSkills();
     m_guideTimer.SetTimer(1);
     m_wComboNum = 0;
@@ -50,7 +52,7 @@ void Avatar::LoadNpcCompleted(engine::Object& object) {
     SetFollowCamera();
     m_goParentGuide = &engine::Object::Make("Guide", &object);
     CountAttackRange();
-    SetHp(GetMaxHp());
+    Health().SetHp(Health().GetMaxHp());
     RrefeshHPComponent();
     TakeStageBuff();
     SummonMercenary();
@@ -124,23 +126,23 @@ void Avatar::ClearCombo() {
 
 // --- health and energy ---
 
-void Avatar::AddHp(int64_t change, bool critical, CBaseNpc* source, bool fromMessage) {
-    BaseBattlePlayer::AddHp(change, critical, source, fromMessage);
-    const double share = static_cast<double>(GetHp()) / static_cast<double>(std::max<int64_t>(GetMaxHp(), 1));
+void Avatar::HpAdded() {
+    const double share =
+        static_cast<double>(Health().GetHp()) / static_cast<double>(std::max<int64_t>(Health().GetMaxHp(), 1));
     TriggerManager::GetInst().AvatarHPLessThen(static_cast<int64_t>(share * 10000));
     m_pBattleScene->UpdateLoseProcess(eBattleLoseCondition::AvatarHp, "");
 }
 
-void Avatar::SetMp(int32_t mp) {
-    BaseBattlePlayer::SetMp(mp);
-    battlePort.BattleRoleMediator.SetEnergyValue(GetMp(), GetMaxMp());
+void Avatar::MpChanged() {
+    battlePort.BattleRoleMediator.SetEnergyValue(Health().GetMp(), Health().GetMaxMp());
 }
 
 void Avatar::RrefeshHPComponent() {
     constexpr double Low = 0.2;
     BaseBattlePlayer::RrefeshHPComponent();
-    battlePort.BattleRoleMediator.SetHPValue(GetHp(), GetMaxHp());
-    const bool isLow = GetHp() >= 1 && static_cast<double>(GetHp()) < Low * static_cast<double>(GetMaxHp());
+    battlePort.BattleRoleMediator.SetHPValue(Health().GetHp(), Health().GetMaxHp());
+    const bool isLow =
+        Health().GetHp() >= 1 && static_cast<double>(Health().GetHp()) < Low * static_cast<double>(Health().GetMaxHp());
     battlePort.BattleInfoMediator.SetHpWarning(isLow && !m_pBattleScene->IsGameOver());
 }
 

@@ -28,7 +28,7 @@ public:
     bool UseSkillManully(uint32_t uiSkillType, engine::Vector3 turnDirection, bool bNewbieUse);
     bool InMouseControl = false; // led by hand since its last state began; automatic battle waits
     void ChangeAI(bool autoSkill);
-    void PauseAvatarMove(bool pause);       // a screen is open
+    void PauseAvatarMove(bool pause); // a screen is open
     // Shows where a skill will go (SkillEffectContent), and how many metres far; 0 takes the marks away.
     void SetSkillEffect(uint32_t effectID, float reach = 0);
 
@@ -56,9 +56,9 @@ public:
 
     void LoadAI() override;
     void Update() override;
-    void AddHp(int64_t change, bool critical, CBaseNpc* source, bool fromMessage) override;
-    void SetMp(int32_t mp) override;
     void RrefeshHPComponent() override;
+    void HpAdded() override;
+    void MpChanged() override;
     void BeHit(uint32_t defenceID, CBaseNpc& attacker, const SkillContent* skill, bool mute, bool bByScript) override;
     void NpcDead(bool bNatural, CBaseNpc* attacker, bool fromMessage) override;
     void Resurrect(bool direct) override;

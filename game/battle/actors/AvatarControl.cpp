@@ -82,8 +82,7 @@ bool Avatar::OnDoubleClick(engine::Vector3 point) {
     }
     m_bDClickLocking = true;
     GetCurrState()->BreakState();
-    Moving().SetCanTurn(true);
-    Moving().UpdateTurn(point - GetPosition(), true);
+    Moving().UpdateTurn(point - GetPosition(), true, true);
     DoUseSkillEvent({.uSkillid = static_cast<uint32_t>(roll->Key)});
     if (NpcEnterStateEvent) {
         NpcEnterStateEvent(*this, eActionState::Roll);

@@ -10,6 +10,7 @@
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/body/ActorWeapons.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
@@ -46,20 +47,19 @@ bool BaseBattlePlayer::Init(const NpcBirth& birth) {
 }
 
 void BaseBattlePlayer::InitCharacterCard(int32_t /*level*/) {
-    m_pOriginCard.SetAttr(EnumAttr::ATTR_WALKSPEED, m_pOriginCard.GetAttr(EnumAttr::ATTR_SPEED) / 1.5);
+    Numbers().SetOriginAttr(EnumAttr::ATTR_WALKSPEED, Numbers().OriginCard().GetAttr(EnumAttr::ATTR_SPEED) / 1.5);
 }
 
 void BaseBattlePlayer::UpdateOriginCard(const stCharacterCard& card) {
-    m_pOriginCard = card;
-    m_pCard = card;
-    UpdateCharacterCard();
+    Numbers().SetOriginCard(card);
+    Numbers().ForgetAdditions();
+    Numbers().UpdateCharacterCard();
 }
 
 void BaseBattlePlayer::CreateNpc(engine::Vector3 position, engine::Quaternion rotation) {
     auto model = std::make_unique<CObject>(m_pPlayerLoader->ModelPath);
     model->ObjectType = eObjectType::Partner;
-    model->Layer = m_nLayer =
-        m_npcSort == eNpcSort::Avatar ? DEFINE::AVATAR_LAYER : DEFINE::MONSTER_LAYER;
+    model->Layer = m_nLayer = m_npcSort == eNpcSort::Avatar ? DEFINE::AVATAR_LAYER : DEFINE::MONSTER_LAYER;
     model->BornPosition = OnGround(position, 0.5f);
     model->BornRotation = rotation;
     LoadModel(std::move(model));

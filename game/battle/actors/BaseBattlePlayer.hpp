@@ -8,6 +8,7 @@ namespace game {
 
 class Dragonshard;
 class Pet;
+class stCharacterCard;
 struct EquipSpecialContent;
 struct PlayerContent;
 

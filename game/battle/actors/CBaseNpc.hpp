@@ -20,7 +20,6 @@
 #include "game/core/objects/CObject.hpp"
 #include "game/core/time/FightClock.hpp"
 #include "game/effects/EffectTarget.hpp"
-#include "game/save/stCharacterCard.hpp"
 #include "game/tables/Columns.hpp"
 
 #include <array>
@@ -39,8 +38,10 @@ class Transform;
 
 namespace game {
 
+class ActorHealth;
 class ActorLooks;
 class ActorMoving;
+class ActorNumbers;
 class ActorPassives;
 class ActorSight;
 class ActorSigns;
@@ -49,7 +50,6 @@ class BattleScene;
 class CRagdoll;
 struct ActionContent;
 struct CParticleHitInfo;
-struct MapBuffContent;
 struct ParticleContent;
 struct ScriptContent;
 
@@ -109,7 +109,7 @@ public:
     virtual void Shapeshift_before(uint32_t uiNpcType); // into another row of its table: lets the old body go…
     virtual void Shapeshift_after(uint32_t uiNpcType, engine::Vector3 position, engine::Quaternion rotation); // …takes
                                                                                                               // the new
-    bool IsDead() const override { return m_nHp <= 0; }
+    bool IsDead() const override;
     bool IsNaturalDeath() const { return m_bNaturalDeath; } // it lost its health, and was not taken away
     bool SelfDestruction = false;                           // killed by its own skill: no dying action
 
@@ -139,6 +139,8 @@ public:
 
     // --- its parts: each owns what it needs, and callers ask it ---
 
+    ActorNumbers& Numbers() const { return *m_numbers; }    // its attributes
+    ActorHealth& Health() const { return *m_health; }       // and energy
     ActorMoving& Moving() const { return *m_moving; }       // where it goes, how fast, what holds it
     ActorLooks& Looks() const { return *m_looks; }          // how it is seen: fades, rim, materials
     ActorSigns& Signs() const { return *m_signs; }          // health bar, name, effects, sounds
@@ -149,9 +151,11 @@ public:
     CAuraManger* AuraManager() const { return m_pAuraMgr.get(); }
     NpcAI* AI() const { return m_pAI.get(); }
 
-    // One step as its kind makes it, and the sign of its health.
-    virtual void SimpleMove(engine::Vector3 /*direction*/, float /*speed*/) {}
-    virtual void RrefeshHPComponent();
+    // What they tell it, or leave to its kind.
+    virtual void SimpleMove(engine::Vector3 /*direction*/, float /*speed*/) {} // one step
+    virtual void RrefeshHPComponent();                                         // shows its health
+    virtual void HpAdded() {}                                                  // or taken, or refused
+    virtual void MpChanged() {}
 
     // --- its body (body/CBaseNpcBody.cpp) ---
 
@@ -190,30 +194,6 @@ public:
     engine::Ref<engine::Material> ChangeToShader(const engine::Ref<engine::Shader>& shader) override;
     void RestoreChangeMaterialParticleMaterial() override;
 
-    // --- numbers (rules/CBaseNpcAttributes.cpp) ---
-
-    const stCharacterCard& CharacterCard() const { return m_pCard; } // what every rule reads
-    const stCharacterCard& OriginCard() const { return m_pOriginCard; }
-    double GetAttr(int32_t attribute) const { return m_pCard.GetAttr(attribute); } // EnumAttr
-    void UpdateCharacterCard() { UpdateBuffAttr(); }
-    void UpdateBuffAttr();
-    static double CountBuffPower(double base, const IntList& list);
-
-    // --- health and damage (rules/CBaseNpcDamage.cpp) ---
-
-    int64_t GetHp() const { return m_nHp; }
-    void SetHp(int64_t hp) { m_nHp = hp; }
-    int64_t GetMaxHp() const;
-    virtual void AddHp(int64_t change, bool critical = false, CBaseNpc* source = nullptr, bool fromMessage = false);
-    int32_t GetMp() const { return m_nMp; }
-    int32_t GetMaxMp() const;
-    virtual void SetMp(int32_t mp) { m_nMp = mp; }
-    virtual void AddMp(int32_t change);
-    bool LockHP = false; // its health does not fall below LockHPValue
-    int32_t LockHPValue = 0;
-
-    // One hit on somebody, with everything that follows from it.
-    void AttrDamage(CBaseNpc& target, const SkillupInfoPtr& skillupInfo, uint32_t attrID, bool bByScript);
     virtual void BeHit(uint32_t defenceID, CBaseNpc& attacker, const SkillContent* skill, bool mute, bool bByScript);
 
     // --- what may happen to it (rules/CBaseNpcAdmission.cpp) ---
@@ -227,6 +207,7 @@ public:
     void SetBeGrab(bool held) { m_bIsBeGrab = held; }
     bool IsStun() const;
     bool IsFrost() const;
+    void StayAsBuffsSay();  // stunned, frozen or free
     bool IsNotCtrl() const; // the player cannot lead it
     virtual bool IsOverlord() const;
     bool IsHide() const;
@@ -336,34 +317,20 @@ protected:
     void LoadAcnimatorCtrl(const std::string& path); // and builds the animator with it
     void DropManagers();
     static engine::Vector3 OnGround(engine::Vector3 position, float above); // so much above it, if there is ground
-    void ApplyPhypleMap(); // the attributes of the map item that is used
     Areas::Place Here() const;
 
     // What kinds say or need besides.
     virtual void LoadAI() {}
     virtual void InitCharacterCard(int32_t /*level*/) {}
-    int64_t GrowWithLevel(const FloatList& column, int32_t level) const; // as its kind grows
-    void CheckUnActiveSkillTech();
     void BreakNormalSkill(uint32_t skillID); // its next blow is the first of the chain again
     virtual void PlayBehitSound() {}
     virtual bool CanBeAttract() const;
 
 private:
     void SetCollider(engine::CharacterController* controller);
-    void Recover();
 
     void StayIn(eActionState state, std::optional<float> seconds);
-    float ApplyTarot(float speed);
-    void KeepHpShare(int64_t maxBefore);
-    void UpdateAttrByHp();
-    void UpdateAttribute(int32_t amount, uint32_t attrID, stCharacterCard& card, float promotion);
-    static float CountBuffPowerPercent(const IntList& list);
-    void SetPhypleMapAttr(const MapBuffContent& row, int32_t attribute, double value, bool ratio, bool increase);
-    static bool IsDodge(const CBaseNpc& attacker, const CBaseNpc& defender);
-    int32_t BeHitDamage(CBaseNpc& attacker, CBaseNpc& defender, uint32_t attrID, bool& critical);
     void Dodge(bool bByScript);
-    int32_t ReduceDamage(CBaseNpc& target, int32_t raw);
-    void ReflectDamage(CBaseNpc& target, int32_t damage);
 
     bool CanBeHit() const;
     bool CanBeatDown() const;
@@ -403,6 +370,8 @@ protected:
     std::string m_sTag;
     int32_t m_wLevel = 1;
 
+    const std::unique_ptr<ActorNumbers> m_numbers;
+    const std::unique_ptr<ActorHealth> m_health;
     const std::unique_ptr<ActorMoving> m_moving;
     const std::unique_ptr<ActorLooks> m_looks;
     const std::unique_ptr<ActorSigns> m_signs;
@@ -422,18 +391,8 @@ protected:
     bool m_stunnedByBuff = false;
     bool m_frozenByBuff = false;
     TimerEx m_ActionTimer;
-    std::vector<uint32_t> m_allyList;
-
-    // Numbers: final = origin + buffs + what lost health adds.
-    stCharacterCard m_pCard;
-    stCharacterCard m_pOriginCard;
-    stCharacterCard m_pBuffCard;
-    stCharacterCard m_pAttrByHpCard;
-    int64_t m_nHp = 0;
-    int32_t m_nMp = 0;
     FightTimer m_secondTimer;
-    double m_secondHpCount = 0; // recovered and not yet given
-    double m_secondMpCount = 0;
+    std::vector<uint32_t> m_allyList;
 
     // Body.
     std::unique_ptr<CObject> m_pNpcObj;

@@ -9,6 +9,8 @@
 #include "game/battle/body/ActorWeapons.hpp"
 #include "game/battle/body/CRagdoll.hpp"
 #include "game/battle/body/HpBar.hpp"
+#include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/GrabStates.hpp"
@@ -20,13 +22,15 @@
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
+#include "game/features/progress/EnterChallenge.hpp"
 
 namespace game {
 
 using engine::Ref;
 
 CBaseNpc::CBaseNpc()
-    : m_moving(std::make_unique<ActorMoving>(*this)), m_looks(std::make_unique<ActorLooks>(*this)),
+    : m_numbers(std::make_unique<ActorNumbers>(*this)), m_health(std::make_unique<ActorHealth>(*this)),
+      m_moving(std::make_unique<ActorMoving>(*this)), m_looks(std::make_unique<ActorLooks>(*this)),
       m_signs(std::make_unique<ActorSigns>(*this)), m_sight(std::make_unique<ActorSight>(*this)),
       m_weapons(std::make_unique<ActorWeapons>(*this)), m_passives(std::make_unique<ActorPassives>(*this)) {}
 
@@ -57,14 +61,11 @@ bool CBaseNpc::Init(const NpcBirth& birth) {
     SelfDestruction = false;
     m_pGrabNpc = nullptr;
     m_bIsBeGrab = false;
-    m_secondHpCount = 0;
-    m_secondMpCount = 0;
     m_modelSize = 1;
     DropObjectScriptNum = 0;
     m_sight->Begin();
-    m_pAttrByHpCard = {};
-    m_pBuffCard = {};
-    m_pCard = {};
+    m_numbers->Begin();
+    m_health->Begin();
 
     m_pAI = std::make_unique<NpcAI>(*this);
     m_pAI->AddAI(birth.extraAI);
@@ -109,13 +110,14 @@ void CBaseNpc::LoadModel(std::unique_ptr<CObject> model, const std::string& clip
         m_pNpcObj->LoadObject();
         return;
     }
-    LoadHelp::LoadObject("", clips, LoadPriority::Normal,
-                         [body = engine::Ref<CObject>(m_pNpcObj.get())](const std::string&, const auto&) {
-                             if (body) {
-                                 body->LoadObject();
-                             }
-                         },
-                         false, true);
+    LoadHelp::LoadObject(
+        "", clips, LoadPriority::Normal,
+        [body = engine::Ref<CObject>(m_pNpcObj.get())](const std::string&, const auto&) {
+            if (body) {
+                body->LoadObject();
+            }
+        },
+        false, true);
 }
 
 void CBaseNpc::LoadNpcCompleted(engine::Object& object) {
@@ -181,28 +183,10 @@ void CBaseNpc::Update() {
     m_signs->Update();
     Moving().CheckGoThroughAirWall();
     if (m_secondTimer.IsExpired(true) && !IsDead()) {
-        Recover();
+        m_health->Recover();
         Passives().SecondScript();
     }
-    UpdateAttrByHp();
-}
-
-void CBaseNpc::Recover() {
-    m_secondHpCount += std::trunc(GetAttr(EnumAttr::ATTR_HPRECOVER_VALUE));
-    m_secondMpCount += std::trunc(GetAttr(EnumAttr::ATTR_MPRECOVER_VALUE));
-    if (m_secondHpCount > 1 && !IsForbidHeal()) {
-        const auto heal = static_cast<int64_t>(std::ceil(m_secondHpCount));
-        m_secondHpCount -= static_cast<double>(heal);
-        if (m_npcGroup == eNpcGroup::Justice && Signs().ShowAddHpFlyWord(heal)) {
-            Signs().FlyNumber(heal, false);
-        }
-        AddHp(heal);
-    }
-    if (m_secondMpCount > 1) {
-        const int32_t gain = engine::ToInt32(std::ceil(m_secondMpCount));
-        m_secondMpCount -= gain;
-        AddMp(gain);
-    }
+    m_numbers->Update();
 }
 
 // --- states ---
@@ -276,12 +260,17 @@ void CBaseNpc::PauseNpc(bool pause, bool immediately) {
 
 // --- death ---
 
+bool CBaseNpc::IsDead() const {
+    return m_health->GetHp() <= 0;
+}
+
 void CBaseNpc::NpcDead(bool bNatural, CBaseNpc* attacker, bool /*fromMessage*/) {
     if (std::exchange(m_bDied, true)) {
         return; // loot, missions and conditions count once
     }
+    EntryPrice::Take(); // grabs kill without a blow
     m_bNaturalDeath = bNatural;
-    SetHp(0);
+    Health().SetHp(0);
     if (engine::Object* const model = Model()) {
         Common::SetObjectAlllayer(*model, DEFINE::DEAD_LAYER);
     }
@@ -325,8 +314,8 @@ void CBaseNpc::Resurrect(bool /*direct*/) {
     m_stateMgr->Reuse();
     m_bIsBeGrab = false;
     SetApplyRagdoll(false);
-    SetHp(GetMaxHp());
-    SetMp(GetMaxMp());
+    Health().SetHp(Health().GetMaxHp());
+    Health().SetMp(Health().GetMaxMp());
     PauseNpc(m_pBattleScene->HoldsNpc(), true); // it may have fallen while everybody was held
     m_pBattleScene->ResurrectNpc(*this);
     Signs().CreateHpComponent();
@@ -369,7 +358,7 @@ void CBaseNpc::Release(eObjectDestroyType type) {
     Weapons().RemoveWeapon();
     Signs().RemoveHpPanel();
     m_looks->Release();
-    LockHP = false;
+    m_health->LockHP = false;
     ScaleTo(1, 0); // for the body's next owner
     if (m_pNpcObj) {
         m_pNpcObj->DestroyGameObject(type);

@@ -5,6 +5,8 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Dragonshard.hpp"
 #include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
@@ -42,15 +44,17 @@ bool Ghost::Init(const NpcBirth& birth) {
             AddShard(shard->Row());
         }
     }
-    stCharacterCard card = m_cloneNpc.OriginCard();
+    stCharacterCard card = m_cloneNpc.Numbers().OriginCard();
     for (const int32_t attribute : {ATTR_ATTACK, ATTR_DEFENSE, ATTR_MAXHP}) {
         card.SetAttr(attribute, card.GetAttr(attribute) * static_cast<double>(m_factor));
     }
     UpdateOriginCard(card);
-    SetHp(engine::Saturate<int64_t>(card.GetAttr(ATTR_MAXHP) * Share(static_cast<double>(m_cloneNpc.GetHp()),
-                                                                     static_cast<double>(m_cloneNpc.GetMaxHp()))));
-    SetMp(engine::ToInt32(card.GetAttr(ATTR_MAXMP) * Share(m_cloneNpc.GetMp(), m_cloneNpc.GetMaxMp())));
-    UpdateCharacterCard(); // whoever has no health yet gets no speed
+    Health().SetHp(engine::Saturate<int64_t>(
+        card.GetAttr(ATTR_MAXHP) *
+        Share(static_cast<double>(m_cloneNpc.Health().GetHp()), static_cast<double>(m_cloneNpc.Health().GetMaxHp()))));
+    Health().SetMp(
+        engine::ToInt32(card.GetAttr(ATTR_MAXMP) * Share(m_cloneNpc.Health().GetMp(), m_cloneNpc.Health().GetMaxMp())));
+    Numbers().UpdateCharacterCard(); // whoever has no health yet gets no speed
     return true;
 }
 
@@ -79,7 +83,7 @@ void Ghost::Update() {
     BaseBattlePlayer::Update();
     if (m_pLastTimer.IsExpired(false)) {
         m_pLastTimer.Release();
-        SetHp(0);
+        Health().SetHp(0);
         RemoveNpc();
         m_pBattleScene->UpdateMonsterNum(); // nobody has struck it down, but whoever waits for the last enemy goes on
         m_pBattleScene->UpdateWinProcess(eBattleWinCondition::KillAllMonster, "");

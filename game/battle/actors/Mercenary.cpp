@@ -8,6 +8,8 @@
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/body/ActorWeapons.hpp"
 #include "game/battle/body/CRagdoll.hpp"
+#include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
@@ -39,7 +41,7 @@ bool Mercenary::Init(const NpcBirth& birth) {
 
 void Mercenary::InitCharacterCard(int32_t /*level*/) {
     UpdateMercenaryCard();
-    SetHp(engine::Saturate<int64_t>(m_pOriginCard.GetAttr(EnumAttr::ATTR_MAXHP)));
+    Health().SetHp(engine::Saturate<int64_t>(Numbers().OriginCard().GetAttr(EnumAttr::ATTR_MAXHP)));
     battlePort.BattleInfoMediator.SetMercenaryHp(1);
     battlePort.BattleInfoMediator.SetMercenaryLevel(MercenaryManager::GetShowLevel(m_pMercenaryData));
 }
@@ -50,7 +52,7 @@ void Mercenary::SimpleMove(engine::Vector3 direction, float speed) {
 
 void Mercenary::UpdateMercenaryCard() {
     Passives().Clear();
-    m_pOriginCard = MercenaryManager::GetInst().GetCard(m_pMercenaryData, true);
+    Numbers().SetOriginCard(MercenaryManager::GetInst().GetCard(m_pMercenaryData, true));
     const auto add = [this](int32_t skillUpID) {
         if (skillUpID != 0) {
             Passives().AddUnActiveSkill(static_cast<uint32_t>(skillUpID), 1);
@@ -66,7 +68,7 @@ void Mercenary::UpdateMercenaryCard() {
             add(row ? row->SummonSkillID : 0);
         }
     }
-    UpdateCharacterCard();
+    Numbers().UpdateCharacterCard();
 }
 
 void Mercenary::UpdateLevel() {
@@ -75,7 +77,7 @@ void Mercenary::UpdateLevel() {
     Signs().CreateParticle(LevelUpEffect);
     UpdateMercenaryCard();
     if (!IsDead()) {
-        SetHp(GetMaxHp());
+        Health().SetHp(Health().GetMaxHp());
     }
     RrefeshHPComponent();
     battlePort.BattleInfoMediator.SetMercenaryLevel(MercenaryManager::GetShowLevel(m_pMercenaryData));
@@ -84,7 +86,7 @@ void Mercenary::UpdateLevel() {
 void Mercenary::RrefeshHPComponent() {
     CBaseNpc::RrefeshHPComponent();
     battlePort.BattleInfoMediator.SetMercenaryHp(static_cast<float>(
-        static_cast<double>(GetHp()) / static_cast<double>(std::max<int64_t>(GetMaxHp(), 1))));
+        static_cast<double>(Health().GetHp()) / static_cast<double>(std::max<int64_t>(Health().GetMaxHp(), 1))));
 }
 
 std::string Mercenary::GetName() const {

@@ -14,6 +14,9 @@
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/body/ActorWeapons.hpp"
 #include "game/battle/body/CRagdoll.hpp"
+#include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
+#include "game/battle/rules/MapAttributes.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/CGameConfig.hpp"
@@ -133,33 +136,34 @@ void Monster::InitCharacterCard(int32_t level) {
         {ATTR_MAX_MOVE_SPEED, 10},
         {ATTR_MAX_DAMAGE_BACK, 10},
         {ATTR_MAX_ATTACK_SPEED, 10},
-        {ATTR_MAXHP, static_cast<double>(GrowWithLevel(row.Hp, level - 1))},
-        {ATTR_ATTACK, static_cast<double>(GrowWithLevel(row.Attack, level - 1))},
-        {ATTR_DEFENSE, static_cast<double>(GrowWithLevel(row.Defence, level - 1))},
+        {ATTR_MAXHP, static_cast<double>(Numbers().GrowWithLevel(row.Hp, level - 1))},
+        {ATTR_ATTACK, static_cast<double>(Numbers().GrowWithLevel(row.Attack, level - 1))},
+        {ATTR_DEFENSE, static_cast<double>(Numbers().GrowWithLevel(row.Defence, level - 1))},
         {ATTR_SPEED, 1},
         {ATTR_WALKSPEED, 1},
         {ATTR_CRITRATE, 0.05},
         {ATTR_CRITHURT, 0.5},
         {ATTR_ATTACKSPEED, 1},
     };
-    m_pOriginCard = {};
+    stCharacterCard card;
     for (const auto& [attribute, value] : values) {
-        m_pOriginCard.SetAttr(attribute, value);
+        card.SetAttr(attribute, value);
     }
+    Numbers().SetOriginCard(card);
     if (const CBaseNpc* const owner = Owner()) {
         InheritSkills(*owner);
     }
     if (m_npcGroup == eNpcGroup::Evil) {
-        ApplyPhypleMap();
+        ApplyPhypleMap(*this);
     }
-    CheckUnActiveSkillTech(); // also of what the map has taught it
-    double hp = m_pOriginCard.GetAttr(ATTR_MAXHP);
+    Numbers().CheckUnActiveSkillTech(); // also of what the map has taught it
+    double hp = Numbers().OriginCard().GetAttr(ATTR_MAXHP);
     if (m_npcGroup == eNpcGroup::Evil) {
         hp += std::trunc(TarotManager::GetInst().GetTarotAttr(hp, eTarotEffectType::MonsterHP, false));
     }
-    m_pCard = m_pOriginCard; // of which the health is a share now
-    SetHp(engine::Saturate<int64_t>(hp));
-    UpdateCharacterCard();
+    Numbers().ForgetAdditions(); // the health is a share of its own
+    Health().SetHp(engine::Saturate<int64_t>(hp));
+    Numbers().UpdateCharacterCard();
 }
 
 CBaseNpc* Monster::Owner() const {
@@ -182,7 +186,8 @@ void Monster::InheritSkills(const CBaseNpc& owner) {
     }
     const double share = ReliceManager::GetInst().GetExtraArg(eReliceFullType::ExtraSummonAttr) / 10000.0;
     for (const int32_t attribute : {ATTR_ATTACK, ATTR_DEFENSE}) {
-        m_pOriginCard.SetAttr(attribute, m_pOriginCard.GetAttr(attribute) + owner.GetAttr(attribute) * share);
+        Numbers().SetOriginAttr(attribute,
+                                Numbers().OriginCard().GetAttr(attribute) + owner.Numbers().GetAttr(attribute) * share);
     }
 }
 
@@ -191,20 +196,20 @@ void Monster::SetAttrInherit() {
         return;
     }
     const auto share = [&](int32_t attribute, size_t place) {
-        return m_pSummoner->OriginCard().GetAttr(attribute) * static_cast<double>(AttrInheritList[place]);
+        return m_pSummoner->Numbers().OriginCard().GetAttr(attribute) * static_cast<double>(AttrInheritList[place]);
     };
     const double hp = std::trunc(share(ATTR_MAXHP, 0));
-    m_pOriginCard.SetAttr(ATTR_MAXHP, hp);
-    m_pOriginCard.SetAttr(ATTR_ATTACK, share(ATTR_ATTACK, 1));
-    m_pOriginCard.SetAttr(ATTR_DEFENSE, share(ATTR_DEFENSE, 2));
-    m_pCard = m_pOriginCard;
-    SetHp(engine::Saturate<int64_t>(hp));
+    Numbers().SetOriginAttr(ATTR_MAXHP, hp);
+    Numbers().SetOriginAttr(ATTR_ATTACK, share(ATTR_ATTACK, 1));
+    Numbers().SetOriginAttr(ATTR_DEFENSE, share(ATTR_DEFENSE, 2));
+    Numbers().ForgetAdditions();
+    Health().SetHp(engine::Saturate<int64_t>(hp));
 }
 
 void Monster::AddProtectAttr(int32_t attribute, int32_t amount) {
     if (attribute == ATTR_MAXHP || attribute == ATTR_DEFENSE || attribute == ATTR_HPRECOVER_VALUE) {
-        m_pOriginCard.SetAttr(attribute, m_pOriginCard.GetAttr(attribute) + amount);
-        UpdateCharacterCard();
+        Numbers().SetOriginAttr(attribute, Numbers().OriginCard().GetAttr(attribute) + amount);
+        Numbers().UpdateCharacterCard();
     }
 }
 
@@ -330,10 +335,9 @@ void Monster::SimpleMove(engine::Vector3 direction, float speed) {
     Moving().MoveWalking(direction, speed);
 }
 
-void Monster::AddHp(int64_t change, bool critical, CBaseNpc* source, bool fromMessage) {
-    CBaseNpc::AddHp(change, critical, source, fromMessage);
+void Monster::HpAdded() {
     if (m_sTag == DEFINE::PROTECTNPC_OBJECT_TAG) {
-        battlePort.BattleInfoMediator.SetCityHp(GetHp(), GetMaxHp());
+        battlePort.BattleInfoMediator.SetCityHp(Health().GetHp(), Health().GetMaxHp());
     }
 }
 

@@ -55,7 +55,7 @@ public:
     void LoadAI() override;
     uint32_t PlayBirthAction(uint32_t actionID) override;
     void Update() override;
-    void AddHp(int64_t change, bool critical, CBaseNpc* source, bool fromMessage) override;
+    void HpAdded() override;
     void NpcDead(bool bNatural, CBaseNpc* attacker, bool fromMessage) override;
     void Shapeshift_after(uint32_t uiNpcType, engine::Vector3 position, engine::Quaternion rotation) override;
     eNpcBehaviour CheckNpcBehaviour() override;

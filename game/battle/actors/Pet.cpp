@@ -6,6 +6,7 @@
 #include "game/battle/actors/BaseBattlePlayer.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSight.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
@@ -77,7 +78,7 @@ bool Pet::Init(const NpcBirth& birth) {
 
 void Pet::InitCharacterCard(int32_t /*level*/) {
     for (const int32_t attribute : {EnumAttr::ATTR_MAX_MOVE_SPEED, EnumAttr::ATTR_SPEED, EnumAttr::ATTR_WALKSPEED}) {
-        m_pOriginCard.SetAttr(attribute, 1);
+        Numbers().SetOriginAttr(attribute, 1);
     }
 }
 
@@ -108,8 +109,9 @@ std::string Pet::GetName() const {
 void Pet::SetMyMaster(BaseBattlePlayer& master) {
     m_masterNpc = &master;
     m_npcGroup = master.NpcGroup();
-    m_pOriginCard.SetAttr(EnumAttr::ATTR_ATTACK, master.GetAttr(EnumAttr::ATTR_ATTACK)); // its skills are as strong
-    UpdateCharacterCard();
+    Numbers().SetOriginAttr(EnumAttr::ATTR_ATTACK,
+                            master.Numbers().GetAttr(EnumAttr::ATTR_ATTACK)); // its skills are as strong
+    Numbers().UpdateCharacterCard();
     Sight().AddRangeNpc(master);
     master.NpcEnterStateEvent = [self = engine::Ref<Pet>(this)](const CBaseNpc&, eActionState state) {
         if (self) {

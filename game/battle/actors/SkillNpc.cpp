@@ -2,6 +2,8 @@
 
 #include "engine/scene/Object.hpp"
 #include "game/battle/body/ActorSight.hpp"
+#include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
@@ -30,9 +32,9 @@ SkillNpc::SkillNpc(CBaseNpc& parent, uint32_t skillID) : m_parentNpc(&parent), m
 }
 
 void SkillNpc::InitCharacterCard(int32_t /*level*/) {
-    m_pCard = m_parentNpc->CharacterCard();
-    m_pOriginCard = m_pCard;
-    SetHp(GetMaxHp());
+    Numbers().SetOriginCard(m_parentNpc->Numbers().CharacterCard());
+    Numbers().ForgetAdditions();
+    Health().SetHp(Health().GetMaxHp());
 }
 
 void SkillNpc::CreateNpc(engine::Vector3 position, engine::Quaternion rotation) {

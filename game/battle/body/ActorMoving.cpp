@@ -7,6 +7,7 @@
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/BaseBattlePlayer.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -233,11 +234,13 @@ float ActorMoving::TurningTime() const {
 }
 
 bool ActorMoving::CanMove() const {
-    return (!m_npc.AI() || m_npc.AI()->CanMove()) && m_bMove;
+    const CBaseState* const state = m_npc.GetCurrState();
+    return (!m_npc.AI() || m_npc.AI()->CanMove()) && (!state || state->CanMove());
 }
 
 bool ActorMoving::CanTurn() const {
-    return (!m_npc.AI() || m_npc.AI()->CanTurn()) && m_bTurn;
+    const CBaseState* const state = m_npc.GetCurrState();
+    return (!m_npc.AI() || m_npc.AI()->CanTurn()) && (!state || state->CanTurn());
 }
 
 // --- speeds ---
@@ -252,7 +255,7 @@ void ActorMoving::SetMoveSpeed(float speed) {
 }
 
 float ActorMoving::WalkSpeed() const {
-    return m_origionWalkSpeed * static_cast<float>(m_npc.GetAttr(EnumAttr::ATTR_WALKSPEED));
+    return m_origionWalkSpeed * static_cast<float>(m_npc.Numbers().GetAttr(EnumAttr::ATTR_WALKSPEED));
 }
 
 // --- destination ---

@@ -40,9 +40,7 @@ public:
     void CheckGoThroughAirWall();
 
     bool CanMove() const; // its state and its AI let it
-    void SetCanMove(bool can) { m_bMove = can; }
     bool CanTurn() const;
-    void SetCanTurn(bool can) { m_bTurn = can; }
 
     // --- where to ---
 
@@ -88,8 +86,6 @@ private:
     engine::Vector3 NextCorner();
 
     CBaseNpc& m_npc;
-    bool m_bMove = true;
-    bool m_bTurn = true;
     bool m_bPausedMove = false;
     bool m_bStopSimpleMove = false;
     bool m_hasChanged = false;

@@ -5,6 +5,8 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/body/ActorWeapons.hpp"
 #include "game/battle/body/HpBar.hpp"
+#include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/GrabStates.hpp"
 #include "game/core/Common.hpp"
@@ -63,8 +65,8 @@ void ActorSigns::HpComponentEnable(bool enable) {
 
 void ActorSigns::RefreshHp() {
     if (m_hpBar) {
-        m_hpBar->SetValue(static_cast<float>(static_cast<double>(m_npc.GetHp()) /
-                                             static_cast<double>(std::max<int64_t>(m_npc.GetMaxHp(), 1))));
+        m_hpBar->SetValue(static_cast<float>(static_cast<double>(m_npc.Health().GetHp()) /
+                                             static_cast<double>(std::max<int64_t>(m_npc.Health().GetMaxHp(), 1))));
     }
 }
 
@@ -80,7 +82,8 @@ void ActorSigns::RemoveHpPanel() {
 }
 
 bool ActorSigns::ShowAddHpFlyWord(int64_t change) const {
-    return !m_npc.CurrBattleScene()->IsGameOver() && (change <= 0 || m_npc.GetHp() < m_npc.GetMaxHp());
+    return !m_npc.CurrBattleScene()->IsGameOver() &&
+           (change <= 0 || m_npc.Health().GetHp() < m_npc.Health().GetMaxHp());
 }
 
 void ActorSigns::FlyNumber(int64_t change, bool critical) const {
@@ -100,7 +103,7 @@ uint32_t ActorSigns::CreateParticle(uint32_t particleID, const UseSkillInfo* inf
     CParticleManager& effects = CParticleManager::GetInst();
     const uint32_t index = MakeEffect(*row, info, hitInfo);
     if (CParticle* const effect = byAttackSpeed ? effects.GetParticle(index) : nullptr) {
-        effect->SetSpeed(effect->Speed() * static_cast<float>(m_npc.GetAttr(EnumAttr::ATTR_ATTACKSPEED)));
+        effect->SetSpeed(effect->Speed() * static_cast<float>(m_npc.Numbers().GetAttr(EnumAttr::ATTR_ATTACKSPEED)));
     }
     return index;
 }

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.hpp"
 #include "game/battle/body/ActorSight.hpp"
 #include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -49,7 +50,7 @@ bool CAura::PayUpkeep() {
     if (!inHp && m_pAuraLoader.CostType != eAuraCostType::Mp) {
         return true;
     }
-    if ((inHp ? m_pNpc.GetHp() : m_pNpc.GetMp()) < cost) {
+    if ((inHp ? m_pNpc.Health().GetHp() : m_pNpc.Health().GetMp()) < cost) {
         m_totalCostValue = 0;
         return false;
     }
@@ -57,7 +58,7 @@ bool CAura::PayUpkeep() {
     const auto due = static_cast<int32_t>(m_totalCostValue);
     if (due >= 1) {
         m_totalCostValue -= static_cast<float>(due);
-        inHp ? m_pNpc.AddHp(-due) : m_pNpc.AddMp(-due);
+        inHp ? m_pNpc.Health().AddHp(-due) : m_pNpc.Health().AddMp(-due);
     }
     return true;
 }

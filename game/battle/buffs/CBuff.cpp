@@ -4,6 +4,8 @@
 #include "game/battle/actors/CBaseNpc.hpp"
 #include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/particles/CParticle.hpp"
@@ -22,8 +24,8 @@ namespace {
 constexpr int32_t PercentMode = 1;
 
 // A list of mode and value, taken of a base.
-int64_t Part(const CBaseNpc& npc, const IntList& power, double base, int64_t factor) {
-    return engine::Saturate<int64_t>(npc.CountBuffPower(base, power) * static_cast<double>(factor));
+int64_t Part(const IntList& power, double base, int64_t factor) {
+    return engine::Saturate<int64_t>(ActorNumbers::CountBuffPower(base, power) * static_cast<double>(factor));
 }
 
 } // namespace
@@ -189,7 +191,7 @@ bool CBuff::BuffEffect() {
     if (m_pNpc.Signs().ShowAddHpFlyWord(amount)) {
         m_pNpc.Signs().FlyNumber(amount, false);
     }
-    m_pNpc.AddHp(amount, false, m_pAttacker.Get());
+    m_pNpc.Health().AddHp(amount, m_pAttacker.Get());
     return true;
 }
 
@@ -200,10 +202,10 @@ int64_t CBuff::TickAmount() const {
     const auto base = [&](auto read) { return source ? static_cast<double>(read(*source)) : 0.0; };
     const int64_t sign = hurts ? -1 : 1;
 
-    int64_t hp = Part(m_pNpc, row.HpList, base([](const CBaseNpc& npc) { return npc.GetHp(); }), sign * m_nAmount);
-    int64_t maxHp = Part(m_pNpc, row.MaxHpList, base([](const CBaseNpc& npc) { return npc.GetMaxHp(); }), sign);
+    int64_t hp = Part(row.HpList, base([](const CBaseNpc& npc) { return npc.Health().GetHp(); }), sign * m_nAmount);
+    int64_t maxHp = Part(row.MaxHpList, base([](const CBaseNpc& npc) { return npc.Health().GetMaxHp(); }), sign);
     const int64_t attack =
-        Part(m_pNpc, row.AttackList, base([](const CBaseNpc& npc) { return npc.GetAttr(EnumAttr::ATTR_ATTACK); }),
+        Part(row.AttackList, base([](const CBaseNpc& npc) { return npc.Numbers().GetAttr(EnumAttr::ATTR_ATTACK); }),
              sign * m_nAmount);
     if (hurts && m_pNpc.IsBoss() && !row.BossAllDamage) { // a boss has too much of it
         const auto isShare = [](const IntList& list) { return !list.empty() && list[0] == PercentMode; };
@@ -211,7 +213,7 @@ int64_t CBuff::TickAmount() const {
         hp /= isShare(row.HpList) ? 100 : 1;
     }
     int64_t amount = engine::Saturate<int64_t>(static_cast<double>(maxHp) * m_nAmount + static_cast<double>(hp) +
-                                     static_cast<double>(attack));
+                                               static_cast<double>(attack));
     if (m_pSkillupInfo && m_pBuffInfo.PromotionBySkill) {
         amount = engine::Saturate<int64_t>(
             std::floor((1 + static_cast<double>(m_pSkillupInfo->GetAttrPromotion())) * static_cast<double>(amount)));

@@ -1,6 +1,7 @@
 #include "game/battle/buffs/CBuffManager.hpp"
 
 #include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/scripts/ScriptManager.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
@@ -17,8 +18,7 @@ void CBuffManager::AddBuff(uint32_t uiBuffType, CBaseNpc* pAttacker, SkillupInfo
     }
     CBuff* buff = FindBuff(uiBuffType);
     if (!buff) {
-        m_BuffDict.Add(uiBuffType,
-                       std::make_unique<CBuff>(*row, m_pNpc, pAttacker, std::move(pSkillupInfo), special));
+        m_BuffDict.Add(uiBuffType, std::make_unique<CBuff>(*row, m_pNpc, pAttacker, std::move(pSkillupInfo), special));
         buff = FindBuff(uiBuffType);
     } else if (buff->IsDeleted) {
         std::erase(m_deleteList, uiBuffType);
@@ -30,7 +30,7 @@ void CBuffManager::AddBuff(uint32_t uiBuffType, CBaseNpc* pAttacker, SkillupInfo
         buff->SetAmount(static_cast<int16_t>(row->MagicShield[0]));
     }
     buff->Refresh();
-    m_pNpc.UpdateBuffAttr();
+    m_pNpc.Numbers().UpdateCharacterCard();
     if (row->IsStun) {
         m_pNpc.Passives().StunScript();
     }
@@ -85,7 +85,7 @@ void CBuffManager::Update() {
             m_BuffDict.Remove(id);
         }
     }
-    m_pNpc.UpdateBuffAttr();
+    m_pNpc.Numbers().UpdateCharacterCard();
     CheckState();
     for (const int32_t script : scripts) {
         if (script != 0 && !m_pNpc.IsDead()) {

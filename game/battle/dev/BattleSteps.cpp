@@ -16,6 +16,7 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/dev/StuckWatch.hpp"
+#include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -40,8 +41,9 @@ bool TellFighters(const std::string&) {
     for (const CBaseNpc* const npc : Fight().GetNpcs()) {
         const engine::Vector3 place = npc->GetPosition();
         engine::Log::Info("Fight: ", npc->GetName(), " (", npc->NpcType(), ", side ", static_cast<int>(npc->NpcGroup()),
-                          ", level ", npc->Level(), ") has ", npc->GetHp(), " of ", npc->GetMaxHp(), " at ", place.x,
-                          " ", place.y, " ", place.z, ", does ", static_cast<int>(npc->GetCurrActState()));
+                          ", level ", npc->Level(), ") has ", npc->Health().GetHp(), " of ", npc->Health().GetMaxHp(),
+                          " at ", place.x, " ", place.y, " ", place.z, ", does ",
+                          static_cast<int>(npc->GetCurrActState()));
     }
     return true;
 }
@@ -89,7 +91,8 @@ bool Duel(const std::string& arguments) {
         return false;
     }
     engine::Log::Info("Duel: ", hero.IsDead() ? "lost" : "won", " against ", arguments, " after ", seconds,
-                      " seconds, the hero has ", 100 * hero.GetHp() / std::max<int64_t>(hero.GetMaxHp(), 1), "%");
+                      " seconds, the hero has ",
+                      100 * hero.Health().GetHp() / std::max<int64_t>(hero.Health().GetMaxHp(), 1), "%");
     begin.reset();
     return true;
 }
@@ -120,8 +123,8 @@ bool WaitForEnd(const std::string& how) {
     const TriggerManager& stage = TriggerManager::GetInst();
     engine::Log::Info("Fight: ", Fight().IsBattleWin() ? "won" : "lost", " after ",
                       engine::ToInt32(stage.GetRemainingTime()), " seconds, ", stage.KillMonsterNum(), " fell, wave ",
-                      int32_t{stage.CurrWave()}, ", the hero has ", Avatar::GetInst().GetHp(), " of ",
-                      Avatar::GetInst().GetMaxHp());
+                      int32_t{stage.CurrWave()}, ", the hero has ", Avatar::GetInst().Health().GetHp(), " of ",
+                      Avatar::GetInst().Health().GetMaxHp());
     if (!how.empty() && Fight().IsBattleWin() != (how == "won")) {
         throw std::runtime_error(Fight().IsBattleWin() ? "the fight was won" : "the fight was lost");
     }
@@ -135,7 +138,7 @@ bool End(const std::string& how) {
         Fight().UpdateLoseProcess(eBattleLoseCondition::TimeLimit, "100000");
     } else {
         Avatar& hero = Avatar::GetInst();
-        hero.AddHp(-hero.GetMaxHp(), false, nullptr, false);
+        hero.Health().AddHp(-hero.Health().GetMaxHp());
     }
     return true;
 }

@@ -8,6 +8,7 @@
 #include "engine/input/Input.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/effects/camera/CCamera.hpp"
@@ -65,7 +66,7 @@ void Newcomer::Decide() {
         }
         return;
     }
-    if (hero.GetHp() * 5 < hero.GetMaxHp() * 2) {
+    if (hero.Health().GetHp() * 5 < hero.Health().GetMaxHp() * 2) {
         Press("1");
     }
     const Vector3 way = enemy->GetPosition() - hero.GetPosition();

@@ -8,6 +8,7 @@
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/loot/CDropObjectManager.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CGameConfig.hpp"
@@ -135,7 +136,7 @@ void CheckDropList(int32_t dropID, const Odds& odds, int32_t battleType, engine:
                                  : battleType == eBattleType::PhypleMap ? row->MapDrop
                                                                         : none;
     const Avatar& hero = Avatar::GetInst();
-    const float luck = static_cast<float>(engine::ToInt32(hero.GetAttr(EnumAttr::ATTR_LUCK))) / 1000 + 1;
+    const float luck = static_cast<float>(engine::ToInt32(hero.Numbers().GetAttr(EnumAttr::ATTR_LUCK))) / 1000 + 1;
     std::vector<const IntList*> candidates;
     for (const BaseIntContent& entry : entries) {
         if (entry.list.size() < 2) {
@@ -289,7 +290,7 @@ void Monster::CheckDropItem() {
     const int32_t difficulty = battle == eBattleType::Forver ? Account().ForverDifficulty() : 0;
     const float exp = static_cast<float>(m_wLevel * 20) * (static_cast<float>(difficulty) * 0.2f + 1) * pays.exp;
     const auto gain = [&](const CBaseNpc& npc) {
-        return engine::ToInt32((npc.GetAttr(EnumAttr::ATTR_GETEXP) + 1) * static_cast<double>(exp));
+        return engine::ToInt32((npc.Numbers().GetAttr(EnumAttr::ATTR_GETEXP) + 1) * static_cast<double>(exp));
     };
     Player().AddExp(gain(hero), false);
     if (const Mercenary* const mercenary = m_pBattleScene->GetMercenary(); mercenary && !mercenary->IsDead()) {
@@ -307,7 +308,7 @@ void Monster::DropGold(int32_t piles) const {
     constexpr float Apart = 0.5f;
     const int32_t gold = m_wLevel <= 99 ? engine::Random::Between(2 * m_wLevel + 2, 5 * m_wLevel + 5)
                                         : engine::Random::Between(500, 600);
-    const double more = Avatar::GetInst().GetAttr(EnumAttr::ATTR_GETGOLD) + 1;
+    const double more = Avatar::GetInst().Numbers().GetAttr(EnumAttr::ATTR_GETGOLD) + 1;
     int x = 0, z = 0, ring = 0;
     for (int32_t i = 0; i < piles; ++i) {
         CDropObjectManager::GetInst().CreateDropObject(DEFINE::ITEM_GOLD, engine::ToInt32(gold * more),

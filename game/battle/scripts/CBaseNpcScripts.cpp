@@ -42,6 +42,8 @@
 #include "game/battle/body/ActorSight.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/loot/CDropObjectManager.hpp"
+#include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/rules/Damage.hpp"
 #include "game/battle/scripts/ScriptFields.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/SkillStates.hpp"
@@ -119,7 +121,7 @@ void ChangeHp(const Call& call, int64_t change) {
     if (npc.Signs().ShowAddHpFlyWord(change)) {
         npc.Signs().FlyNumber(change, false);
     }
-    npc.AddHp(change);
+    npc.Health().AddHp(change);
     if (const uint32_t effect = call.fields.ID(1); effect != 0) {
         npc.Signs().CreateParticle(effect);
     }
@@ -325,7 +327,7 @@ void IgnoreColliders(const Call& call) {
 // --- health and energy ---
 
 void AddHpPercent(const Call& call) {
-    auto change = static_cast<int64_t>(static_cast<double>(call.npc.GetMaxHp()) * call.fields.Int(0) / 100);
+    auto change = static_cast<int64_t>(static_cast<double>(call.npc.Health().GetMaxHp()) * call.fields.Int(0) / 100);
     if (MayChangeHp(call.npc, change)) {
         change /= change < 0 && call.npc.IsBoss() ? 10 : 1;
         ChangeHp(call, change);
@@ -339,8 +341,8 @@ void AddHpValue(const Call& call) {
 }
 
 void AddHpOfCurrent(const Call& call) {
-    const auto change =
-        static_cast<int64_t>(static_cast<double>(call.fields.Float(0)) * static_cast<double>(call.npc.GetHp()) / 100);
+    const auto change = static_cast<int64_t>(static_cast<double>(call.fields.Float(0)) *
+                                             static_cast<double>(call.npc.Health().GetHp()) / 100);
     if (!call.npc.IsDead() && !(change > 0 && call.npc.IsForbidHeal())) {
         ChangeHp(call, change < 0 && call.npc.IsBoss() ? change / 10 : change);
     }
@@ -348,7 +350,7 @@ void AddHpOfCurrent(const Call& call) {
 
 void AddMp(const Call& call, int64_t change) {
     if (dynamic_cast<const BaseBattlePlayer*>(&call.npc)) {
-        call.npc.AddMp(engine::ToInt32(change));
+        call.npc.Health().AddMp(engine::ToInt32(change));
     }
 }
 
@@ -360,11 +362,11 @@ void Kill(const Call& call) {
     const eNpcSortType rank = npc.GetNpcSortType();
     const bool isHero = dynamic_cast<const BaseBattlePlayer*>(&npc) != nullptr;
     if (rank == eNpcSortType::ChapterBoss) {
-        npc.AddHp(-npc.GetHp() / 100);
+        npc.Health().AddHp(-npc.Health().GetHp() / 100);
     } else if (rank == eNpcSortType::LeaderMonster || isHero) {
-        npc.AddHp(-npc.GetHp() / 2);
+        npc.Health().AddHp(-npc.Health().GetHp() / 2);
     } else if (npc.NpcSort() != eNpcSort::Monster || npc.IsKill()) {
-        npc.AddHp(-npc.GetMaxHp(), false, call.request.srcNpc);
+        npc.Health().AddHp(-npc.Health().GetMaxHp(), call.request.srcNpc);
     }
 }
 
@@ -385,9 +387,9 @@ void ForEachOfKind(const Call& call, const char* name, size_t fields, const Func
 void ChangeHpOfKind(const Call& call) {
     ForEachOfKind(call, "AddBuffToNpc", 3, [](CBaseNpc& npc, const ScriptFields& parts) {
         const double value = parts.Int(2);
-        const double change = parts.Int(1) == 1 ? value : static_cast<double>(npc.GetMaxHp()) * value / 10000;
+        const double change = parts.Int(1) == 1 ? value : static_cast<double>(npc.Health().GetMaxHp()) * value / 10000;
         if (parts.Int(1) == 1 || parts.Int(1) == 2) {
-            npc.AddHp(static_cast<int64_t>(change));
+            npc.Health().AddHp(static_cast<int64_t>(change));
         }
     });
 }
@@ -460,7 +462,7 @@ Action Find(int32_t action) {
              auto* const skillNpc = dynamic_cast<SkillNpc*>(&call.npc);
              CBaseNpc* const target = skillNpc ? skillNpc->ParentNpc() : &call.npc;
              if (call.request.srcNpc && target) {
-                 call.request.srcNpc->AttrDamage(*target, nullptr, call.fields.ID(0), true);
+                 AttrDamage(*call.request.srcNpc, *target, nullptr, call.fields.ID(0), true);
              }
          }},
         {NPC_SkillHitResult,
@@ -494,7 +496,7 @@ Action Find(int32_t action) {
         {NPC_AddHP_Current_Percent, AddHpOfCurrent},
         {NPC_AddMP_Value, [](const Call& call) { AddMp(call, call.fields.Int(0)); }},
         {NPC_AddMP_Percent,
-         [](const Call& call) { AddMp(call, int64_t{call.fields.Int(0)} * call.npc.GetMaxMp() / 100); }},
+         [](const Call& call) { AddMp(call, int64_t{call.fields.Int(0)} * call.npc.Health().GetMaxMp() / 100); }},
         {CreateGhost, SummonGhost},
         {Resurrect,
          [](const Call& call) {
@@ -533,12 +535,12 @@ bool CBaseNpc::isCheckScriptValue(const ScriptContent& script) const {
     };
     switch (script.ScriptType) {
     case eScriptCheckType::NPC_HP_PERCENT: {
-        const float share =
-            static_cast<float>(static_cast<double>(m_nHp) / static_cast<double>(std::max<int64_t>(GetMaxHp(), 1)));
+        const float share = static_cast<float>(static_cast<double>(Health().GetHp()) /
+                                               static_cast<double>(std::max<int64_t>(Health().GetMaxHp(), 1)));
         return check(share, share, static_cast<float>(script.Value1) / 100, static_cast<float>(script.Value2) / 100);
     }
     case eScriptCheckType::NPC_HP:
-        return check(m_nHp, m_nHp, int64_t{script.Value1}, int64_t{script.Value2});
+        return check(Health().GetHp(), Health().GetHp(), int64_t{script.Value1}, int64_t{script.Value2});
     case eScriptCheckType::NPC_ENEMY_AREA: {
         bool isNear = false;
         bool lies = false;

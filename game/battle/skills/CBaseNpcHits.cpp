@@ -7,6 +7,9 @@
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/body/ActorWeapons.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
+#include "game/battle/rules/Damage.hpp"
+#include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/skills/CParticleCallback.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/GrabStates.hpp"
@@ -17,6 +20,7 @@
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
+#include "game/effects/words/FlywordMediator.hpp"
 #include "game/tables/EffectTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
@@ -53,7 +57,7 @@ void CBaseNpc::DoAction(const ActionContent& action, CBaseNpc& attacker, const S
         return;
     }
     const bool isBlow = skill && skill->SkillType == eSkillType::AttackType;
-    const float speed = action.Speed * (isBlow ? static_cast<float>(GetAttr(EnumAttr::ATTR_ATTACKSPEED)) : 1);
+    const float speed = action.Speed * (isBlow ? static_cast<float>(Numbers().GetAttr(EnumAttr::ATTR_ATTACKSPEED)) : 1);
     std::string clip;
     if (CBaseState* const state = React(action, attacker, skill, clip); state && !clip.empty() && clip != NoClip) {
         state->SetActionInfo(clip, speed);
@@ -302,7 +306,7 @@ bool CBaseNpc::HitResult(const SkillContent& skill, CBaseNpc& target, bool mute,
     if (!dodged) {
         const SkillupInfoPtr info = GetSkillUpLoader(skill);
         target.BeHit(static_cast<uint32_t>(skill.DefenceID), *this, &skill, mute, bByScript);
-        AttrDamage(target, info, static_cast<uint32_t>(skill.AttrID), bByScript);
+        AttrDamage(*this, target, info, static_cast<uint32_t>(skill.AttrID), bByScript);
         if (target.Trusteeship() && target.m_pAI && !positive) {
             target.m_pAI->Behit(*this);
         }
@@ -319,6 +323,28 @@ bool CBaseNpc::HitResult(const SkillContent& skill, CBaseNpc& target, bool mute,
         }
     }
     return true;
+}
+
+// --- its answer ---
+
+void CBaseNpc::BeHit(uint32_t defenceID, CBaseNpc& attacker, const SkillContent* skill, bool mute, bool bByScript) {
+    if (NpcEnterStateEvent) {
+        NpcEnterStateEvent(attacker, eActionState::Behit);
+    }
+    if (const ActionContent* const action =
+            HolderManager::m_ActionHolder.GetStaticInfo(static_cast<int32_t>(defenceID))) {
+        PlayBehitSound();
+        DoAction(*action, attacker, skill, mute ? eDoActionType::BehitMute : eDoActionType::Behit, nullptr, bByScript);
+    }
+}
+
+void CBaseNpc::Dodge(bool bByScript) {
+    const bool ours = m_npcGroup == eNpcGroup::Justice;
+    FlywordMediator::GetInst().CreateWordType({GetPosition(), FBodyHeight(), ours},
+                                              ours ? FlyWordType::RoleDodgeWord : FlyWordType::MonsterDodgeWord);
+    if (!bByScript) {
+        Passives().MissScript();
+    }
 }
 
 } // namespace game

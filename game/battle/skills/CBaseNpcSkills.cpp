@@ -6,6 +6,8 @@
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/GrabStates.hpp"
@@ -121,7 +123,7 @@ bool CBaseNpc::SetSkillCD(uint32_t skillID, float seconds) {
 }
 
 float CBaseNpc::SkillTime(const SkillContent& skill) const {
-    return skill.EffectByAttackSpeed == 1 ? skill.LastTime / static_cast<float>(GetAttr(ATTR_ATTACKSPEED))
+    return skill.EffectByAttackSpeed == 1 ? skill.LastTime / static_cast<float>(Numbers().GetAttr(ATTR_ATTACKSPEED))
                                           : skill.LastTime;
 }
 
@@ -160,9 +162,9 @@ bool CBaseNpc::CanPay(const SkillContent& skill) const {
     switch (skill.CostType) {
     case eCostType::CostMp:
     case eCostType::JudgeMp:
-        return m_nMp >= skill.CostValue;
+        return Health().GetMp() >= skill.CostValue;
     case eCostType::CostHp:
-        return static_cast<double>(m_nHp) >= skill.CostValue / 10000.0 * GetAttr(ATTR_MAXHP);
+        return static_cast<double>(Health().GetHp()) >= skill.CostValue / 10000.0 * Numbers().GetAttr(ATTR_MAXHP);
     default:
         return true;
     }
@@ -174,13 +176,13 @@ void CBaseNpc::Pay(const SkillContent& skill, const SkillupInfoPtr& info) {
     if (row && row->SkillId == skill.Key) {
         const int32_t cost = info->GetCostValue();
         if (cost > 0 && row->CostType == eSkillUpCostType::MpValue) {
-            SetMp(std::max(m_nMp - cost, 0));
+            Health().SetMp(std::max(Health().GetMp() - cost, 0));
         } else if (cost > 0 && row->CostType == eSkillUpCostType::HpValue) {
-            SetHp(std::max<int64_t>(m_nHp - cost, 1));
+            Health().SetHp(std::max<int64_t>(Health().GetHp() - cost, 1));
             RrefeshHPComponent();
         }
     } else if (skill.CostType == eCostType::CostMp) {
-        SetMp(std::max(m_nMp - skill.CostValue, 0));
+        Health().SetMp(std::max(Health().GetMp() - skill.CostValue, 0));
     }
 }
 
@@ -199,8 +201,8 @@ void CBaseNpc::TakeSkillBack() {
     }
     skill->SetCD(0);
     battlePort.SkillBarMediator.SetSkillCD(m_skillInUse.first, 0);
-    SetMp(std::min(m_nMp + m_skillInUse.mp, GetMaxMp()));
-    SetHp(std::min(m_nHp + m_skillInUse.hp, GetMaxHp()));
+    Health().SetMp(std::min(Health().GetMp() + m_skillInUse.mp, Health().GetMaxMp()));
+    Health().SetHp(std::min(Health().GetHp() + m_skillInUse.hp, Health().GetMaxHp()));
     RrefeshHPComponent();
 }
 
@@ -213,15 +215,15 @@ eCommandReply CBaseNpc::DoUseSkillEvent(const UseSkillCommandArg& arg) {
     if (const auto* const monster = dynamic_cast<const Monster*>(this); monster && !info && monster->SummonerNpc()) {
         info = monster->SummonerNpc()->GetSkillUpLoader(*skill);
     }
-    const float cooldown = skill->CD * (1 - static_cast<float>(GetAttr(ATTR_CD_REDUCE)));
+    const float cooldown = skill->CD * (1 - static_cast<float>(Numbers().GetAttr(ATTR_CD_REDUCE)));
     if (cooldown > 0 && !arg.bByScript && m_npcSort != eNpcSort::SkillNpc) {
         SetSkillCD(arg.uSkillid, cooldown);
     }
-    const int32_t mp = m_nMp;
-    const int64_t hp = m_nHp;
+    const int32_t mp = Health().GetMp();
+    const int64_t hp = Health().GetHp();
     Pay(*skill, info);
     if (!arg.bByScript) {
-        Remember(*skill, mp - m_nMp, hp - m_nHp);
+        Remember(*skill, mp - Health().GetMp(), hp - Health().GetHp());
     }
     SetSkillTarget(*skill, arg);
     if (const CBaseNpc* const target = CurrTarget();
@@ -319,7 +321,7 @@ void CBaseNpc::Strike(const SkillContent& skill, const UseSkillCommandArg& arg) 
     }
     DoAction(*action, *this, &skill, eDoActionType::Normal, info ? &*info : nullptr, arg.bByScript);
     const float speed =
-        (skill.SkillType == eSkillType::AttackType ? static_cast<float>(GetAttr(ATTR_ATTACKSPEED)) : 1) *
+        (skill.SkillType == eSkillType::AttackType ? static_cast<float>(Numbers().GetAttr(ATTR_ATTACKSPEED)) : 1) *
         std::max(action->Speed, 0.01f);
     for (const float moment : action->BehitPointDelay) {
         if (moment == -1) {

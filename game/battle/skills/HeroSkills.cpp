@@ -3,6 +3,8 @@
 #include "engine/base/Text.hpp"
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
+#include "game/battle/rules/MapAttributes.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/logging/MyLog.hpp"
@@ -66,8 +68,8 @@ void Avatar::ResetEquipSkillList(const std::vector<int32_t>& skills) {
 }
 
 void Avatar::ResetPhypleMapBuff() {
-    ApplyPhypleMap();
-    UpdateCharacterCard();
+    ApplyPhypleMap(*this);
+    Numbers().UpdateCharacterCard();
 }
 
 bool Avatar::GetEquipQualityUp() const {

@@ -1,6 +1,7 @@
 #include "game/battle/skills/SkillRecords.hpp"
 
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -21,7 +22,7 @@ int32_t CSkillupInfo::TotalSkillLevel() const {
     if (!skilluploader || skilluploader->SkillType == eSkillUpType::TianFu) {
         return m_skillupLevel;
     }
-    const double more = m_pNpc ? m_pNpc->GetAttr(EnumAttr::ATTR_TOTAL_SKILL_LEVEL) : 0;
+    const double more = m_pNpc ? m_pNpc->Numbers().GetAttr(EnumAttr::ATTR_TOTAL_SKILL_LEVEL) : 0;
     return std::max(std::min(m_skillupLevel + engine::ToInt32(more), skilluploader->MaxLevel), 1);
 }
 

@@ -8,6 +8,7 @@
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/loot/CDropObjectManager.hpp"
+#include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/battle/states/GrabStates.hpp"
@@ -20,6 +21,7 @@
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/player/Player.hpp"
+#include "game/features/progress/EnterChallenge.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/tables/Texts.hpp"
@@ -125,7 +127,8 @@ bool BattleScene::LoseConditionMet(int32_t condition, int32_t limit, const std::
         return AsNumber(arg) == limit;
     case eBattleLoseCondition::AvatarHp: {
         const Avatar& hero = Avatar::GetInst();
-        return static_cast<double>(hero.GetHp()) / static_cast<double>(std::max<int64_t>(hero.GetMaxHp(), 1)) <
+        return static_cast<double>(hero.Health().GetHp()) /
+                   static_cast<double>(std::max<int64_t>(hero.Health().GetMaxHp(), 1)) <
                limit / 10000.0;
     }
     default:
@@ -144,6 +147,7 @@ void BattleScene::GameOver(bool over, bool success) {
     m_bSuccess = success;
     if (over) {
         Account().PaidRevival = 0;
+        EntryPrice::Take();
         battlePort.BattleInfoMediator.SetHpWarning(false);
     }
     for (CBaseNpc* const npc : GetNpcs()) {
@@ -262,7 +266,7 @@ Monster* BattleScene::CreateProtectNpc() {
                             account.ProtectHpRateLevel() * DEFINE::PROTECT_UP_HPRATE_VALUE);
     monster->AddBuff(DEFINE::FOREVER_ENDURE_BUFF_ID, nullptr, nullptr, false);
     m_protectNpc = monster;
-    battlePort.BattleInfoMediator.SetCityHp(monster->GetHp(), monster->GetMaxHp());
+    battlePort.BattleInfoMediator.SetCityHp(monster->Health().GetHp(), monster->Health().GetMaxHp());
     return monster;
 }
 

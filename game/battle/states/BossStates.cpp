@@ -33,10 +33,6 @@ void CShapeshiftState::SetReplaceNpcID(uint32_t id) {
 void CShapeshiftState::EnterState() {
     CBaseState::EnterState();
     m_bPlayFinish = false;
-    m_pNpc.Moving().SetCanMove(false);
-    m_pNpc.Moving().SetCanTurn(false);
-    m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.Moving().EnablePathFinding(false);
     m_shapeshiftState = eShapeshiftState::Action;
     m_pNpc.ClearAllBuff(false);
     m_pNpc.ClearAllAura();
@@ -100,19 +96,14 @@ void CShapeshiftState::Update() {
 
 // --- a boss takes his time ---
 
-CBossRambleState::CBossRambleState(CBaseNpc& npc) : CBaseState(npc, eActionState::BossRamble, {}) {
+CBossRambleState::CBossRambleState(CBaseNpc& npc)
+    : CBaseState(npc, eActionState::BossRamble,
+                 {.moves = true, .turns = true, .turnSpeed = 3, .ownClip = 0.05f, .frees = true}) {
     m_pRambleTimer.SetTimer(3);
 }
 
 void CBossRambleState::EnterState() {
     CBaseState::EnterState();
-    m_pNpc.PlayAction(GetState(), m_fActionSpeed, false, 0.05f);
-    m_pNpc.ReleaseActionTimer();
-    m_pNpc.Moving().SetCanMove(true);
-    m_pNpc.Moving().SetCanTurn(true);
-    m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.Moving().SetTurnSpeed(3);
-    m_pNpc.Moving().EnablePathFinding(false);
     m_destination = m_pNpc.GetPosition();
 }
 
@@ -161,10 +152,6 @@ void CBossRambleState::Probe() {
 void CBossSneerState::EnterState() {
     CBaseState::EnterState();
     m_pNpc.PlayAction(m_szActionName, m_fActionSpeed, true, {}, 0.05f);
-    m_pNpc.Moving().SetCanMove(false);
-    m_pNpc.Moving().SetCanTurn(true);
-    m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.Moving().EnablePathFinding(false);
     if (const CBaseNpc* const target = m_pNpc.CurrTarget()) {
         m_pNpc.Moving().UpdateTurn(target->GetPosition() - m_pNpc.GetPosition(), true);
     }
@@ -172,11 +159,6 @@ void CBossSneerState::EnterState() {
 
 void CBossWeaknessState::EnterState() {
     CBaseState::EnterState();
-    m_pNpc.PlayAction(GetState(), m_fActionSpeed, false, 0.05f);
-    m_pNpc.Moving().SetCanMove(false);
-    m_pNpc.Moving().SetCanTurn(false);
-    m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.Moving().EnablePathFinding(false);
     m_pNpc.AddBuff(DEFINE::BOSS_WEAKNESS_BUFF_ID, nullptr, nullptr, false);
 }
 

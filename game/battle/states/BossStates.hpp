@@ -50,13 +50,15 @@ private:
 
 class CBossSneerState final : public CBaseState {
 public:
-    explicit CBossSneerState(CBaseNpc& npc) : CBaseState(npc, eActionState::BossSneer, {.takesClipTime = true}) {}
+    explicit CBossSneerState(CBaseNpc& npc)
+        : CBaseState(npc, eActionState::BossSneer, {.takesClipTime = true, .turns = true}) {}
     void EnterState() override;
 };
 
 class CBossWeaknessState final : public CBaseState {
 public:
-    explicit CBossWeaknessState(CBaseNpc& npc) : CBaseState(npc, eActionState::BossWeakness, {.lasts = true}) {}
+    explicit CBossWeaknessState(CBaseNpc& npc)
+        : CBaseState(npc, eActionState::BossWeakness, {.lasts = true, .ownClip = 0.05f}) {}
     void EnterState() override;
     void LeaveState() override;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorMoving.hpp"
 #include "game/core/time/FightClock.hpp"
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
@@ -10,7 +11,8 @@
 
 namespace game {
 
-CBaseState::CBaseState(CBaseNpc& npc, eActionState state, Kind kind) : m_pNpc(npc), m_state(state), m_kind(kind) {
+CBaseState::CBaseState(CBaseNpc& npc, eActionState state, Kind kind)
+    : m_pNpc(npc), m_canMove(kind.moves), m_canTurn(kind.turns), m_state(state), m_kind(kind) {
     m_pJudgeTimer.SetTimer(0.1f);
 }
 
@@ -66,6 +68,21 @@ void CBaseState::EnterState() {
         m_particleList.clear();
     }
     m_fHorizontalDis = 0;
+    if (m_kind.frees) {
+        m_pNpc.ReleaseActionTimer();
+    }
+    if (m_kind.ownClip) {
+        m_pNpc.PlayAction(m_state, m_fActionSpeed, false, *m_kind.ownClip);
+    }
+    if (m_kind.rootMotion) {
+        m_pNpc.SetApplyRootMotion(*m_kind.rootMotion);
+    }
+    if (m_kind.findsWay) {
+        m_pNpc.Moving().EnablePathFinding(*m_kind.findsWay);
+    }
+    if (m_kind.turnSpeed) {
+        m_pNpc.Moving().SetTurnSpeed(*m_kind.turnSpeed);
+    }
 }
 
 void CBaseState::Update() {

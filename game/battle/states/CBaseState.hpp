@@ -1,10 +1,11 @@
-// One thing that an actor can be busy with. It sets what the actor may do meanwhile, drives it each frame and ends by
-// its timer or by itself. An actor keeps one object for each of its states.
+// One thing that an actor can be busy with. Its kind says how long it lasts and what the actor may do meanwhile; its
+// class, if that is not all, drives the actor each frame. An actor keeps one object for each of its states.
 #pragma once
 
 #include "game/battle/BattleEnums.hpp"
 #include "game/core/time/FightClock.hpp"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -16,11 +17,20 @@ enum class eCheckActState { NONE = 0, StartCheck = 1, CheckOver = 2 }; // the le
 
 class CBaseState {
 public:
+    static constexpr std::nullopt_t AsBefore = std::nullopt;
     struct Kind {
         bool takesClipTime = false; // lasts as long as the clip it plays…
         bool special = false;       // …or the actor is only busy for so long
         bool lasts = false;         // is asked for until it is left, and comes back when what broke it ends
         bool breakable = true;
+
+        bool moves = false; // by its own will; it may be pushed
+        bool turns = false;
+        std::optional<float> turnSpeed;         // radians a second
+        std::optional<bool> rootMotion = false; // its clips move it
+        std::optional<bool> findsWay = false;   // round walls
+        std::optional<float> ownClip;           // GetActionName, faded in by such a share of its length
+        bool frees = false;                     // what the actor did before keeps it busy no more
     };
     CBaseState(CBaseNpc& npc, eActionState state, Kind kind);
     virtual ~CBaseState() = default;
@@ -28,6 +38,8 @@ public:
     eActionState GetState() const { return m_state; }
     bool LastState() const { return m_kind.lasts; }
     bool CanBeBreak() const { return m_kind.breakable; }
+    bool CanMove() const { return m_canMove; }
+    bool CanTurn() const { return m_canTurn; }
     eCheckActState CheckActState() const { return m_eCheckState; }
 
     // Effects that go when the state is broken.
@@ -52,6 +64,8 @@ protected:
     void ForgetParticles() { m_particleList.clear(); } // they stay
 
     CBaseNpc& m_pNpc;
+    bool m_canMove;
+    bool m_canTurn;
     float m_fActionSpeed = 1;
     eCheckActState m_eCheckState = eCheckActState::NONE;
     double m_fCheckTime = 0;

@@ -16,10 +16,10 @@ namespace game {
 const std::string& GetActionName(eActionState state) {
     using enum eActionState;
     static const std::map<eActionState, std::string> names = {
-        {None, "null"},    {Idle, "idle"},     {Turning, "idle"},        {SmoothMove, "run"},
-        {Walk, "walk"},    {Run, "run"},       {Assault, "run"},         {Roll, "miss"},
-        {Stun, "yun"},     {Behit, "hit"},     {Down, "down"},           {BeatFly, "fly"},
-        {Dead, "die"},     {BossRamble, "walk"}, {BossSneer, "provoke"}, {BossWeakness, "yun"},
+        {None, "null"},          {Idle, "idle"},       {Turning, "idle"},      {SmoothMove, "run"},
+        {Walk, "walk"},          {Run, "run"},         {Assault, "run"},       {Roll, "miss"},
+        {Stun, "yun"},           {Behit, "hit"},       {Down, "down"},         {BeatFly, "fly"},
+        {Dead, "die"},           {BossRamble, "walk"}, {BossSneer, "provoke"}, {BossWeakness, "yun"},
         {IdelInHome, "xiuxian"}, {RunInHome, "run"},
     };
     static const std::string none;

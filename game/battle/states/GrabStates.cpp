@@ -7,6 +7,7 @@
 #include "game/battle/body/ActorSight.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/body/ActorWeapons.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -38,18 +39,11 @@ void Wake(CBaseNpc& victim) {
         stun->SetTimer(0); // it may be broken at the moment, and would come back for ever
     }
     victim.LeaveState(eActionState::Stun);
-    victim.UpdateBuffAttr(); // a blow may have stunned it, too
+    victim.Numbers().UpdateCharacterCard(); // a blow may have stunned it, too
 }
 
 void IgnoreEachOther(CBaseNpc& one, CBaseNpc& other, bool ignore) {
     Common::IgnoreCollision(one.NpcCollider(), other.NpcCollider(), ignore);
-}
-
-void StandStill(CBaseNpc& npc, bool rootMotion) {
-    npc.Moving().SetCanMove(false);
-    npc.Moving().SetCanTurn(false);
-    npc.SetApplyRootMotion(rootMotion);
-    npc.Moving().EnablePathFinding(false);
 }
 
 } // namespace
@@ -81,7 +75,6 @@ void CGrabState::SetSkillLoader(const SkillContent& skill) {
 
 void CGrabState::EnterState() {
     CBaseState::EnterState();
-    StandStill(m_pNpc, true);
     ReleaseGrabbed(m_pNpc);
     m_bindTrans = m_pNpc.Bone("BP_Grab");
     m_searches = bool(m_bindTrans);
@@ -180,7 +173,6 @@ void CGrabHitState::SetGrabHitInfo(CBaseNpc& attacker) {
 
 void CGrabHitState::EnterState() {
     CBaseState::EnterState();
-    StandStill(m_pNpc, false);
     m_pInvincibilityTimer.SetTimer(0.2f);
     m_pNpc.AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
     m_pNpc.Signs().SoundBreak();
@@ -227,7 +219,6 @@ void CHookState::EnterState() {
     CBaseState::EnterState();
     m_uiParticleIndex = 0;
     m_pHookNpc = nullptr;
-    StandStill(m_pNpc, true);
     m_leaveTimer.SetTimer(5);
 }
 

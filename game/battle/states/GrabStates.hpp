@@ -16,7 +16,7 @@ struct SkillContent;
 
 class CGrabState final : public CBaseState {
 public:
-    explicit CGrabState(CBaseNpc& npc) : CBaseState(npc, eActionState::Grab, {}) {}
+    explicit CGrabState(CBaseNpc& npc) : CBaseState(npc, eActionState::Grab, {.rootMotion = true}) {}
     void SetSkillLoader(const SkillContent& skill); // before its entry
     void EnterState() override;
     void LeaveState() override;
@@ -52,7 +52,7 @@ private:
 
 class CHookState final : public CBaseState {
 public:
-    explicit CHookState(CBaseNpc& npc) : CBaseState(npc, eActionState::Hook, {}) {}
+    explicit CHookState(CBaseNpc& npc) : CBaseState(npc, eActionState::Hook, {.rootMotion = true}) {}
     void SetSkillLoader(const SkillContent& skill) { m_pSkillLoader = &skill; } // before its entry
     void SetParticleIndex(uint32_t index);                                      // the hook has been thrown
     void EnterState() override;

@@ -20,10 +20,6 @@ constexpr int32_t FrozenMaterial = 1; // of the effect materials
 
 void CReactionState::EnterState() {
     CBaseState::EnterState();
-    m_pNpc.Moving().SetCanMove(m_canMove);
-    m_pNpc.Moving().SetCanTurn(m_canMove);
-    m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.Moving().EnablePathFinding(false);
     m_pNpc.Signs().SoundBreak();
 }
 
@@ -58,10 +54,6 @@ void CBeatDownState::LeaveState() {
 
 void CAttractState::EnterState() {
     CBaseState::EnterState();
-    m_pNpc.Moving().SetCanMove(true);
-    m_pNpc.Moving().SetCanTurn(true);
-    m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.Moving().EnablePathFinding(false);
     m_pNpc.Signs().SoundBreak();
 }
 
@@ -83,10 +75,6 @@ void CAttractState::Update() {
 
 void CFrostState::EnterState() {
     CBaseState::EnterState();
-    m_pNpc.Moving().SetCanMove(false);
-    m_pNpc.Moving().SetCanTurn(false);
-    m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.Moving().EnablePathFinding(false);
     m_pNpc.Looks().AddMaterial(FrozenMaterial);
     m_pNpc.SetApplyAnimator(false);
 }
@@ -106,32 +94,10 @@ void CFrostState::Thaw() {
     m_pNpc.SetApplyAnimator(true);
 }
 
-void CStunState::EnterState() {
-    CBaseState::EnterState();
-    m_pNpc.PlayAction(GetState(), m_fActionSpeed, false, 0.05f);
-    m_pNpc.Moving().SetCanMove(false);
-    m_pNpc.Moving().SetCanTurn(false);
-    m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.Moving().EnablePathFinding(false);
-}
-
-void CVariationState::EnterState() {
-    CBaseState::EnterState();
-    m_pNpc.PlayAction(GetState(), m_fActionSpeed, true, 0.05f);
-    m_pNpc.Moving().SetCanMove(false);
-    m_pNpc.Moving().SetCanTurn(true);
-    m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.Moving().SetTurnSpeed(6);
-    m_pNpc.Moving().EnablePathFinding(false);
-}
-
 // --- mocked ---
 
 void CBeTauntState::EnterState() {
     CBaseState::EnterState();
-    m_pNpc.Moving().SetCanMove(true);
-    m_pNpc.Moving().SetCanTurn(true);
-    m_pNpc.Moving().EnablePathFinding(false);
     m_bGetAttackTime = false;
     m_eBehaviour = CheckBehaviour();
 }

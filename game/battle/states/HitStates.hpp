@@ -15,33 +15,30 @@ public:
     void Update() override;
 
 protected:
-    CReactionState(CBaseNpc& npc, eActionState state, bool canMove)
-        : CBaseState(npc, state, {.takesClipTime = true}), m_canMove(canMove) {}
-
-private:
-    bool m_canMove;
+    using CBaseState::CBaseState;
 };
 
 class CBeHitState final : public CReactionState {
 public:
-    explicit CBeHitState(CBaseNpc& npc) : CReactionState(npc, eActionState::Behit, true) {}
+    explicit CBeHitState(CBaseNpc& npc)
+        : CReactionState(npc, eActionState::Behit, {.takesClipTime = true, .moves = true, .turns = true}) {}
     void Update() override;
 };
 
 class CBeatDownState final : public CReactionState {
 public:
-    explicit CBeatDownState(CBaseNpc& npc) : CReactionState(npc, eActionState::Down, false) {}
+    explicit CBeatDownState(CBaseNpc& npc) : CReactionState(npc, eActionState::Down, {.takesClipTime = true}) {}
     void LeaveState() override;
 };
 
 class CBeatFlyState final : public CReactionState {
 public:
-    explicit CBeatFlyState(CBaseNpc& npc) : CReactionState(npc, eActionState::BeatFly, false) {}
+    explicit CBeatFlyState(CBaseNpc& npc) : CReactionState(npc, eActionState::BeatFly, {.takesClipTime = true}) {}
 };
 
 class CAttractState final : public CBaseState {
 public:
-    explicit CAttractState(CBaseNpc& npc) : CBaseState(npc, eActionState::Attract, {}) {}
+    explicit CAttractState(CBaseNpc& npc) : CBaseState(npc, eActionState::Attract, {.moves = true, .turns = true}) {}
     void SetAttracInfo(engine::Vector3 destination, float seconds); // after its entry
     void EnterState() override;
     void Update() override;
@@ -60,20 +57,20 @@ private:
 
 class CStunState final : public CBaseState {
 public:
-    explicit CStunState(CBaseNpc& npc) : CBaseState(npc, eActionState::Stun, {.lasts = true}) {}
-    void EnterState() override;
+    explicit CStunState(CBaseNpc& npc) : CBaseState(npc, eActionState::Stun, {.lasts = true, .ownClip = 0.05f}) {}
 };
 
 class CVariationState final : public CBaseState {
 public:
-    explicit CVariationState(CBaseNpc& npc) : CBaseState(npc, eActionState::Variation, {.lasts = true}) {}
-    void EnterState() override;
+    explicit CVariationState(CBaseNpc& npc)
+        : CBaseState(npc, eActionState::Variation, {.lasts = true, .turns = true, .turnSpeed = 6, .ownClip = 0.05f}) {}
 };
 
 // Goes for whoever has mocked it, whatever else happens.
 class CBeTauntState final : public CBaseState {
 public:
-    explicit CBeTauntState(CBaseNpc& npc) : CBaseState(npc, eActionState::BeTauntState, {.breakable = false}) {}
+    explicit CBeTauntState(CBaseNpc& npc)
+        : CBaseState(npc, eActionState::BeTauntState, {.breakable = false, .moves = true, .turns = true}) {}
     void SetTaunter(CBaseNpc* taunter) { m_pTaunter = taunter; } // before its entry
     void EnterState() override;
     void Update() override;

@@ -21,17 +21,6 @@
 
 namespace game {
 
-namespace {
-
-void StandStill(CBaseNpc& npc) {
-    npc.Moving().SetCanMove(false);
-    npc.Moving().SetCanTurn(false);
-    npc.SetApplyRootMotion(false);
-    npc.Moving().EnablePathFinding(false);
-}
-
-} // namespace
-
 // --- birth ---
 
 void CBirthState::EnterState() {
@@ -91,7 +80,6 @@ void CBirthState::BreakState() {
 
 void CDeadState::EnterState() {
     CBaseState::EnterState();
-    StandStill(m_pNpc);
     m_pColorTimer.Release();
     m_pDeadTimer.Release();
     const engine::Ref<CBaseNpc> self = &m_pNpc;
@@ -174,7 +162,6 @@ void CRagdollState::SetRagdollInfo(CBaseNpc& attacker, float pitch, float force)
 
 void CRagdollState::EnterState() {
     CBaseState::EnterState();
-    StandStill(m_pNpc);
     m_pNpc.Weapons().HideWeapon(true);
     m_pResetTimer.Release();
     if (m_pNpc.NpcSort() == eNpcSort::Avatar) {
@@ -241,12 +228,6 @@ void CRagdollState::GetUp() {
 }
 
 // --- back to life ---
-
-void CResurrectState::EnterState() {
-    CBaseState::EnterState();
-    StandStill(m_pNpc);
-    m_pNpc.Moving().SetTurnSpeed(12);
-}
 
 void CResurrectState::LeaveState() {
     CBaseState::LeaveState();

@@ -13,7 +13,8 @@ namespace game {
 // The entrance of a monster that nobody has summoned.
 class CBirthState final : public CBaseState {
 public:
-    explicit CBirthState(CBaseNpc& npc) : CBaseState(npc, eActionState::Birth, {.takesClipTime = true}) {}
+    explicit CBirthState(CBaseNpc& npc)
+        : CBaseState(npc, eActionState::Birth, {.takesClipTime = true, .moves = true, .turns = true}) {}
     void EnterState() override;
     void LeaveState() override;
     void BreakState() override;
@@ -60,8 +61,8 @@ private:
 
 class CResurrectState final : public CBaseState { // of the hero
 public:
-    explicit CResurrectState(CBaseNpc& npc) : CBaseState(npc, eActionState::Resurrect, {.takesClipTime = true}) {}
-    void EnterState() override;
+    explicit CResurrectState(CBaseNpc& npc)
+        : CBaseState(npc, eActionState::Resurrect, {.takesClipTime = true, .turnSpeed = 12}) {}
     void LeaveState() override;
     void BreakState() override;
 

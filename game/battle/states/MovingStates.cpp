@@ -18,11 +18,6 @@ namespace {
 
 constexpr float DashSpeed = 40;
 
-void MayMoveAndTurn(CBaseNpc& npc, bool move, bool turn) {
-    npc.Moving().SetCanMove(move);
-    npc.Moving().SetCanTurn(turn);
-}
-
 bool IsHeroSide(const CBaseNpc& npc) {
     return dynamic_cast<const BaseBattlePlayer*>(&npc) != nullptr;
 }
@@ -55,12 +50,6 @@ void ResetAttackChain(CBaseNpc& npc, bool countAnew) {
 
 void CNormalState::EnterState() {
     CBaseState::EnterState();
-    m_pNpc.PlayAction(GetState(), m_fActionSpeed, false, 0.2f);
-    m_pNpc.ReleaseActionTimer();
-    MayMoveAndTurn(m_pNpc, true, true);
-    m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.Moving().SetTurnSpeed(6);
-    m_pNpc.Moving().EnablePathFinding(false);
     m_pNpc.Moving().UpdateDestPosition();
     m_pCheckTimer.SetTimer(0.5f);
 }
@@ -81,9 +70,6 @@ void CNormalState::Update() {
 void CWaitState::EnterState() {
     CBaseState::EnterState();
     SetTimer(-1);
-    MayMoveAndTurn(m_pNpc, false, false);
-    m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.Moving().EnablePathFinding(false);
 }
 
 void CWaitState::Update() {
@@ -95,11 +81,6 @@ void CTurningState::EnterState() {
     CBaseState::EnterState();
     m_pNpc.SetCurrTarget(nullptr);
     m_eCheckState = eCheckActState::CheckOver;
-    m_pNpc.PlayAction(GetState(), m_fActionSpeed, false, 0.05f);
-    MayMoveAndTurn(m_pNpc, true, true);
-    m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.Moving().SetTurnSpeed(24);
-    m_pNpc.Moving().EnablePathFinding(false);
     const float seconds = m_pNpc.Moving().TurningTime();
     SetTimer(seconds < 0.1f ? seconds + 0.1f : seconds);
 }
@@ -117,14 +98,8 @@ void CWalkState::EnterState() {
     CBaseState::EnterState();
     const std::vector<float> clipSpeeds = m_pNpc.GetAniMoveSpeed();
     if (clipSpeeds.size() > 1 && clipSpeeds[1] > 0) {
-        m_fActionSpeed = m_pNpc.Moving().WalkSpeed() / clipSpeeds[1];
+        SetActionSpeed(m_pNpc.Moving().WalkSpeed() / clipSpeeds[1]);
     }
-    m_pNpc.PlayAction(GetState(), m_fActionSpeed, false, 0.05f);
-    m_pNpc.ReleaseActionTimer();
-    MayMoveAndTurn(m_pNpc, true, true);
-    m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.Moving().SetTurnSpeed(6);
-    m_pNpc.Moving().EnablePathFinding(true);
     if (m_pNpc.NpcSort() == eNpcSort::Monster) {
         m_pWalkTimer.SetTimer(3);
     }
@@ -146,9 +121,6 @@ void CWalkState::Update() {
 
 void CRunState::EnterState() {
     CBaseState::EnterState();
-    m_pNpc.PlayAction(GetState(), m_fActionSpeed, false, 0.05f);
-    m_pNpc.ReleaseActionTimer();
-    MayMoveAndTurn(m_pNpc, true, true);
     m_pNpc.SetApplyRootMotion(m_pNpc.NpcSort() == eNpcSort::Pet);
     m_pNpc.Moving().SetTurnSpeed(IsHeroSide(m_pNpc) ? 12 : 6);
     if (const auto* const monster = dynamic_cast<const Monster*>(&m_pNpc)) {
@@ -222,19 +194,9 @@ void CRunState::Chase(bool chase) {
 
 // --- poses ---
 
-void CAssaultState::EnterState() {
-    CBaseState::EnterState();
-    MayMoveAndTurn(m_pNpc, true, false);
-    m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.Moving().EnablePathFinding(false);
-}
-
 void CScaredState::EnterState() {
     CBaseState::EnterState();
     m_pNpc.PlayAction(m_szActionName, m_fActionSpeed, true, {}, 0.05f);
-    MayMoveAndTurn(m_pNpc, false, true);
-    m_pNpc.SetApplyRootMotion(false);
-    m_pNpc.Moving().EnablePathFinding(false);
 }
 
 } // namespace game

@@ -1,4 +1,5 @@
-// What an actor does when it does not act: standing, turning, walking and running. Here the AI is asked what to do next.
+// What an actor does when it does not act: standing, turning, walking and running. Here the AI is asked what to do
+// next.
 #pragma once
 
 #include "engine/base/Math.hpp"
@@ -11,7 +12,9 @@ namespace game {
 
 class CNormalState final : public CBaseState { // Idle
 public:
-    explicit CNormalState(CBaseNpc& npc) : CBaseState(npc, eActionState::Idle, {.lasts = true}) {}
+    explicit CNormalState(CBaseNpc& npc)
+        : CBaseState(npc, eActionState::Idle,
+                     {.lasts = true, .moves = true, .turns = true, .turnSpeed = 6, .ownClip = 0.2f, .frees = true}) {}
     void EnterState() override;
     void Update() override;
 
@@ -28,14 +31,18 @@ public:
 
 class CTurningState final : public CBaseState {
 public:
-    explicit CTurningState(CBaseNpc& npc) : CBaseState(npc, eActionState::Turning, {}) {}
+    explicit CTurningState(CBaseNpc& npc)
+        : CBaseState(npc, eActionState::Turning, {.moves = true, .turns = true, .turnSpeed = 24, .ownClip = 0.05f}) {}
     void EnterState() override;
     void Update() override;
 };
 
 class CWalkState final : public CBaseState {
 public:
-    explicit CWalkState(CBaseNpc& npc) : CBaseState(npc, eActionState::Walk, {}) {}
+    explicit CWalkState(CBaseNpc& npc)
+        : CBaseState(
+              npc, eActionState::Walk,
+              {.moves = true, .turns = true, .turnSpeed = 6, .findsWay = true, .ownClip = 0.05f, .frees = true}) {}
     void EnterState() override;
     void Update() override;
 
@@ -45,7 +52,9 @@ private:
 
 class CRunState final : public CBaseState {
 public:
-    explicit CRunState(CBaseNpc& npc) : CBaseState(npc, eActionState::Run, {}) {}
+    explicit CRunState(CBaseNpc& npc)
+        : CBaseState(npc, eActionState::Run,
+                     {.moves = true, .turns = true, .findsWay = AsBefore, .ownClip = 0.05f, .frees = true}) {}
     void EnterState() override;
     void Update() override;
     void Chase(bool chase); // at a dash
@@ -66,13 +75,13 @@ private:
 
 class CAssaultState final : public CBaseState {
 public:
-    explicit CAssaultState(CBaseNpc& npc) : CBaseState(npc, eActionState::Assault, {}) {}
-    void EnterState() override;
+    explicit CAssaultState(CBaseNpc& npc) : CBaseState(npc, eActionState::Assault, {.moves = true}) {}
 };
 
 class CScaredState final : public CBaseState {
 public:
-    explicit CScaredState(CBaseNpc& npc) : CBaseState(npc, eActionState::Scared, {.takesClipTime = true}) {}
+    explicit CScaredState(CBaseNpc& npc)
+        : CBaseState(npc, eActionState::Scared, {.takesClipTime = true, .turns = true}) {}
     void EnterState() override;
 };
 

@@ -35,20 +35,15 @@ const SkillContent* NextSkill(const SkillContent* skill) {
 
 void CAttackState::EnterState() {
     CBaseState::EnterState();
-    m_pNpc.Moving().SetCanMove(true);
-    m_pNpc.Moving().SetCanTurn(true);
     m_pNpc.NormalAtkTime = FightClock::Now();
-    m_pNpc.Moving().SetTurnSpeed(12);
-    m_pNpc.Moving().EnablePathFinding(false);
     m_bStopAttack = false;
     if (!dynamic_cast<const BaseBattlePlayer*>(&m_pNpc)) {
-        m_pNpc.SetApplyRootMotion(false);
         return;
     }
     const CBaseNpc* const target = m_pNpc.CurrTarget();
     m_lastAttackNpc = m_pNpc.CurrTarget();
-    const bool isNear = target && Common::GetHorizontalDis(m_pNpc.GetPosition(), target->GetPosition()) <
-                                      m_pNpc.MinAttackRange();
+    const bool isNear =
+        target && Common::GetHorizontalDis(m_pNpc.GetPosition(), target->GetPosition()) < m_pNpc.MinAttackRange();
     m_pNpc.SetApplyRootMotion(!target || (!isNear && m_pNpc.Moving().MoveSpeed() != 0));
 }
 
@@ -186,12 +181,9 @@ void CSkillState::EnterState() {
     m_heldDirection = engine::Vector3(0);
     m_AutoSelectDirection = true;
     const uint8_t may = m_pSkillInfo->MouseAction;
-    m_pNpc.Moving().SetCanMove(may == eSkillMouseAction::CanMove || may == eSkillMouseAction::MoveAndTurn);
-    m_pNpc.Moving().SetCanTurn(may == eSkillMouseAction::CanTurn || may == eSkillMouseAction::MoveAndTurn);
+    m_canMove = may == eSkillMouseAction::CanMove || may == eSkillMouseAction::MoveAndTurn;
+    m_canTurn = may == eSkillMouseAction::CanTurn || may == eSkillMouseAction::MoveAndTurn;
     ShowDirection();
-    m_pNpc.SetApplyRootMotion(true);
-    m_pNpc.Moving().EnablePathFinding(false);
-    m_pNpc.Moving().SetTurnSpeed(12);
     m_pNpc.Moving().UpdateDestPosition();
     if (m_pSkillInfo->IgnoreCollider && !std::exchange(m_ignoresColliders, true)) {
         m_pNpc.Moving().IgnoreNpcCollsion(true);
@@ -223,8 +215,8 @@ void CSkillState::Update() {
         return;
     }
     if (m_damageTimer.IsExpired(true) && m_IntervalArgs) {
-        m_pNpc.AttackResult({m_pSkillInfo, m_IntervalArgs->bByScript, m_pNpc.GetUseSkillInfo(*m_pSkillInfo),
-                             m_IntervalArgs->callback});
+        m_pNpc.AttackResult(
+            {m_pSkillInfo, m_IntervalArgs->bByScript, m_pNpc.GetUseSkillInfo(*m_pSkillInfo), m_IntervalArgs->callback});
         if (m_pNpc.GetCurrState() != this) {
             return; // the hit has ended it
         }
@@ -317,13 +309,6 @@ void CRanMoveState::SetRanMoveInfo(const SkillContent& skill) {
     m_pSkillLoader = &skill;
     SetTimer(skill.LastTime);
     m_pNpc.SetActionTimer(skill.LastTime);
-}
-
-void CRanMoveState::EnterState() {
-    CBaseState::EnterState();
-    m_pNpc.ReleaseActionTimer();
-    m_pNpc.Moving().SetCanMove(false);
-    m_pNpc.Moving().SetCanTurn(false);
 }
 
 void CRanMoveState::LeaveState() {

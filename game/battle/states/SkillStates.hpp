@@ -18,7 +18,8 @@ struct SkillContent;
 class CAttackState final : public CBaseState {
 public:
     explicit CAttackState(CBaseNpc& npc)
-        : CBaseState(npc, eActionState::Attack, {.takesClipTime = true, .special = true}) {}
+        : CBaseState(npc, eActionState::Attack,
+                     {.takesClipTime = true, .special = true, .moves = true, .turns = true, .turnSpeed = 12}) {}
     void EnterState() override;
     void Update() override;
 
@@ -34,7 +35,7 @@ private:
 // A skill that lasts, with its hits at intervals and the steps that follow.
 class CSkillState final : public CBaseState {
 public:
-    explicit CSkillState(CBaseNpc& npc) : CBaseState(npc, eActionState::Skill, {}) {}
+    explicit CSkillState(CBaseNpc& npc) : CBaseState(npc, eActionState::Skill, {.turnSpeed = 12, .rootMotion = true}) {}
 
     // Before its entry. The callback hears of the state's own end, not of a break.
     void SetSkillInfo(const SkillContent& skill, std::function<void(uint32_t skillID)> callback = {});
@@ -80,9 +81,9 @@ private:
 // Waits, then goes on with the next skill.
 class CRanMoveState final : public CBaseState {
 public:
-    explicit CRanMoveState(CBaseNpc& npc) : CBaseState(npc, eActionState::RandomMove, {}) {}
+    explicit CRanMoveState(CBaseNpc& npc)
+        : CBaseState(npc, eActionState::RandomMove, {.rootMotion = AsBefore, .findsWay = AsBefore, .frees = true}) {}
     void SetRanMoveInfo(const SkillContent& skill); // before its entry
-    void EnterState() override;
     void LeaveState() override;
 
 private:

@@ -8,6 +8,7 @@
 #include "game/battle/actors/SkillNpc.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSight.hpp"
+#include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -180,9 +181,9 @@ void NpcAI::ChooseSkill(Choice& choice) {
         }
         const SkillupInfoPtr& info = skill->GetSkillUpInfo();
         const bool payable =
-            m_pNpc.IsAffordable(*row) &&
-            (!info || !info->SkillUpLoader() ||
-             SkillManager::IsMpEnough(*info->SkillUpLoader(), info->GetCostValue(), m_pNpc.GetMp(), m_pNpc.GetHp()));
+            m_pNpc.IsAffordable(*row) && (!info || !info->SkillUpLoader() ||
+                                          SkillManager::IsMpEnough(*info->SkillUpLoader(), info->GetCostValue(),
+                                                                   m_pNpc.Health().GetMp(), m_pNpc.Health().GetHp()));
         if (skill->CD() == 0 && payable) {
             choice.skillID = skill->GetSkillID();
             return;
@@ -290,8 +291,9 @@ void NpcAI::UpdateCondition(int32_t condition, const std::string& arg) {
         if (condition == eExtraAICondition::TotalDamage) {
             m_weaknessTotalHp += std::abs(engine::ParseInt64(arg).value_or(0));
             const int64_t limit = engine::ParseInt64(event.GetConditionArg()).value_or(0);
-            const int64_t reached =
-                limit >= 1 ? m_weaknessTotalHp * 10000 / std::max<int64_t>(m_pNpc.GetMaxHp(), 1) : m_weaknessTotalHp;
+            const int64_t reached = limit >= 1
+                                        ? m_weaknessTotalHp * 10000 / std::max<int64_t>(m_pNpc.Health().GetMaxHp(), 1)
+                                        : m_weaknessTotalHp;
             if (reached < std::abs(limit)) {
                 continue;
             }

@@ -278,9 +278,9 @@ MercenaryManager::Trial MercenaryManager::JoinMercenaryTrial(const Mercenary& da
     if (!IsFullStar(*data) || StarOf(data->Level()) < GetMaxStar() || !challenge) {
         return Trial::NotGrown;
     }
-    ItemManager::GetInst().PayItem(DEFINE::ITEM_MERCENARY_PROMOTION_PASS, 1);
     m_isInTrial = true;
-    EnterChallenge(*challenge);
+    constexpr int32_t Pass = DEFINE::ITEM_MERCENARY_PROMOTION_PASS;
+    EnterChallenge(*challenge, {[] { ItemManager::GetInst().PayItem(Pass, 1); }, Pass});
     return Trial::Begins;
 }
 

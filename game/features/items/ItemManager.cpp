@@ -99,7 +99,11 @@ ItemManager::Item ItemManager::AddItem(const Item& item) {
     }
     const std::string prefix = item->gameDataStr;
     item->deleteKey();
-    return AddItem(item->ItemID(), item->Num(), prefix);
+    const Item holder = AddItem(item->ItemID(), item->Num(), prefix);
+    if (holder && item->IsLocked() == 1) {
+        holder->IsLocked = 1;
+    }
+    return holder;
 }
 
 void ItemManager::AddEquip(const Item& equip) {

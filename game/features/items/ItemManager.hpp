@@ -78,10 +78,12 @@ public:
     static constexpr int32_t BeyondLevels = 1000; // of shards that are dropped or given so
     Item MapDropEquip(int32_t equipID, uint8_t quality) const;
 
-    // An attribute's value lies between base * min and base * max.
+    // An attribute's value is drawn between the factors min and max.
     struct AttrRange {
         double base;
         float min, max;
+        double least; // what is counted in wholes is never nothing
+        double Value(float factor) const { return std::max(base * factor, least); }
     };
     AttrRange GetAttrRange(uint8_t quality, int32_t attribute, int32_t nLevel, bool getMaxAttr) const;
     // Rolls a value, the first one also which attribute (eEquipAttr) of those that the type may have. Both answer with

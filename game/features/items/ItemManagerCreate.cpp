@@ -267,7 +267,10 @@ ItemManager::AttrRange ItemManager::GetAttrRange(uint8_t quality, int32_t attrib
                                                  bool getMaxAttr) const {
     const auto rune = static_cast<float>(FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::EquipAttrAdd));
     const auto& factors = Qualities[std::min(quality, BestQuality)];
-    return {BaseValue(attribute, nLevel) * (1 + rune / 10000), getMaxAttr ? factors.max : factors.min, factors.max};
+    return {.base = BaseValue(attribute, nLevel) * (1 + rune / 10000),
+            .min = getMaxAttr ? factors.max : factors.min,
+            .max = factors.max,
+            .least = CountsInWholes(attribute) ? 1.0 : 0.0};
 }
 
 float ItemManager::GetRandomAttr(ItemAttr& attr, int32_t nLevel, uint8_t quality, uint8_t equipType, bool allowPhyle,
@@ -279,9 +282,8 @@ float ItemManager::GetSpecifiedAttr(ItemAttr& attr, int32_t nLevel, uint8_t qual
                                     bool isMaxAttr) const {
     const AttrRange range = GetAttrRange(quality, attribute, nLevel, isMaxAttr);
     const float factor = Random::Between(range.min, range.max);
-    const double value = range.base * factor;
     attr.Key = attribute;
-    attr.Value = CountsInWholes(attribute) ? std::max(value, 1.0) : value;
+    attr.Value = range.Value(factor);
     return factor;
 }
 

@@ -34,6 +34,7 @@ void ItemManager::GetInItem(const Item& item, int32_t pos) {
     const Item stack = depot.GetDepotItem(pos);
     if (stack) {
         stack->Num += item->Num(); // stacks of the depot have no limit
+        stack->IsLocked = std::max(stack->IsLocked(), item->IsLocked());
     }
     RemoveItem(item, true, bool(stack));
     if (!stack) {

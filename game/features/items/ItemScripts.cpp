@@ -352,8 +352,7 @@ void EnterMap(const engine::Ref<ItemData>& map, int32_t num, int32_t challengeID
     const ChallengeContent* const challenge = HolderManager::m_ChallengeHolder.GetStaticInfo(challengeID);
     if (challenge && map->Num() >= num) {
         Player().SetCurrMapAttr(map);
-        ItemManager::GetInst().CostItem(map, num);
-        EnterChallenge(*challenge);
+        EnterChallenge(*challenge, {[=] { ItemManager::GetInst().CostItem(map, num); }, map->ItemID()});
     }
 }
 

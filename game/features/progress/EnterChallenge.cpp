@@ -7,7 +7,32 @@
 
 namespace game {
 
-void EnterChallenge(const ChallengeContent& challenge) {
+namespace {
+
+EntryPrice owed;
+
+} // namespace
+
+void EntryPrice::Take() {
+    if (IsOwed()) {
+        std::exchange(owed, {}).pay();
+    }
+}
+
+void EntryPrice::Forget() {
+    owed = {};
+}
+
+bool EntryPrice::IsOwed() {
+    return owed.pay != nullptr;
+}
+
+bool EntryPrice::IsPledged(int32_t itemID) {
+    return IsOwed() && owed.itemID == itemID;
+}
+
+void EnterChallenge(const ChallengeContent& challenge, EntryPrice price) {
+    owed = std::move(price);
     featuresPort.HomeScene.RecordPlayerPosition();
     Player().CurrChallengeID = challenge.Key;
     const auto enter = [mapID = challenge.MapID] { featuresPort.CBattleSceneLoading.EnterScene(mapID); };

@@ -39,16 +39,16 @@ bool OpenManager::IsOpen(int32_t openID) const {
         return false;
     }
     const AvatarData& hero = Hero();
-    const auto arg = [&](size_t index) { return index < row->Arg.size() ? row->Arg[index] : 0; };
+    const int32_t arg = row->Arg.empty() ? 0 : row->Arg.front();
     switch (row->Condition) {
     case Challenge:
-        return Account().GetBattleData(arg(0))->Lock() != 1;
+        return Account().GetBattleData(arg)->Lock() != 1;
     case Level:
-        return hero.Level() >= arg(0);
+        return hero.Level() >= arg;
     case Possession:
-        return HasPossession(hero, arg(0));
+        return HasPossession(hero, arg);
     case Story:
-        return hero.MainStoryID() >= arg(0) && hero.MainStoryID() <= arg(1);
+        return row->IsOpenAt(hero.MainStoryID());
     default:
         return true;
     }

@@ -33,8 +33,7 @@ void TanxianManager::AddTanxianData(int32_t tanxianID) {
 }
 
 void TanxianManager::EnterBattle(const engine::Ref<TanxianData>& tanxianData) {
-    AvatarData& hero = Hero();
-    const auto entry = tanxianData ? hero.GetTanxianData(tanxianData->TanxianID()) : nullptr;
+    const auto entry = tanxianData ? Hero().GetTanxianData(tanxianData->TanxianID()) : nullptr;
     const TanxianContent* const row =
         entry ? HolderManager::m_TanxianHolder.GetStaticInfo(entry->TanxianID()) : nullptr;
     const ChallengeContent* const challenge =
@@ -42,12 +41,13 @@ void TanxianManager::EnterBattle(const engine::Ref<TanxianData>& tanxianData) {
     if (!challenge) {
         return;
     }
-    entry->Times += -1;
-    if (entry->Times() <= 0) {
-        hero.RemoveTanxianItem(entry);
-    }
     m_currTanxianData = entry;
-    EnterChallenge(*challenge);
+    EnterChallenge(*challenge, {[entry] {
+        entry->Times += -1;
+        if (entry->Times() <= 0) {
+            Hero().RemoveTanxianItem(entry);
+        }
+    }});
 }
 
 } // namespace game

@@ -11,7 +11,7 @@ public:
     static std::string GetTanxianName(int32_t tanxianID); // in the colour of its quality
 
     void AddTanxianData(int32_t tanxianID);                        // unless the hero has it
-    void EnterBattle(const engine::Ref<TanxianData>& tanxianData); // takes one of its tries
+    void EnterBattle(const engine::Ref<TanxianData>& tanxianData); // which costs one of its tries
 
     // The one for which the battle of the moment is fought: who wins has done with it. Absent in other battles.
     const engine::Ref<TanxianData>& CurrTanxianData() const { return m_currTanxianData; }

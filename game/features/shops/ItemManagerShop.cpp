@@ -5,6 +5,7 @@
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
+#include "game/features/progress/EnterChallenge.hpp"
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -212,7 +213,7 @@ int32_t ItemManager::SellPrice(const Item& item) const {
 }
 
 int64_t ItemManager::SellItem(const Item& item, bool bSave) {
-    if (!item || item->gameDataStr.empty()) { // sold already
+    if (!item || item->gameDataStr.empty() || EntryPrice::IsPledged(item->ItemID())) { // sold already, or spent
         return 0;
     }
     const int64_t gold = int64_t{item->Num()} * SellPrice(item);

@@ -100,6 +100,7 @@ bool SkillManager::LearnSkill(int32_t skillUpID) {
         skill->Pos = pos;
         Hero().AddSkill(skill, true);
     }
+    UpdateOffers();
     Succeed(Common::GetTextS(Texts::SkillLevelReached, skill->Level(), most));
     Player().UpdateAvatarCard();
     return true;

@@ -82,7 +82,7 @@ public:
     static double AddtechAttr(double input, const TechAttrs& sums, int32_t attribute, bool percent, bool bPercentAdd);
 
 private:
-    void UpdateOffers(); // the hero has forgotten something
+    void UpdateOffers(); // to what the hero knows now
 
     Timer m_pTimer;     // until the shop's next refresh
     Timer m_pSaveTimer; // until that time is saved again

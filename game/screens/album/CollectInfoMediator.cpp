@@ -44,7 +44,7 @@ void CollectInfoMediator::Show(const CollectContent& monster) {
         lab_name->SetText(Common::GetText(row->NpcName));
         lab_phyple->SetText(race);
     }
-    lab_drop->SetText(Common::GetTextS(Texts::LandsOf, race));
+    lab_drop->SetText(monster.Place != 0 ? Common::GetText(monster.Place) : Common::GetTextS(Texts::LandsOf, race));
     if (const CollectLockContent* const page = CollectManager::GetPage(monster.Race)) {
         UITool::LoadIconTexture(*tex_phyple, page->PhypleSign, eResType::ItemOrEquip);
     }

@@ -6,6 +6,7 @@
 #include "game/core/loading/CLoadingManager.hpp"
 #include "game/features/FeaturesPort.hpp"
 #include "game/features/player/Player.hpp"
+#include "game/features/progress/EnterChallenge.hpp"
 #include "game/screens/ScreensPort.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/tables/Texts.hpp"
@@ -29,7 +30,7 @@ void Leave() {
 }
 
 void AskToLeave(std::function<void()> agreed) {
-    if (Player().CurrChallengeID != DEFINE::CHALLENGE_DESTINY_ID) {
+    if (Player().CurrChallengeID != DEFINE::CHALLENGE_DESTINY_ID || EntryPrice::IsOwed()) {
         agreed();
         return;
     }

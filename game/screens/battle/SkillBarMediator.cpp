@@ -7,6 +7,7 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/CStateManager.hpp"
 #include "game/core/Common.hpp"
@@ -162,7 +163,7 @@ void SkillButtonComponent::ShowCost(const CInitiativeSkill& skill) {
     const int32_t cost = skill.GetSkillUpInfo()->GetCostValue();
     const bool inMp = row->CostType == eSkillUpCostType::MpValue || row->CostType == eSkillUpCostType::MaxMp;
     m_costsMp = inMp;
-    m_bMpEnough = (inMp ? hero.GetMp() : hero.GetHp()) >= cost && hero.CanPay(*skill.GetSkillInfo());
+    m_bMpEnough = (inMp ? hero.Health().GetMp() : hero.Health().GetHp()) >= cost && hero.CanPay(*skill.GetSkillInfo());
     m_cutSkill_Icon->SetColor(m_bMpEnough ? engine::Color{1, 1, 1, 1} : engine::Color{0.5f, 0.5f, 0.5f, 1});
     const char* const colour = !m_bMpEnough ? "[b6b6b6]" : inMp ? "[00c0ff]" : "[ff3c68]";
     mpCost->SetText(engine::Concat(colour, inMp ? "Mp:" : "Hp:", cost, "[-]"));

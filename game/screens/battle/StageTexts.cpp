@@ -4,6 +4,8 @@
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Text.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/Common.hpp"
@@ -68,8 +70,8 @@ std::string LoseProgress(int32_t condition, int32_t limit) {
         return Progress(engine::ToText(fight.BeHitNum()), limit);
     case eBattleLoseCondition::AvatarHp: {
         const Avatar& hero = Avatar::GetInst();
-        const double share =
-            static_cast<double>(hero.GetHp()) * 100 / static_cast<double>(std::max<int64_t>(hero.GetMaxHp(), 1));
+        const double share = static_cast<double>(hero.Health().GetHp()) * 100 /
+                             static_cast<double>(std::max<int64_t>(hero.Health().GetMaxHp(), 1));
         return " (" + AttrTexts::Decimal(share) + "%)";
     }
     case eBattleLoseCondition::MonsterNum:
@@ -238,7 +240,7 @@ DropBonus CheckDropNumAndRate() {
     bonus.rate += TarotManager::GetInst().GetTarotAttr(1, eTarotEffectType::ItemDropRate, true) +
                   Account().ExtraDropRate() / 10000.0 +
                   FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::ItemDropRate) / 10000.0;
-    const double luck = std::trunc(Avatar::GetInst().GetAttr(EnumAttr::ATTR_LUCK));
+    const double luck = std::trunc(Avatar::GetInst().Numbers().GetAttr(EnumAttr::ATTR_LUCK));
     bonus.rate = bonus.rate * (luck / 1000 + 1) - 1;
     return bonus;
 }

@@ -74,8 +74,8 @@ void ChongzhuAttr::SetAttr(const ItemData& equip) {
     if (!words.now.empty()) {
         const auto range =
             ItemManager::GetInst().GetAttrRange(equip.Quality(), Attr()->Key(), equip.EquipLevel(), false);
-        const std::string lowest = words.form(range.base * range.min);
-        const std::string highest = words.form(range.base * range.max);
+        const std::string lowest = words.form(range.Value(range.min));
+        const std::string highest = words.form(range.Value(range.max));
         lab_attr->SetText(words.now + InGreen("(", lowest, " - ", highest, ")"));
     }
     spr_checkmark->SetSpriteSize({2 * (lab_attr->LabelSize().x + Rim), spr_checkmark->GetSpriteSize().y});

@@ -1,6 +1,7 @@
 #include "game/screens/hero/PlayerDetailPanel.hpp"
 
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/GameState.hpp"
 #include "game/features/player/Player.hpp"
@@ -62,7 +63,7 @@ constexpr Meal Meals[] = {
 stCharacterCard Card() {
     switch (GetCurrentState()) {
     case eGameState::Battle:
-        return Avatar::GetInst().CharacterCard();
+        return Avatar::GetInst().Numbers().CharacterCard();
     case eGameState::Home:
         return Player().CurrCharacterCard();
     default:

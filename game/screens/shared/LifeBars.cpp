@@ -3,6 +3,7 @@
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Text.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/rules/ActorHealth.hpp"
 #include "game/core/GameState.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/tables/CharacterEnums.hpp"
@@ -16,8 +17,8 @@ LifeBars::LifeBars(WidgetHolder* holder)
 void LifeBars::UpdateHpAndMp() {
     if (GetCurrentState() == eGameState::Battle) {
         const Avatar& hero = Avatar::GetInst();
-        SetHPValue(hero.GetHp(), hero.GetMaxHp());
-        SetEnergyValue(hero.GetMp(), hero.GetMaxMp());
+        SetHPValue(hero.Health().GetHp(), hero.Health().GetMaxHp());
+        SetEnergyValue(hero.Health().GetMp(), hero.Health().GetMaxMp());
         return;
     }
     const stCharacterCard& card = Player().CurrCharacterCard();

@@ -8,6 +8,8 @@
 #include "engine/scene/SceneWork.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
 #include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/objects/Factories.hpp"
@@ -26,15 +28,15 @@ public:
         static uint32_t last = 0;
         using enum EnumAttr::Value;
         for (const int32_t most : {ATTR_MAX_BINGO, ATTR_MAX_DAMAGE_REDUCE, ATTR_MAX_SUCK_BLOOD, ATTR_MAX_DAMAGE_BACK}) {
-            m_pOriginCard.SetAttr(most, 1);
+            Numbers().SetOriginAttr(most, 1);
         }
-        m_pOriginCard.SetAttr(ATTR_MAX_ATTACK_SPEED, 10);
+        Numbers().SetOriginAttr(ATTR_MAX_ATTACK_SPEED, 10);
         for (const auto& [attribute, value] : attributes) {
-            m_pOriginCard.SetAttr(attribute, value);
+            Numbers().SetOriginAttr(attribute, value);
         }
         Init({.scene = &BattleScene::GetInst(), .index = ++last, .npcType = 1, .group = side, .sort = kind});
         m_bLoadComplete = true;
-        UpdateCharacterCard();
+        Numbers().UpdateCharacterCard();
         Update(); // looks at its body
         EnterState(eActionState::Idle);
     }
@@ -53,7 +55,7 @@ public:
     uint32_t GetDeadActID() const override { return 0; }
     std::string GetName() const override { return "Fighter"; }
     void InitCharacterCard(int32_t) override {
-        SetHp(static_cast<int64_t>(m_pOriginCard.GetAttr(EnumAttr::ATTR_MAXHP)));
+        Health().SetHp(static_cast<int64_t>(Numbers().OriginCard().GetAttr(EnumAttr::ATTR_MAXHP)));
     }
     void SimpleMove(engine::Vector3 direction, float speed) override { Moving().MoveWalking(direction, speed); }
 
@@ -85,8 +87,10 @@ protected:
         ground.SetLayer(DEFINE::TERRAINLAYER);
         ground.GetTransform().SetPosition({0, -0.5f, 0});
         ground.Add<engine::BoxCollider>().SetSize({100, 1, 100});
-        HolderManager::m_AttrHolder.Init({Row<AttrHolder>(
-            {{"Key", static_cast<int32_t>(Blow)}, {"Target", 2}, {"AttrType", eAttrType::ReduceValue}, {"DamageList", IntList{1, 10000}}})});
+        HolderManager::m_AttrHolder.Init({Row<AttrHolder>({{"Key", static_cast<int32_t>(Blow)},
+                                                           {"Target", 2},
+                                                           {"AttrType", eAttrType::ReduceValue},
+                                                           {"DamageList", IntList{1, 10000}}})});
     }
     ~BattleTest() override {
         BattleScene::GetInst().Reuse();

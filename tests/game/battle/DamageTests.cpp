@@ -1,3 +1,6 @@
+#include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
+#include "game/battle/rules/Damage.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/tables/BuffTables.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -14,9 +17,9 @@ class DamageTest : public BattleTest {
 protected:
     // What one blow takes from the second fighter.
     static int64_t Lost(Fighter& striker, Fighter& struck, uint32_t blow = Blow) {
-        const int64_t before = struck.GetHp();
-        striker.AttrDamage(struck, nullptr, blow, true);
-        return before - struck.GetHp();
+        const int64_t before = struck.Health().GetHp();
+        AttrDamage(striker, struck, nullptr, blow, true);
+        return before - struck.Health().GetHp();
     }
 };
 
@@ -58,16 +61,16 @@ TEST_F(DamageTest, AddsAndTakesWhatBothSidesHave) {
         Fighter striker(first, eNpcGroup::Evil);
         Fighter struck(second, eNpcGroup::Justice);
         EXPECT_EQ(Lost(striker, struck), expected.lost) << expected.what;
-        EXPECT_EQ(5000 - striker.GetHp(), expected.striken) << expected.what;
+        EXPECT_EQ(5000 - striker.Health().GetHp(), expected.striken) << expected.what;
     }
 }
 
 TEST_F(DamageTest, HealsWhoStealsLife) {
     Fighter striker({{ATTR_MAXHP, 5000}, {ATTR_ATTACK, 100}, {ATTR_SUCKBLOOD, 0.1}}, eNpcGroup::Justice);
     Fighter struck({{ATTR_MAXHP, 5000}}, eNpcGroup::Evil);
-    striker.SetHp(1000);
+    striker.Health().SetHp(1000);
     Lost(striker, struck);
-    EXPECT_EQ(striker.GetHp(), 1020);
+    EXPECT_EQ(striker.Health().GetHp(), 1020);
 }
 
 TEST_F(DamageTest, IsHalvedByAShieldUntilItBreaks) {
@@ -88,7 +91,7 @@ TEST_F(DamageTest, WhatBuffsAddKeepsTheLimits) {
     Fighter fighter({{ATTR_MAXHP, 100}, {ATTR_MAX_DAMAGE_REDUCE, 0.7}, {ATTR_HURTREDUCE, 0.1}}, eNpcGroup::Justice);
     for (const double reduced : {0.5, 0.7, 0.7}) {
         fighter.AddBuff(9, nullptr, nullptr, false);
-        EXPECT_NEAR(fighter.GetAttr(ATTR_HURTREDUCE), reduced, 1e-6);
+        EXPECT_NEAR(fighter.Numbers().GetAttr(ATTR_HURTREDUCE), reduced, 1e-6);
     }
 }
 
@@ -100,7 +103,7 @@ TEST_F(DamageTest, KillsOnce) {
     Lost(striker, struck);
     Lost(striker, struck);
     struck.NpcDead(true, &striker);
-    struck.AddHp(1000, false, nullptr, false); // a new level
+    struck.Health().AddHp(1000); // a new level
     EXPECT_TRUE(struck.IsDead());
     EXPECT_EQ(deaths, 1);
 }
@@ -134,18 +137,18 @@ TEST_F(DamageTest, NobodyDiesWhoBecomesAnotherFirst) {
                                                              {"EventArg", "2~1"}})});
     Fighter boss({{ATTR_MAXHP, 1000}}, eNpcGroup::Evil);
     boss.AI()->AddAI({1});
-    boss.AddHp(-5000, false, nullptr, false);
+    boss.Health().AddHp(-5000);
     EXPECT_FALSE(boss.IsDead());
     boss.AI()->Update(); // now it becomes the other
-    boss.AddHp(-5000, false, nullptr, false);
+    boss.Health().AddHp(-5000);
     EXPECT_TRUE(boss.IsDead());
 
     Fighter monster({{ATTR_MAXHP, 1000}}, eNpcGroup::Evil, eNpcSort::Monster); // it takes its time
     monster.AI()->AddAI({1});
-    monster.AddHp(-5000, false, nullptr, false);
+    monster.Health().AddHp(-5000);
     monster.AI()->Update();
     monster.EnterState(eActionState::Frost);
-    monster.AddHp(-5000, false, nullptr, false);
+    monster.Health().AddHp(-5000);
     EXPECT_EQ(monster.GetCurrActState(), eActionState::Shapeshift);
     EXPECT_FALSE(monster.IsDead());
 }
@@ -156,12 +159,12 @@ TEST_F(DamageTest, HealthKeepsItsShareOfAnotherMaximum) {
     HolderManager::m_AttrHolder.Init({Row<AttrHolder>(
         {{"Key", 2}, {"Target", 1}, {"AttrType", eAttrType::HelpfulBuff}, {"MaxHpList", IntList{1, 5000, 0, 0}}})});
     Fighter fighter({{ATTR_MAXHP, 1000}}, eNpcGroup::Justice);
-    fighter.SetHp(500);
+    fighter.Health().SetHp(500);
     fighter.AddBuff(7, nullptr, nullptr, false);
-    EXPECT_EQ(fighter.GetMaxHp(), 1500);
-    EXPECT_EQ(fighter.GetHp(), 750);
-    fighter.UpdateCharacterCard(); // nothing has changed
-    EXPECT_EQ(fighter.GetHp(), 750);
+    EXPECT_EQ(fighter.Health().GetMaxHp(), 1500);
+    EXPECT_EQ(fighter.Health().GetHp(), 750);
+    fighter.Numbers().UpdateCharacterCard(); // nothing has changed
+    EXPECT_EQ(fighter.Health().GetHp(), 750);
 }
 
 // Every tenth of his health that he has lost makes him stronger, as long as he has the skill.
@@ -172,10 +175,10 @@ TEST_F(DamageTest, LostHealthAddsWhatASkillSays) {
     HolderManager::m_SkillUpHolder.Init({Row<SkillUpHolder>(
         {{"Key", static_cast<int32_t>(Rage)}, {"MaxLevel", 1}, {"AttrByHp", std::vector<IntList>{{1000, 2}}}})});
     Fighter fighter({{ATTR_MAXHP, 1000}, {ATTR_ATTACK, 100}}, eNpcGroup::Justice);
-    fighter.SetHp(500);
+    fighter.Health().SetHp(500);
     const auto attack = [&] {
         fighter.Update();
-        return fighter.GetAttr(ATTR_ATTACK);
+        return fighter.Numbers().GetAttr(ATTR_ATTACK);
     };
     EXPECT_EQ(attack(), 100);
     fighter.Passives().AddUnActiveSkill(Rage, 1);

@@ -1,4 +1,5 @@
 #include "game/battle/body/ActorSight.hpp"
+#include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/stage/BaseTrigger.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/tables/BuffTables.hpp"
@@ -99,7 +100,7 @@ TEST_F(PlaceTest, DecidesWhomABlowReachesAndWhatItDoes) {
         EXPECT_EQ(other.GetBuffManager()->FindBuff(Chill) != nullptr, expected.chilled);
 
         striker.AttackResult({.skill = HolderManager::m_SkillHolder.GetStaticInfo(Sweep), .bByScript = true});
-        EXPECT_EQ(1000 - other.GetHp(), expected.lost);
+        EXPECT_EQ(1000 - other.Health().GetHp(), expected.lost);
         Turn(0.5f);
         const float before = Common::GetHorizontalDis(from.Position(), place);
         EXPECT_NEAR(Common::GetHorizontalDis(from.Position(), other.GetPosition()) - before, expected.pushed, 0.2f);

@@ -1,3 +1,5 @@
+#include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/scripts/ScriptManager.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
@@ -48,9 +50,9 @@ TEST_F(ScriptTest, EndsWhoIsWeak) {
         if (expected.immune) {
             fighter.Passives().AddUnActiveSkill(5, 1);
         }
-        fighter.SetHp(expected.before);
+        fighter.Health().SetHp(expected.before);
         ScriptManager::RequestScript(Script, fighter);
-        EXPECT_EQ(fighter.GetHp(), expected.after) << expected.what;
+        EXPECT_EQ(fighter.Health().GetHp(), expected.after) << expected.what;
     }
 }
 
@@ -87,8 +89,8 @@ TEST_F(ScriptTest, CountsItsFindsAnewInEachFight) {
     EXPECT_EQ(found(), 1);
     EXPECT_EQ(found(), 0);
     fighter.Init({.scene = &BattleScene::GetInst(), .index = 100, .npcType = 1, .group = eNpcGroup::Justice});
-    fighter.SetHp(100);
-    fighter.UpdateCharacterCard();
+    fighter.Health().SetHp(100);
+    fighter.Numbers().UpdateCharacterCard();
     EXPECT_EQ(found(), 1);
 }
 
@@ -115,9 +117,10 @@ TEST_F(ScriptTest, DoesOneThingOrTheOther) {
                                                                {"FalseAction", eScriptAction::NPC_AddHP_Value},
                                                                {"FalseValue", "-10"}})});
         Fighter fighter({{ATTR_MAXHP, 1000}}, eNpcGroup::Justice);
-        fighter.SetHp(expected.before);
+        fighter.Health().SetHp(expected.before);
         ScriptManager::RequestScript(Script, fighter);
-        EXPECT_EQ(fighter.GetHp(), expected.after) << "relation " << expected.relation << ", " << expected.before;
+        EXPECT_EQ(fighter.Health().GetHp(), expected.after)
+            << "relation " << expected.relation << ", " << expected.before;
     }
 }
 
@@ -140,7 +143,7 @@ TEST_F(ScriptTest, RepeatsWhatItCounts) {
     };
     for (const bool paused : {false, true}) {
         Fighter fighter({{ATTR_MAXHP, 1000}}, eNpcGroup::Justice);
-        fighter.SetHp(100);
+        fighter.Health().SetHp(100);
         FightClock::Pause(paused);
         fighter.Pause(paused);
         ScriptManager::RequestScript(Script, fighter);
@@ -153,7 +156,7 @@ TEST_F(ScriptTest, RepeatsWhatItCounts) {
         std::vector<int64_t> healths;
         for (int second = 0; second < 5; ++second) {
             waitASecond();
-            healths.push_back(fighter.GetHp());
+            healths.push_back(fighter.Health().GetHp());
         }
         EXPECT_EQ(healths, (std::vector<int64_t>{110, 120, 130, 130, 130})) << paused;
     }
@@ -165,11 +168,11 @@ TEST_F(ScriptTest, FollowsABuffThatEnds) {
         {Row<BuffHolder>({{"Key", Blessing}, {"LastTime", 1}, {"DeadScript", static_cast<int32_t>(Script)}})});
     Write(eScriptAction::NPC_AddHP_Value, "10");
     Fighter fighter({{ATTR_MAXHP, 1000}}, eNpcGroup::Justice);
-    fighter.SetHp(100);
+    fighter.Health().SetHp(100);
     fighter.AddBuff(Blessing, nullptr, nullptr, false);
     for (const int64_t health : {100, 110, 110}) {
         fighter.Update();
-        EXPECT_EQ(fighter.GetHp(), health);
+        EXPECT_EQ(fighter.Health().GetHp(), health);
         engine::Clock::Advance(1);
     }
 }

@@ -1,3 +1,4 @@
+#include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/skills/Areas.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/tables/SkillEnums.hpp"
@@ -114,9 +115,9 @@ TEST_F(SkillTest, LetsGoWhenTheThrowHasMissedItsMoment) {
 // Energy counts in points, health as a share of all that somebody can have.
 TEST_F(SkillTest, TakesEnergyOrHealth) {
     Fighter user({{EnumAttr::ATTR_MAXHP, 1000}, {EnumAttr::ATTR_MAXMP, 100}}, eNpcGroup::Justice);
-    user.SetMp(30);
+    user.Health().SetMp(30);
     const auto canPay = [&](int32_t kind, int32_t cost, int64_t health) {
-        user.SetHp(health);
+        user.Health().SetHp(health);
         SkillContent skill;
         skill.CostType = static_cast<uint8_t>(kind);
         skill.CostValue = cost;

@@ -72,6 +72,15 @@ TEST_F(Depot, ThingsGoInAndOutAgain) {
     EXPECT_EQ(items.FindItem(Ring)->Pos(), 0);
 }
 
+TEST_F(Depot, WhatThePlayerHasLockedStaysLocked) {
+    Store(Herb, 2, 0);
+    const Item herbs = items.AddItem(Herb, 3);
+    herbs->IsLocked = 1;
+    items.GetInItem(herbs, 0);
+    items.GetOutItem(player.ForverData.GetDepotItem(0));
+    EXPECT_EQ(items.FindItem(Herb)->IsLocked(), 1);
+}
+
 TEST_F(Depot, PagesGetDearer) {
     for (const int32_t price : {200, 500, 800, 1000, 1000}) {
         EXPECT_EQ(items.GetDepotPagePrice(), price);

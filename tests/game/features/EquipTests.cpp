@@ -128,6 +128,9 @@ TEST_F(Equip, AttributesAreWorthMoreWithLevelAndQuality) {
     EXPECT_FLOAT_EQ(static_cast<float>(attr.Value()), 425);
     items.GetSpecifiedAttr(attr, 1, 1, ATTR_MPRECOVER, false); // never nothing
     EXPECT_EQ(attr.Value(), 1);
+    const auto little = items.GetAttrRange(1, ATTR_MPRECOVER, 1, false); // and nobody is told that it could be
+    EXPECT_EQ(little.Value(little.min), 1);
+    EXPECT_EQ(little.Value(little.max), 1);
 
     HolderManager::m_FuwenHolder.Init(
         {Row<FuwenHolder>({{"Key", 1}, {"EffectType", eFuwenType::EquipAttrAdd}, {"EffectArg", 2500}})});

@@ -8,6 +8,7 @@
 #include "game/features/FeaturesPort.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
+#include "game/features/progress/EnterChallenge.hpp"
 #include "game/save/SavePort.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -52,6 +53,7 @@ protected:
         player.UpdateAvatarCard();
     }
     ~FeaturesTest() override {
+        EntryPrice::Forget();
         player.MyAvatarData = nullptr;
         savePort = {};
         featuresPort = {};

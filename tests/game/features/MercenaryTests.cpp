@@ -184,7 +184,6 @@ TEST_F(Mercenaries, ProveThemselvesInATrial) {
     EXPECT_EQ(mercenaries.JoinMercenaryTrial(legend), MercenaryManager::Trial::Begins);
     EXPECT_EQ(entered, 4);
     EXPECT_EQ(player.CurrChallengeID, 3001);
-    EXPECT_EQ(Has(DEFINE::ITEM_MERCENARY_PROMOTION_PASS), 0);
     EXPECT_TRUE(mercenaries.IsInTrial());
     mercenaries.LeaveTrial();
     EXPECT_FALSE(mercenaries.IsInTrial());

@@ -4,6 +4,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
+#include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/progress/AchieveManager.hpp"
 #include "game/features/progress/MainStoryManager.hpp"
 #include "game/features/progress/MissionManager.hpp"
@@ -40,8 +41,8 @@ TEST_F(Progress, FeaturesOpenOneAfterTheOther) {
         return Row<OpenHolder>({{"Key", id}, {"Condition", condition}, {"Arg", arg}, {"Name", name}});
     };
     HolderManager::m_OpenHolder.Init({feature(1, 1, {6}, 1), feature(2, 2, {5}, 1), feature(3, 3, {1}),
-                                      feature(4, 3, {2}), feature(5, 3, {3}), feature(6, 4, {1001, 1010}, 1),
-                                      feature(7, 0, {}, 1)});
+                                      feature(4, 3, {2}), feature(5, 3, {3}),
+                                      feature(6, 4, {1001, 1004, 1006, 1010}, 1), feature(7, 0, {}, 1)});
     OpenManager& opened = OpenManager::GetInst();
     const auto openOnes = [&] {
         std::vector<int32_t> ids;
@@ -74,8 +75,10 @@ TEST_F(Progress, FeaturesOpenOneAfterTheOther) {
     opened.CheckOpen();
     opened.CheckOpen();
     EXPECT_THAT(announced, ElementsAre(1, 2, 6));
-    hero().MainStoryID = 1011;
-    EXPECT_FALSE(opened.IsOpen(6));
+    for (const int32_t step : {1005, 1011}) {
+        hero().MainStoryID = step;
+        EXPECT_FALSE(opened.IsOpen(6)) << step;
+    }
 }
 
 // --- missions ---
@@ -289,17 +292,67 @@ TEST_F(Progress, ExplorationsHaveAFewTries) {
     EXPECT_EQ(nowhere->Times(), 2);
     EXPECT_FALSE(explorations.CurrTanxianData());
     explorations.EnterBattle(cave);
+    EntryPrice::Take();
     EXPECT_EQ(cave->Times(), 1);
     EXPECT_EQ(explorations.CurrTanxianData(), cave);
     EXPECT_EQ(player.CurrChallengeID, 5);
     explorations.LeaveBattle();
     EXPECT_FALSE(explorations.CurrTanxianData());
     explorations.EnterBattle(cave);
+    EntryPrice::Take();
     EXPECT_THAT(hero().TanxianData(), ElementsAre(nowhere));
     EXPECT_THAT(entered, ElementsAre(50, 50));
     explorations.EnterBattle(cave); // has no try left
     EXPECT_EQ(entered.size(), 2);
     explorations.LeaveBattle();
+}
+
+// --- what entries cost ---
+
+TEST_F(Progress, EntriesArePaidWithTheFirstBlow) { // maps, too: the journey "land-killed"
+    constexpr int32_t Pass = DEFINE::ITEM_MERCENARY_PROMOTION_PASS, Legend = 40001;
+    HolderManager::m_ChallengeHolder.Init(
+        {Row<ChallengeHolder>({{"Key", 6001}}), Row<ChallengeHolder>({{"Key", DEFINE::CHALLENGE_MERCENARY_TRIAL}})});
+    HolderManager::m_TanxianHolder.Init({Row<TanxianHolder>({{"Key", 1}, {"ChallengeID", 6001}, {"Num", 2}})});
+    HolderManager::m_MercenaryHolder.Init({Row<MercenaryHolder>({{"Key", Legend}, {"Quality", eItemQuality::Red}})});
+    HolderManager::m_ItemHolder.Init({Row<ItemHolder>({{"Key", Pass}, {"MaxPileNum", 5}, {"BasePrice", 50}})});
+    ItemManager& items = ItemManager::GetInst();
+    MercenaryManager& mercenaries = MercenaryManager::GetInst();
+    TanxianManager& trails = TanxianManager::GetInst();
+    const auto passes = items.AddItem(Pass, 2);
+    trails.AddTanxianData(1);
+    const auto trail = hero().TanxianData()[0];
+    mercenaries.SpecialMercenary(Legend, {});
+    const auto grown = hero().MyMercenaryData()[0];
+    grown->Level = 390;
+    grown->Exp = MercenaryManager::GetMaxExp(390);
+
+    const struct {
+        std::function<void()> enter;
+        std::function<int32_t()> left;
+        engine::Ref<ItemData> thing;
+    } cases[] = {
+        {[&] { trails.EnterBattle(trail); }, [&] { return trail->Times(); }, {}},
+        {[&] { mercenaries.JoinMercenaryTrial(grown); }, [&] { return passes->Num(); }, passes},
+    };
+    for (const auto& [enter, left, thing] : cases) {
+        enter();
+        EXPECT_TRUE(EntryPrice::IsOwed());
+        EXPECT_EQ(items.SellItem(thing, true), 0) << "it is spent already";
+        EntryPrice::Forget(); // back in town without a blow
+        EntryPrice::Take();
+        EXPECT_EQ(left(), 2);
+        enter();
+        for (int blow = 0; blow < 3; ++blow) {
+            EntryPrice::Take();
+            EXPECT_EQ(left(), 1);
+        }
+        if (thing) {
+            EXPECT_GT(items.SellItem(thing, true), 0);
+        }
+    }
+    mercenaries.LeaveTrial();
+    trails.LeaveBattle();
 }
 
 // --- main story ---

@@ -199,6 +199,10 @@ TEST_F(Shop, SkillsAreLearnedFromTheShelf) {
         EXPECT_EQ(offer->Level(), isKnown ? 4 : 1);
         EXPECT_EQ(skills.GetLearnPrice(*offer), isKnown ? 1600 : 100);
     }
+    skills.LearnSkill(909999); // from somebody else
+    EXPECT_EQ(hero().SkillShopData()[hero().SkillShopData()[0]->SkillUpID() == 909999 ? 0 : 1]->Level(), 2);
+    skills.ForgetSkill(1);
+
     EXPECT_FALSE(skills.LearnSkillFromShop(2));
     EXPECT_TRUE(skills.LearnSkillFromShop(0));
     EXPECT_FALSE(skills.LearnSkillFromShop(0));

@@ -193,6 +193,53 @@ TEST(Expectations, NameWhatBreaksTheWordOfASkill) {
                             "skillup.txt:2: row 1, SkillMostLevel: nothing grows with the levels of this skill"));
 }
 
+TEST(Promises, AreNamedWhenTheyWouldNotComeTrue) {
+    SmallWorld world;
+    world.Write("dropitem.txt", game::DropItemHolder(),
+                {{{"Key", "1"}, {"ProtectDrop", "71,800000,5;72,900000,1"}},
+                 {{"Key", "2"}, {"ProtectDrop", "71,1000000,5"}},
+                 {{"Key", "3"}, {"MapDrop", "81,5000"}}});
+    world.Write("item.txt", game::ItemHolder(),
+                {{{"Key", "71"}, {"ScriptID", "9"}, {"ScriptArg", "1"}},
+                 {{"Key", "72"}, {"ScriptID", "9"}, {"ScriptArg", "2"}},
+                 {{"Key", "73"}, {"ScriptID", "26"}, {"ScriptArg", "401~5000$402~4000"}},
+                 {{"Key", "74"}, {"ScriptID", "26"}, {"ScriptArg", "401~10000"}}});
+    world.Write("randomevent.txt", game::RandomEventHolder(),
+                {{{"Key", "1"}, {"odds", "6000"}}, {{"Key", "2"}, {"odds", "3000"}}});
+    world.Write("mainstory.txt", game::MainStoryHolder(),
+                {{{"Key", "1001"}, {"NextStory", "1004"}},
+                 {{"Key", "1002"}, {"NextStory", "1003"}},
+                 {{"Key", "1003"}, {"NextStory", "0"}},
+                 {{"Key", "1004"}, {"NextStory", "1002"}}});
+    world.Write("open.txt", game::OpenHolder(),
+                {{{"Key", "1"}, {"Condition", "4"}, {"Arg", "1003;9999"}},
+                 {{"Key", "2"}, {"Condition", "4"}, {"Arg", "1003;1003;1005;9999"}}});
+    world.Write("challenge.txt", game::ChallengeHolder(),
+                {{{"Key", "1"}, {"BattleType", "6"}, {"Phyple", "4"}, {"MapID", "11"}}});
+    world.Write("map.txt", game::SceneHolder(), {{{"Key", "11"}, {"ConfigName", "trail"}}});
+    world.Write("trigger.trail.txt", game::TriggerHolder(), {{{"Key", "1"}, {"CreateMonsterList", "21,2,1"}}});
+    world.Write("monster.txt", game::MonsterHolder(), {{{"Key", "21"}, {"DropList", "3"}}});
+    world.Write("collect.txt", game::CollectHolder(),
+                {{{"Key", "1"}, {"Race", "4"}, {"ItemID", "81"}},
+                 {{"Key", "2"}, {"Race", "4"}, {"ItemID", "82"}},
+                 {{"Key", "3"}, {"Race", "4"}, {"ItemID", "82"}, {"Place", "9"}}});
+    world.Write("tech.txt", game::TechHolder(),
+                {{{"Key", "5"}, {"Strength", "1;12"}, {"Luck", "0;0"}, {"Attackvaluemax", "2;250"}}});
+    world.Write("skillup.txt", game::SkillUpHolder(), {{{"Key", "6"}, {"SkillId", "5"}}});
+    world.Write("jewel.txt", game::JewelHolder(),
+                {{{"Key", "1"}, {"DesArg", "12;2.5%"}, {"SkillupId", "6"}},
+                 {{"Key", "2"}, {"DesArg", "12;2%"}, {"SkillupId", "6"}}});
+
+    EXPECT_THAT(world.Check(&CheckPromises),
+                UnorderedElementsAre(
+                    "dropitem.txt:2: row 1, ProtectDrop: the box may be empty: one thing needs odds of 1000000",
+                    "item.txt:4: row 73, ScriptArg: with bad luck nobody comes: the odds make less than 10000",
+                    "randomevent.txt:3: row 2, odds: all odds make 9000 and not 10000",
+                    "open.txt:2: row 1, Arg: closes at step 1002 of the story and opens again at 1003",
+                    "collect.txt:3: row 2, Place: item 82 is not found in the lands of race 4",
+                    "jewel.txt:3: row 2, DesArg: skill 6 gives 2.5%"));
+}
+
 TEST(Typos, AreNamedWithWhatWouldBeRight) {
     using Row = std::map<std::string, std::string>;
     const game::TriggerHolder triggers;

@@ -1,0 +1,11 @@
+// A map that is played for its races changes who fights on it.
+#pragma once
+
+namespace game {
+
+class CBaseNpc;
+
+void ApplyPhypleMap(
+    CBaseNpc& npc); // on its own numbers; some of a map works on its monsters or bosses, some on the hero
+
+} // namespace game
