@@ -83,12 +83,17 @@ void SpendSkillPoints() {
     }
 }
 
+// Health counts most: he pays four times as much for it.
 void BuyProtection(int64_t gold) {
-    for (size_t next = 0;; ++next) {
-        constexpr std::array Kinds{eProtectUpType::Hp, eProtectUpType::Defence, eProtectUpType::HpRate};
-        const eProtectUpType kind = Kinds[next % Kinds.size()];
-        const int32_t price = ProtectUp::GetPrice(kind);
-        if (price > gold || !ProtectUp::Raise(kind, nullptr)) {
+    constexpr std::pair<eProtectUpType, int> Kinds[] = {
+        {eProtectUpType::Hp, 4}, {eProtectUpType::Defence, 1}, {eProtectUpType::HpRate, 1}};
+    for (;;) {
+        const auto* const next = std::ranges::min_element(Kinds, {}, [](const auto& kind) {
+            return ProtectUp::IsAtMost(kind.first) ? std::numeric_limits<int>::max()
+                                                   : ProtectUp::GetPrice(kind.first) / kind.second;
+        });
+        const int32_t price = ProtectUp::GetPrice(next->first);
+        if (price > gold || !ProtectUp::Raise(next->first, nullptr)) {
             return;
         }
         gold -= price;

@@ -160,50 +160,49 @@ void BuyTreasures() {
     }
 }
 
-// As many as there are places for, the most useful ones first.
-std::vector<int32_t> UsefulPassives() {
+// As many as there are places for, the most useful ones first, each with how useful it is.
+std::vector<std::pair<double, int32_t>> UsefulPassives() {
     constexpr int32_t First = 900000, Last = 909999; // what the trainer teaches
     std::vector<std::pair<double, int32_t>> all;
     for (const auto& [id, row] : HolderManager::m_SkillUpHolder.GetDict()) {
         if (id >= First && id <= Last) {
-            all.emplace_back(-Worth::OfPassive(id), id);
+            all.emplace_back(Worth::OfPassive(id), id);
         }
     }
-    std::ranges::sort(all);
-    std::vector<int32_t> best;
-    for (size_t i = 0; i < std::min<size_t>(all.size(), DEFINE::MAX_BEIDONG_SKILL_NUM); ++i) {
-        best.push_back(all[i].second);
-    }
-    return best;
-}
-
-// Of the next level of the one that he knows least of.
-int32_t CheapestLesson(const std::vector<int32_t>& passives) {
-    int32_t cheapest = std::numeric_limits<int32_t>::max();
-    for (const int32_t id : passives) {
-        const auto known = SkillManager::GetInst().GetSkill(id);
-        const int32_t next = (known ? known->Level() : 0) + 1;
-        cheapest = std::min(cheapest, next * next * 100);
-    }
-    return cheapest;
+    std::ranges::sort(all, std::greater());
+    all.resize(std::min<size_t>(all.size(), DEFINE::MAX_BEIDONG_SKILL_NUM));
+    return all;
 }
 
 void LearnSkills() {
-    constexpr int MostLooks = 20; // a visit
+    constexpr int MostLooks = 20, Share = 60; // a visit; percent of his gold for the best lesson
     SkillManager& skills = SkillManager::GetInst();
-    const std::vector<int32_t> useful = UsefulPassives();
+    const auto useful = UsefulPassives();
+    const auto shareFor = [&](double worth) { return static_cast<int>(Share * worth / useful.front().first); };
+    const auto mayLearn = [&](const SkillData& lesson) {
+        const int32_t id = lesson.SkillUpID();
+        const bool isUseful = std::ranges::find(useful, id, &std::pair<double, int32_t>::second) != useful.end();
+        return (isUseful || skills.GetSkill(id)) &&
+               MaySpend(SkillManager::GetLearnPrice(lesson), shareFor(Worth::OfPassive(id)));
+    };
+    const auto mayHope = [&] { // that he can pay for one that will be offered
+        return std::ranges::any_of(useful, [&](const auto& passive) {
+            const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(passive.second);
+            const auto known = skills.GetSkill(passive.second);
+            const int64_t next = known ? known->Level() + 1 : 1;
+            return row && next < row->SkillMostLevel && // the last level costs ten times as much
+                   MaySpend(next * next * 100, shareFor(passive.first));
+        });
+    };
     for (int looks = 0; looks < MostLooks; ++looks) {
         const auto offers = Hero().SkillShopData();
         for (const auto& offer : offers) {
-            const int32_t id = offer->SkillUpID();
             const int32_t price = SkillManager::GetLearnPrice(*offer);
-            if ((skills.GetSkill(id) || std::ranges::find(useful, id) != useful.end()) && MaySpend(price, 60) &&
-                skills.LearnSkillFromShop(offer->Pos())) {
+            if (mayLearn(*offer) && skills.LearnSkillFromShop(offer->Pos())) {
                 Player().AddGold(-int64_t{price}, false);
             }
         }
-        if (!MaySpend(CheapestLesson(useful), 50) ||
-            !LookAgain(3, [] { SkillManager::GetInst().RefreshShop(false); })) {
+        if (!mayHope() || !LookAgain(3, [] { SkillManager::GetInst().RefreshShop(false); })) {
             return;
         }
     }
