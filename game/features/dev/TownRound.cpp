@@ -185,14 +185,15 @@ void LearnSkills() {
         return (isUseful || skills.GetSkill(id)) &&
                MaySpend(SkillManager::GetLearnPrice(lesson), shareFor(Worth::OfPassive(id)));
     };
-    const auto mayHope = [&] { // that he can pay for one that will be offered
-        return std::ranges::any_of(useful, [&](const auto& passive) {
-            const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(passive.second);
-            const auto known = skills.GetSkill(passive.second);
-            const int64_t next = known ? known->Level() + 1 : 1;
-            return row && next < row->SkillMostLevel && // the last level costs ten times as much
-                   MaySpend(next * next * 100, shareFor(passive.first));
-        });
+    const auto isLastLevel = [&](const std::pair<double, int32_t>& passive) { // it costs ten times as much
+        const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(passive.second);
+        const auto known = skills.GetSkill(passive.second);
+        return !row || (known && known->Level() + 1 >= row->SkillMostLevel);
+    };
+    const auto canPay = [&](const std::pair<double, int32_t>& passive) {
+        const auto known = skills.GetSkill(passive.second);
+        const int64_t next = known ? known->Level() + 1 : 1;
+        return isLastLevel(passive) || MaySpend(next * next * 100, shareFor(passive.first));
     };
     for (int looks = 0; looks < MostLooks; ++looks) {
         const auto offers = Hero().SkillShopData();
@@ -202,7 +203,9 @@ void LearnSkills() {
                 Player().AddGold(-int64_t{price}, false);
             }
         }
-        if (!mayHope() || !LookAgain(3, [] { SkillManager::GetInst().RefreshShop(false); })) {
+        // To look is worth its price for whoever can pay what he may see.
+        if (std::ranges::all_of(useful, isLastLevel) || !std::ranges::all_of(useful, canPay) ||
+            !LookAgain(3, [] { SkillManager::GetInst().RefreshShop(false); })) {
             return;
         }
     }
@@ -317,7 +320,7 @@ void RunErrand(const MissionData& errand, auto&& price, auto&& work) {
     ItemManager::Items worn = Hero().EquipData();
     std::ranges::stable_sort(worn, {}, price);
     for (const auto& piece : worn) {
-        while (!MissionManager::GetInst().IsDone(errand) && MaySpend(price(piece), 30) && work(piece)) {
+        while (!MissionManager::GetInst().IsDone(errand) && MaySpend(price(piece), 5) && work(piece)) {
         }
     }
 }
@@ -345,7 +348,7 @@ void RunErrandsToTheSmith() {
         const MissionContent* const row = HolderManager::m_MissionHolder.GetStaticInfo(errand->MissionID());
         if (row && row->CompleteCondition == eMissionType::JinglianEquip) {
             RunErrand(
-                *errand, [](const auto& piece) { return Items().GetInlayPrice(piece); }, ChangeJewel);
+                *errand, [](const auto& piece) { return 2 * Items().GetInlayPrice(piece); }, ChangeJewel);
         } else if (row && row->CompleteCondition == eMissionType::XilianEquip) {
             RunErrand(
                 *errand, [](const auto& piece) { return Items().GetChongzhuPrice(piece); }, Reforge);
@@ -438,7 +441,7 @@ void Grow() {
     BuyTreasures();
     SellUnworn();
     WorkAtTheSmith();
-    BuyProtection(Account().Gold() / 2);
+    BuyProtection(Account().Gold() * 2 / 3);
     LearnSkills();
     RunErrandsToTheSmith();
     MergeJewels();

@@ -54,17 +54,18 @@ bool IsMain(int32_t attribute) {
 }
 
 double Of(int32_t attribute, Form form, double value) {
-    constexpr double Shared = 0.6; // a share comes on top of those that the hero has
+    // Shares come on top of each amount, and a new one on top of those that the hero has.
+    constexpr double WithShares = 2, OfShares = 0.5;
     switch (attribute) {
     case ATTR_ATTACK:
     case ATTR_MAXHP:
-        return form == Form::Share ? Shared * value : value / Now(attribute);
+        return form == Form::Share ? OfShares * value : WithShares * value / Now(attribute);
     case ATTR_STRENGTH:
     case ATTR_AGILITY:
     case ATTR_INTELLIGENCE: {
         constexpr double HpOfStrength = 4;
         const double points = form == Form::Share ? value * Now(attribute) : value;
-        return (IsMain(attribute) ? points / Now(ATTR_ATTACK) : 0) +
+        return (IsMain(attribute) ? WithShares * points / Now(ATTR_ATTACK) : 0) +
                (attribute == ATTR_STRENGTH ? HpOfStrength * points / Now(ATTR_MAXHP) : 0);
     }
     case ATTR_CRITRATE:
