@@ -19,7 +19,8 @@ fight() { # NUMBER STAGE HERO LEVEL
     mkdir -p "$place/data"
     if [ -n "${HOUR:-}" ]; then
         grow="run 0"
-        cp "$house/build/careers/$3/data/hour-$HOUR/save.db" "$place/data/" 2>/dev/null ||
+        local lives=("$house/build/careers/$3"-*/data/hour-"$HOUR"/save.db)
+        cp "${lives[$1 % ${#lives[@]}]}" "$place/data/" 2>/dev/null ||
             { echo "FAULT $3 has not lived so long: tools/career.sh $HOUR $3"; return; }
     fi
     printf '%s\n' "wait object (Button)begin" "hero $3" "$grow" "battle $2" \

@@ -155,10 +155,14 @@ void StageTexts::UpdateTowerCondition() {
         lose += (i == 0 ? "" : Common::GetText(Texts::Or)) + StageRules::Lose(condition, limit) +
                 LoseProgress(condition, limit);
     }
-    lab_battleMode->SetText(
-        Concat("[45f9f2]", Common::GetText(Texts::ToWin), " : ", StageRules::Win(*stage), WinProgress(*stage), "[-]"));
-    lab_battle_wave->SetText(Concat("[ff624d]", Common::GetText(Texts::YouLoseIf), " : ", lose, "[-]"));
-    Arrange();
+    const std::string toWin =
+        Concat("[45f9f2]", Common::GetText(Texts::ToWin), " : ", StageRules::Win(*stage), WinProgress(*stage), "[-]");
+    const std::string toLose = Concat("[ff624d]", Common::GetText(Texts::YouLoseIf), " : ", lose, "[-]");
+    if (lab_battleMode->Text() != toWin || lab_battle_wave->Text() != toLose) {
+        lab_battleMode->SetText(toWin);
+        lab_battle_wave->SetText(toLose);
+        Arrange();
+    }
 }
 
 void StageTexts::UpdatePhypleSpecial() {
