@@ -3,6 +3,7 @@
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/body/ActorSight.hpp"
 #include "game/battle/rules/ActorHolds.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/tables/SkillTables.hpp"
 
