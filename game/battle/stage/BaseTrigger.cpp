@@ -153,25 +153,6 @@ void BaseTrigger::Reset() {
     }
 }
 
-void BaseTrigger::Pause(bool pause, float seconds) {
-    if (pause) {
-        if (m_state != eTriggerState::Pause) {
-            m_pauseState = std::exchange(m_state, eTriggerState::Pause);
-        }
-        return;
-    }
-    if (m_state == eTriggerState::Pause) {
-        m_state = m_pauseState;
-    }
-    if (m_state == eTriggerState::Loop) {
-        m_pIntervalTimer.AddExpireTime(seconds);
-    } else if (m_state == eTriggerState::WaitForStart) {
-        m_pStartTimer.AddExpireTime(seconds);
-    } else {
-        UpdateState(); // what it waits for may have happened meanwhile
-    }
-}
-
 // --- each frame ---
 
 void BaseTrigger::Update() {
@@ -346,8 +327,7 @@ void BaseTrigger::Swoop(engine::Object& portal) const {
 template <class Test>
 void BaseTrigger::Check(int32_t code, const Test& test) {
     for (Condition& condition : m_conditionList) {
-        const eTriggerState state = m_state == eTriggerState::Pause ? m_pauseState : m_state;
-        if (state == eTriggerState::NotStarted && condition.code == code) {
+        if (m_state == eTriggerState::NotStarted && condition.code == code) {
             condition.completed = test(condition);
             UpdateState();
         }

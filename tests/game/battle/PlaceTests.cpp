@@ -177,19 +177,26 @@ TEST_F(PlaceTest, HoldsAlsoWhoComesMeanwhile) {
     EXPECT_FALSE(called.Holds().Forbid(&Hold::living));
 }
 
-// Fire burns on behind the result of a defeat. Who comes back must not wait for a wave that never comes.
-TEST_F(PlaceTest, NextWaveComesThoughTheLastEnemyFellMeanwhile) {
+// The last enemy may burn to death while all look at a boss, or at the result of a defeat. The next wave still comes,
+// and not before they look away.
+TEST_F(PlaceTest, WavesWaitWhileAllLookAtSomething) {
     const auto row = std::make_shared<TriggerContent>();
     row->Num = 1;
+    row->Delay = 2;
     row->Conditions = {eTriggerCondition::LeftMonster};
     row->ArgList = {{{"0"}}};
     BaseTrigger wave(row);
-    wave.UpdateMonsterNum(1);
-    wave.Pause(true, 0);
+    BattleScene::GetInst().PauseAllNpc(true, this);
     wave.UpdateMonsterNum(0);
-    EXPECT_EQ(wave.State(), eTriggerState::Pause);
-    wave.Pause(false, 1);
-    EXPECT_EQ(wave.State(), eTriggerState::DoEvent);
+    const auto stateAfter = [&](float seconds) {
+        engine::Clock::Advance(seconds);
+        wave.Update();
+        return wave.State();
+    };
+    EXPECT_EQ(stateAfter(5), eTriggerState::WaitForStart);
+    BattleScene::GetInst().PauseAllNpc(false, this);
+    EXPECT_EQ(stateAfter(1), eTriggerState::WaitForStart);
+    EXPECT_EQ(stateAfter(1), eTriggerState::DoEvent);
 }
 
 } // namespace game
