@@ -144,6 +144,7 @@ void BattleScene::GatherCompanions() const {
         const bool follows = npc->NpcSort() == eNpcSort::Mercenary || (summoned && summoned->SummonerNpc() == &hero);
         if (follows && !npc->IsDead() && WallBetween(here, npc->GetPosition())) {
             npc->Moving().SetPosition(SummonPosition(here, {.radius = hero.CharacterRadius(), .except = npc}));
+            npc->SetCurrTarget(nullptr); // who is on the other side
         }
     }
 }
