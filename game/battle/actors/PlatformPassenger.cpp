@@ -27,8 +27,7 @@ void PlatformPassenger::OnMessage(const std::string& name, const engine::Value& 
 
 void PlatformPassenger::Board(engine::Object& seat) {
     Avatar& hero = Avatar::GetInst();
-    hero.EnterState(eActionState::Idle);
-    hero.Holds().Give(HeldBy::Gate, this);
+    hero.Holds().Give(HeldBy::Gate, this); // which gives back a skill that he has begun
     hero.Body().SetApplyCharacterCtrl(false);
     m_above = GetObject().Parent();
     GetObject().SetParent(&seat);

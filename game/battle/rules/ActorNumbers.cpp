@@ -113,8 +113,10 @@ stCharacterCard ActorNumbers::SumOfBuffs() const {
 // What the player's cards change in his enemies.
 float ActorNumbers::ApplyTarot(float speed) {
     const TarotManager& cards = TarotManager::GetInst();
-    speed +=
-        static_cast<float>(cards.GetTarotAttr(static_cast<double>(speed), eTarotEffectType::MonsterMoveSpeed, true));
+    if (speed > 0) { // a lantern stands where it is, and so does who is bound to his place
+        speed += static_cast<float>(
+            cards.GetTarotAttr(static_cast<double>(speed), eTarotEffectType::MonsterMoveSpeed, true));
+    }
     m_pCard.SetAttr(ATTR_SPEED, static_cast<double>(speed));
     const auto change = [&](int32_t attribute, int32_t kind) {
         const double before = m_pCard.GetAttr(attribute);

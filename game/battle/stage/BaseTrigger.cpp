@@ -298,17 +298,23 @@ void BaseTrigger::Swoop(engine::Object& portal) const {
     CMusicManager::GetInst().CreateUISound(Whirl);
     constexpr float Fade = 0.5f;
     constexpr float Wait = 0.5f;
-    UIManager::GetInst().CloseAllWnd(false);
-    engine::Ref<engine::Object> cover = WeatherCommon::CreateCameraFadeObject(engine::Mesh::Quad());
+    static engine::Ref<engine::Object> last;
+    if (!last) { // else the screens are closed already, and come back as they were
+        UIManager::GetInst().CloseAllWnd(false);
+    }
+    const engine::Ref<engine::Object> cover = WeatherCommon::CreateCameraFadeObject(engine::Mesh::Quad());
+    last = cover;
     Avatar::GetInst().Holds().Give(HeldBy::Gate, this);
     const auto arrive = [cover, who = this, place = portal.GetTransform().Position()] {
         Avatar& hero = Avatar::GetInst();
         hero.Holds().TakeBack(HeldBy::Gate, who);
         BreakFree(hero);
         hero.Moving().SetPosition(place, true);
+        hero.SetCurrTarget(nullptr); // who stays behind
         if (Pet* const pet = hero.MyPet()) {
             pet->Moving().SetPosition(place);
         }
+        BattleScene::GetInst().GatherCompanions();
         BrioCallBackManager::GetInst().AddCallBack(Wait, [cover] {
             WeatherCommon::AlphaFadeTo(cover.Get(), Fade, 0, false, [cover] {
                 if (cover) {

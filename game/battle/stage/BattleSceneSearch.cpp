@@ -148,6 +148,7 @@ void BattleScene::GatherCompanions() const {
         const bool follows = npc->NpcSort() == eNpcSort::Mercenary || (summoned && summoned->SummonerNpc() == &hero);
         if (follows && !npc->IsDead() && WallBetween(here, npc->Body().GetPosition())) {
             npc->Moving().SetPosition(SummonPosition(here, {.radius = hero.Body().CharacterRadius(), .except = npc}));
+            npc->Aim().SetCurrTarget(nullptr); // who is on the other side
         }
     }
 }

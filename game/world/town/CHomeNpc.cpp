@@ -37,19 +37,27 @@ void CHomeNpc::Preload() {
 }
 
 void CHomeNpc::CreateHomeNpc() {
-    ReleaseHomeNpc();
+    const std::vector<const HomeNPCContent*> there = WhoIsThere();
+    std::erase_if(m_npcs, [&](const auto& npc) {
+        return std::ranges::find(there, npc->homeNpcLoader().Key, &HomeNPCContent::Key) == there.end();
+    });
+    AddComing();
+}
+
+void CHomeNpc::AddComing() {
     for (const HomeNPCContent* const row : WhoIsThere()) {
-        m_npcs.push_back(std::make_unique<CHomeBaseNpc>(*row));
+        if (!GetNpcTrans(row->Key)) {
+            m_npcs.push_back(std::make_unique<CHomeBaseNpc>(*row));
+        }
     }
 }
 
 void CHomeNpc::Welcome() {
-    const size_t before = m_npcs.size(); // none: there is no town
-    for (const HomeNPCContent* const row : WhoIsThere()) {
-        if (before > 0 && !GetNpcTrans(row->Key)) {
-            m_npcs.push_back(std::make_unique<CHomeBaseNpc>(*row));
-        }
+    const size_t before = m_npcs.size();
+    if (before == 0) {
+        return; // there is no town
     }
+    AddComing();
     if (m_npcs.size() > before) {
         InitNpcName();
     }

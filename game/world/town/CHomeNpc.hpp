@@ -10,7 +10,7 @@ namespace game {
 class CHomeNpc : public SingletonObject<CHomeNpc> {
 public:
     static void Preload(); // whom CreateHomeNpc would bring, in a loading step
-    void CreateHomeNpc();  // anew: somebody may have come or gone
+    void CreateHomeNpc();  // whoever has come is there, whoever has left is not
     void Welcome();        // those whose feature has opened since
     void InitNpcName();    // over their heads, once the screen for it is there
     void Update();         // once a frame
@@ -22,6 +22,7 @@ public:
 
 private:
     static std::vector<const HomeNPCContent*> WhoIsThere();
+    void AddComing();
 
     std::vector<std::unique_ptr<CHomeBaseNpc>> m_npcs;
 };
