@@ -21,6 +21,7 @@
 #include "engine/store/Store.hpp"
 #include "engine/ui/EventCamera.hpp"
 #include "engine/ui/TextInput.hpp"
+#include "engine/ui/Touch.hpp"
 #include "engine/ui/WidgetWork.hpp"
 
 #include <chrono>
@@ -220,7 +221,10 @@ int Run(const Settings& settings, const char* title, const std::function<void()>
     if (!settings.journey.empty()) {
         journey.emplace(settings.journey);
         Journey::SetPhotographer(SavePicture);
-        Journey::SetFinder(EventCamera::Find);
+        Journey::SetFinder([](const std::string& key) {
+            const std::optional<Vector2> place = EventCamera::Find(key);
+            return place && Touch::MayTap(*place) ? place : std::nullopt;
+        });
         Log::SetWitness([&](const std::string& message) { journey->Hear(message); });
     }
 

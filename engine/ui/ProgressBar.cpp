@@ -20,6 +20,10 @@ constexpr float ShortestBar = 40; // of a scroll bar, in units
 
 // --- progress bar ---
 
+Widget* ProgressBar::Background() const {
+    return GetObject().Get<Widget>();
+}
+
 void ProgressBar::SetValue(float value) {
     value = value > 0 ? std::min(value, 1.0f) : 0; // also when it is not a number
     if (m_steps > 1) {
@@ -61,30 +65,25 @@ void ProgressBar::Describe(Fields& fields) {
     fields.Add("steps", &ProgressBar::m_steps);
     fields.Add("length", &ProgressBar::m_length);
     fields.Add("foreground", &ProgressBar::m_foreground);
-    fields.Add("background", &ProgressBar::m_background);
 }
 
 // --- slider ---
 
 Slider::Way Slider::GetWay() const {
-    const Widget* const track = m_background ? m_background.Get() : GetObject().Get<Widget>();
+    const Widget* const track = Background();
     if (!track) {
         return {};
     }
-    const int axis = Axis();
     const Rect rect = track->LocalRect();
-    const auto inBar = [&](Vector2 corner) {
-        return GetTransform().ToLocal(track->GetTransform().ToWorld({corner, 0}))[axis];
-    };
-    const float low = inBar({rect.x, rect.y});
-    const float high = inBar({rect.x + rect.width, rect.y + rect.height});
-    return Backwards() ? Way{high, low - high} : Way{low, high - low};
+    const float low = Axis() == 0 ? rect.x : rect.y;
+    const float length = Axis() == 0 ? rect.width : rect.height;
+    return Backwards() ? Way{low + length, -length} : Way{low, length};
 }
 
-void Slider::PlaceAlong(Object& object, float place) const {
-    Vector3 position = GetTransform().ToLocal(object.GetTransform().Position());
+void Slider::PlaceAlong(Object& part, float place) const {
+    Vector3 position = part.GetTransform().LocalPosition();
     position[Axis()] = place;
-    object.GetTransform().SetPosition(GetTransform().ToWorld(position));
+    part.GetTransform().SetLocalPosition(position);
 }
 
 void Slider::Redraw() {

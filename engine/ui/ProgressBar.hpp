@@ -15,7 +15,7 @@ public:
 
     // A filled sprite is cut off, any other widget becomes shorter.
     Widget* Foreground() const { return m_foreground.Get(); }
-    Widget* Background() const { return m_background.Get(); }
+    Widget* Background() const; // on its own object
     virtual void Redraw();
 
     void OnStart() override;
@@ -27,7 +27,6 @@ protected:
     bool Backwards() const { return m_direction == Direction::RightToLeft || m_direction == Direction::TopToBottom; }
 
     Ref<Widget> m_foreground;
-    Ref<Widget> m_background;
 
 private:
     float m_value = 1;
@@ -36,8 +35,7 @@ private:
     int m_length = 0; // of the whole foreground; 0: as long as it is at first
 };
 
-// A progress bar that a finger can set. Its background, or else the widget on its own object, is the way that the thumb
-// can go.
+// A progress bar that a finger can set. Its background is the way that the thumb can go; both parts stand in the bar.
 class Slider : public ProgressBar, public Control {
 public:
     Object* Thumb() const { return m_thumb.Get(); }
@@ -53,7 +51,7 @@ protected:
         float start = 0, length = 0; // along the axis, in the bar's own space; a negative length runs backwards
     };
     Way GetWay() const;
-    void PlaceAlong(Object& object, float place) const; // its position, on the axis only
+    void PlaceAlong(Object& part, float place) const;   // on the axis only
     virtual void Follow(float part) { SetValue(part); } // the finger, which is this far along the way
 
 private:

@@ -311,7 +311,9 @@ void ScrollView::OnLateUpdate() {
     } else if (m_momentum != Vector3(0)) {
         Glide();
     }
-    if (std::exchange(m_barsOld, false) && (m_horizontalBar || m_verticalBar)) {
+    const bool hasSize = GetTransform().Scale() != Vector3(0); // a screen may grow from nothing
+    if (m_barsOld && hasSize && (m_horizontalBar || m_verticalBar)) {
+        m_barsOld = false;
         UpdateBars();
     }
 }

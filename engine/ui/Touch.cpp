@@ -17,6 +17,8 @@ namespace {
 struct State {
     std::list<Touch> fingers; // a list: listeners may hold on to one while others come and go
     Touch mouse;              // while no button is down
+    Touch tapped;             // the last finger that came and went without moving, unless it came late
+    double tappedAt = -1;
     Ref<Object> selected;
     Touch* current = nullptr;
 };
@@ -72,16 +74,42 @@ void LookUnder(Touch& touch) {
     Hover(touch, hit.object);
 }
 
+// The last tap, if one there would quickly follow it.
+const Touch* TapBefore(Vector2 position) {
+    constexpr double Quick = 0.4; // seconds from the one to the other
+    constexpr float Near = 30;    // units: no finger comes down twice on the same spot
+    const State& state = Get();
+    const double pause = Clock::RealTime() - state.tappedAt;
+    const bool near = glm::distance(position, state.tapped.position) <= Near * UiRoot::PixelsPerUnit();
+    return near && pause >= 0 && pause <= Quick ? &state.tapped : nullptr;
+}
+
+// With the names of all above: a list that was filled anew has the same button there.
+std::string NameOf(const Object* object) {
+    std::string name;
+    for (; object; object = object->Parent()) {
+        name += object->Name() + '/';
+    }
+    return name;
+}
+
 void Press(Touch& touch) {
     touch.pressed = touch.hovered;
+    touch.target = NameOf(touch.pressed.Get());
+    const Touch* const before = TapBefore(touch.position);
+    touch.again = before && before->target == touch.target;
+    touch.late = before && !touch.again;
     EventCamera::Select(touch.pressed.Get());
     Notify(touch, touch.pressed, [](TouchListener& listener) { listener.OnPress(true); });
 }
 
+bool HasMoved(const Touch& touch) {
+    return glm::length(touch.movedTotal) > Touch::DragDistance * UiRoot::PixelsPerUnit();
+}
+
 void Move(Touch& touch) {
     touch.movedTotal += touch.moved;
-    if (!touch.dragged && touch.pressed &&
-        glm::length(touch.movedTotal) > Touch::DragDistance * UiRoot::PixelsPerUnit()) {
+    if (!touch.dragged && touch.pressed && HasMoved(touch)) {
         touch.mayClick = false;
         touch.dragged = touch.pressed;
         Notify(touch, touch.dragged, [](TouchListener& listener) { listener.OnDragStart(); });
@@ -91,7 +119,17 @@ void Move(Touch& touch) {
     }
 }
 
+void Click(Touch& touch, const Ref<Object>& object) {
+    if (!Refuses(*object)) {
+        Notify(touch, object, [](TouchListener& listener) { listener.OnClick(); });
+    }
+}
+
 void Release(Touch& touch) {
+    if (!HasMoved(touch) && !touch.late) {
+        Get().tapped = touch;
+        Get().tappedAt = Clock::RealTime();
+    }
     Notify(touch, touch.pressed, [](TouchListener& listener) { listener.OnPress(false); });
     const Ref<Object> target = touch.hovered;
     if (touch.dragged) {
@@ -103,8 +141,8 @@ void Release(Touch& touch) {
             });
         }
         Notify(touch, touch.dragged, [](TouchListener& listener) { listener.OnDragEnd(); });
-    } else if (touch.mayClick && target && target == touch.pressed && !Refuses(*target)) {
-        Notify(touch, target, [](TouchListener& listener) { listener.OnClick(); });
+    } else if (touch.mayClick && !touch.late && target && target == touch.pressed) {
+        Click(touch, target);
     }
 }
 
@@ -165,6 +203,15 @@ Touch* Touch::Current() {
 Touch* Touch::Find(int finger) {
     const auto found = std::ranges::find(Get().fingers, finger, &Touch::finger);
     return found == Get().fingers.end() ? nullptr : &*found;
+}
+
+void Touch::Click(Object& object) {
+    engine::Click(Current() ? *Current() : Get().mouse, &object);
+}
+
+bool Touch::MayTap(Vector2 position) {
+    const Touch* const before = TapBefore(position);
+    return !before || before->target == NameOf(EventCamera::Under(position).object);
 }
 
 void Touch::HandleAll() {

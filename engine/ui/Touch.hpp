@@ -1,4 +1,7 @@
 // A finger that is down, or the mouse, and what it has under it.
+//
+// The second of two quick taps at one place is meant for what the first one met: if something else has come under the
+// finger since, it hears no click.
 #pragma once
 
 #include "engine/scene/Object.hpp"
@@ -14,13 +17,19 @@ struct Touch {
     Vector2 movedTotal{0}; // since it went down
     bool mayClick = true;  // a listener can take the click away
     Ref<Object> pressed;
+    std::string target;      // the names of what is pressed and of all above
+    bool again = false;      // a quick tap on what the last one met
+    bool late = false;       // a quick tap on something else
     Ref<Object> dragged;     // can be replaced by another object, which is dragged from then on
     Ref<Object> hovered;     // differs from the pressed one while the finger moves
     Ref<EventCamera> camera; // through which it touches, or touched last
 
     // The one that a notice is about; nullptr at other times.
     static Touch* Current();
-    static Touch* Find(int finger); // nullptr while it is up
+    static Touch* Find(int finger);                               // nullptr while it is up
+    static void Click(Object& object);                            // as if a finger had tapped it
+    static bool Again() { return Current() && Current()->again; } // the notice is about the second of two quick taps
+    static bool MayTap(Vector2 position);                         // what lies there now would hear it
 
     static constexpr float DragDistance = 10; // in units; beyond it there is no click
 

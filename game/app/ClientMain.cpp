@@ -178,6 +178,7 @@ void ClientMain::EnterLogin() {
     HomeScene::GetInst().ResetLastPosition();
     CStoryManage::GetInst().BreakOff(); // it would end in the town, where there is no hero any more
     OpenMain(true);
+    CMusicManager::GetInst().CreateMusic(DEFINE::LOGIN_BACKGROUND_SOUNDID);
     if (!m_sdkLogin) {
         SDKManager::GetInst().Login();
         m_sdkLogin = true;
@@ -244,7 +245,7 @@ void ClientMain::SetNetTime(int64_t dateTime) {
 void ClientMain::UpdateAdvertising() {
     ForverData& account = Account();
     const int64_t now = m_netTime != 0 ? m_netTime : engine::Clock::LocalTicks();
-    if (now / Day > engine::ParseInt64(account.LastNetTime()).value_or(0) / Day) {
+    if (now / Day != engine::ParseInt64(account.LastNetTime()).value_or(0) / Day) { // the clock may have been wrong
         account.LeftAdvertisingNum = DEFINE::MAX_ADVERTISING_NUM;
         account.LastNetTime = std::to_string(now);
     }

@@ -1,28 +1,33 @@
-"""Bakes the light of the scenes into pictures, so that the game draws them without any lamp: palette colour x light map
-x 2, then fog.
+"""Bakes the light of places into pictures, so that the game draws them without any lamp: palette colour x light map x
+2, then fog. Some minutes for each place.
 
-blender --background --python light.py [-- town] [draft] [look]     all scenes or the named ones; "draft" is quick and
-noisy, "look" only makes the pictures in ../.preview/
+blender --background --python light.py -- town marsh         these; without names: all
+blender --background --python light.py -- town draft         quick and noisy
+blender --background --python light.py -- town look [X,Z]    only the pictures in ../.preview/, see scenes.py
+
 Writes NAME_light_0.png ... and into NAME.scene.json for every piece "light": [picture, scale x, scale y, offset x,
 offset y] for its second set of texture coordinates (v counts upwards from the picture's lower edge) and "ground_light",
-the colours for moving actors. Run it again after scenes.py and when a piece has changed its shape."""
+the colours for moving actors. Run it again when pieces have moved or changed their shapes.
+"""
 import json
 import math
 import os
 import sys
-import tempfile
 import time
-sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+
 import bpy
 import numpy
 from mathutils import Vector
 from mathutils.bvhtree import BVHTree
-import floors
-import lands
+
+sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 import places
-import scenes
-from kit import PREVIEW, SCENES
-from unwrap import pack
+from kit import png
+from kit.files import SCENES, words
+from scenery import pictures
+from scenery.pictures import rgb, to_blender
+from scenery.scene import BRAZIERS, LANTERNS
+from scenery.unwrap import pack
 
 SIZE = 1024
 SAMPLES = 96
@@ -224,7 +229,7 @@ def fade(lamp, light, strength):
     reach = light["range"]
     tree = lamp.node_tree
     lamp.shadow_soft_size = 0.15 * reach
-    lamp.color = [v ** 2.2 * light["strength"] for v in scenes.rgb(light["colour"])]
+    lamp.color = [v ** 2.2 * light["strength"] for v in rgb(light["colour"])]
     way = tree.nodes.new("ShaderNodeLightPath").outputs["Ray Length"]
     ending = node(tree, "MapRange", {"Value": way, "From Min": reach, "From Max": 0.4 * reach, "To Max": strength},
                   interpolation_type="SMOOTHSTEP")
@@ -252,14 +257,14 @@ def illuminate(scene, copies, points, normals, samples):
         fade(lamp.data, light, scene.fire)
     for copy in copies:
         copy.hide_render = copy.instance_collection.name in MOVING
-    ambient, horizon = (numpy.array(scenes.rgb(colour))
+    ambient, horizon = (numpy.array(rgb(colour))
                         for colour in (settings["ambient"]["colour"], settings["sky"]["horizon"]))
     upright = DUSK * (1 - abs(normals[:, 2:]))
-    fill = numpy.array(scenes.rgb(scene.fill)) ** 2.2
+    fill = numpy.array(rgb(scene.fill)) ** 2.2
     total = ((0.2 + 0.8 * shine(points, normals, "EMIT", samples // 3))
              * (((ambient * settings["ambient"]["strength"]) ** 2.2 + fill) * (1 - upright) + horizon ** 2.2 * upright))
     for copy in copies:
-        copy.visible_shadow = copy.instance_collection.name not in scenes.LANTERNS
+        copy.visible_shadow = copy.instance_collection.name not in LANTERNS
     total += shine(points, normals, "DIFFUSE", samples)
 
     # Then each lamp for itself, without the sun and what glows.
@@ -267,7 +272,7 @@ def illuminate(scene, copies, points, normals, samples):
     for thing in glowing:
         thing.visible_diffuse = False
     for copy in copies:
-        copy.visible_shadow = copy.instance_collection.name not in scenes.LANTERNS | scenes.BRAZIERS
+        copy.visible_shadow = copy.instance_collection.name not in LANTERNS | BRAZIERS
     for lamp in lamps:
         lamp.hide_render = False
         near = numpy.linalg.norm(points - lamp.location, axis=1) < lamp.data.cutoff_distance
@@ -310,18 +315,10 @@ def written(light):
     return (light.clip(0) ** (1 / 2.2) / 2).clip(0, 1)
 
 
-def save(path, values):
-    picture = bpy.data.images.new("map", SIZE, SIZE, alpha=False)
-    picture.pixels.foreach_set(numpy.hstack([values, numpy.ones((SIZE * SIZE, 1))]).astype("f").ravel())
-    picture.filepath_raw = path
-    picture.file_format = "PNG"
-    picture.save()
-
-
 def arrange(scene, copies):
     """Gives every piece its place in the light maps. Returns the texels: world positions, normals, (light map, number),
     the piece's number."""
-    # what lies below the ground is hardly seen
+    # What lies below the ground is hardly seen.
     charts = {kind: spots(kind, 4 if low else 1)
               for kind, low in {(copy.instance_collection, copy.location.z < 0) for copy in copies}}
     left = [i for i, copy in enumerate(copies) if charts[copy.instance_collection]]
@@ -350,23 +347,23 @@ def arrange(scene, copies):
 
 def shimmer(scene, copies, light, good, points, normals, owner):
     """What has light of its own: crystals, brighter where they look to the sun, and a painted sky."""
-    sun = -numpy.array(scenes.to_blender(scene.settings["sun"]["direction"]).normalized())
+    sun = -numpy.array(to_blender(scene.settings["sun"]["direction"]).normalized())
     for i, copy in enumerate(copies):
         mine = numpy.flatnonzero(owner == i)
         if copy.instance_collection.name.startswith(SHINING):
-            lamp = min(scene.lights, key=lambda lamp: (scenes.to_blender(lamp["at"]) - copy.location).length)
+            lamp = min(scene.lights, key=lambda lamp: (to_blender(lamp["at"]) - copy.location).length)
             brightness = 1.25 + 0.75 * normals[mine] @ sun
-            light[mine] = (numpy.array(scenes.rgb(lamp["colour"])) * brightness[:, None]) ** 2.2
+            light[mine] = (numpy.array(rgb(lamp["colour"])) * brightness[:, None]) ** 2.2
             good[mine] = True
         elif copy.instance_collection.name.startswith("sky"):
             far = numpy.linalg.norm(points[mine], axis=1)
             fog = scene.settings["fog"]
-            colours = numpy.array([scenes.rgb(scene.settings["sky"][name]) for name in ("horizon", "middle", "top")])
+            colours = numpy.array([rgb(scene.settings["sky"][name]) for name in ("horizon", "middle", "top")])
             wanted = numpy.stack([numpy.interp(points[mine, 2] / far, (0.02, 0.13, 0.4), tone) for tone in colours.T],
                                  axis=1)
             haze = numpy.interp(far, (fog["start"], fog["end"]), (0, fog["most"]))[:, None]
-            # the fog will lie over it
-            light[mine] = ((wanted - haze * scenes.rgb(fog["colour"])) / (1 - haze)).clip(0) ** 2.2
+            # The fog will lie over it.
+            light[mine] = ((wanted - haze * rgb(fog["colour"])) / (1 - haze)).clip(0) ** 2.2
             good[mine] = True
 
 
@@ -387,8 +384,8 @@ def crossings(scene):
 
 def bake(scene, samples):
     clock = time.time()
-    scenes.build(scene, people=False)
-    copies = [o for o in bpy.context.scene.collection.objects if o.instance_type == "COLLECTION"]
+    pictures.build(scene, people=False)
+    copies = pictures.copies()
     at, up, place, owner = arrange(scene, copies)
     start, columns, grid = crossings(scene)
     points = numpy.concatenate([at, grid])
@@ -403,7 +400,8 @@ def bake(scene, samples):
         fields = [numpy.zeros((SIZE * SIZE, *values.shape[1:]), values.dtype) for values in (light, good, at, up)]
         for field, values in zip(fields, (light, good, at, up)):
             field[place[mine, 1]] = values[mine]
-        save(os.path.join(SCENES, f"{scene.name}_light_{sheet}.png"), written(finish(*fields)))
+        path = os.path.join(SCENES, f"{scene.name}_light_{sheet}.png")
+        png.write(path, written(finish(*fields)).reshape(SIZE, SIZE, 3))
 
     known = good[len(at):].reshape(-1, 9, 1)
     feet = (light[len(at):].reshape(-1, 9, 3) * known).sum(axis=1) / known.sum(axis=1).clip(1)
@@ -411,7 +409,7 @@ def bake(scene, samples):
     while not known.all():
         todo = numpy.flatnonzero(~known)
         feet[todo], known[todo] = blend(todo, feet, known, None, None, 0, columns)
-    # nobody gets lost in the dark
+    # Nobody gets lost in the dark.
     colours = ["#%02X%02X%02X" % tuple(int(v * 255 + 0.5) for v in colour) for colour in written(feet).clip(0.25)]
     scene.settings["ground_light"] = {"from": start, "step": STEP, "columns": columns, "colours": colours}
     scene.write()
@@ -437,7 +435,7 @@ def unlit(material, fog, sun, sheets):
         else:  # an actor's sides that look away from the sky's light are a little darker: x 0.6 to 1.1
             facing = node(tree, "VectorMath", {
                 0: tree.nodes.new("ShaderNodeNewGeometry").outputs["Normal"],
-                1: -scenes.to_blender(sun).normalized(),
+                1: -to_blender(sun).normalized(),
             }, operation="DOT_PRODUCT")
             twice = node(tree, "MapRange", {"Value": facing, "From Min": -1, "To Min": 1.2, "To Max": 2.2})
         colour = node(tree, "VectorMath",
@@ -446,13 +444,13 @@ def unlit(material, fog, sun, sheets):
     distance = tree.nodes.new("ShaderNodeCameraData").outputs["View Distance"]
     share = node(tree, "MapRange",
                  {"Value": distance, "From Min": fog["start"], "From Max": fog["end"], "To Max": fog["most"]})
-    hazy = node(tree, "MixRGB", {0: share, 1: colour, 2: (*scenes.rgb(fog["colour"]), 1)})
+    hazy = node(tree, "MixRGB", {0: share, 1: colour, 2: (*rgb(fog["colour"]), 1)})
     show(material, node(tree, "Emission", {"Color": node(tree, "Gamma", {"Color": hazy, "Gamma": 2.2})}))
 
 
 def ground_light(data, x, z):
     """The colour at a place between four crossings of the grid."""
-    grid = numpy.array([scenes.rgb(colour) for colour in data["colours"]]).reshape(-1, data["columns"], 3)
+    grid = numpy.array([rgb(colour) for colour in data["colours"]]).reshape(-1, data["columns"], 3)
     u, v = ((p - start) / data["step"] for p, start in zip((x, z), data["from"]))
     i, j = min(max(int(u), 0), grid.shape[1] - 2), min(max(int(v), 0), grid.shape[0] - 2)
     u, v = min(max(u - i, 0), 1), min(max(v - j, 0), 1)
@@ -464,15 +462,14 @@ def look(scene, spots):
     """The pictures of scenes.py once more from the light maps alone."""
     with open(scene.file()) as file:
         data = json.load(file)
-    scenes.build(scene, people=True)
+    pictures.build(scene, people=True)
     count = max(placed["light"][0] for placed in data["pieces"]) + 1
-    sheets = bpy.data.images.new("sheets", SIZE * count, SIZE)  # side by side, so that one look-up does
-    pixels = [numpy.empty(SIZE * SIZE * 4, "f") for _ in range(count)]
-    for number, values in enumerate(pixels):
-        bpy.data.images.load(os.path.join(SCENES, f"{scene.name}_light_{number}.png")).pixels.foreach_get(values)
+    sheets = bpy.data.images.new("sheets", SIZE * count, SIZE)
     sheets.colorspace_settings.name = "Non-Color"
-    sheets.pixels.foreach_set(numpy.concatenate([values.reshape(SIZE, SIZE, 4) for values in pixels], axis=1).ravel())
-    copies = [o for o in bpy.context.scene.collection.objects if o.instance_type == "COLLECTION"]
+    side_by_side = numpy.hstack([png.read(os.path.join(SCENES, f"{scene.name}_light_{number}.png"))
+                                 for number in range(count)])  # so that one look-up does
+    sheets.pixels.foreach_set(numpy.dstack([side_by_side, numpy.ones(side_by_side.shape[:2])]).astype("f").ravel())
+    copies = pictures.copies()
     pieces = {copy.instance_collection for copy in copies[:len(data["pieces"])]}
     for copy, placed in zip(copies, data["pieces"] + [None] * len(copies)):
         if placed:
@@ -487,23 +484,15 @@ def look(scene, spots):
                   sheets if kind in pieces else None)
     for light in [o for o in bpy.context.scene.collection.objects if o.type == "LIGHT"]:
         bpy.data.objects.remove(light)
-    for x, z in spots:
-        scenes.game_picture(scene, os.path.join(tempfile.gettempdir(), f"{scene.name}_lit_{x:g},{z:g}.png"), x, z)
-    if not spots:
-        path = os.path.join(PREVIEW, scene.name)
-        born = scene.points["born"]["at"]
-        scenes.game_picture(scene, path + "_lit_game.png", born[0], born[2])
-        scenes.picture(path + "_lit_overview.png", *(scene.overview or scenes.OVERVIEWS[scene.name]))
+    pictures.take(scene, spots, "_lit")
 
 
 def main():
-    words = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []
-    for make in scenes.chosen((scenes.town, scenes.stage_forest, *places.MAKERS, *floors.MAKERS, *lands.makers()),
-                              words):
-        if "look" not in words:
-            bake(make(), 32 if "draft" in words else SAMPLES)
-        look(make(), [tuple(map(float, word.split(","))) for word in words if "," in word])
+    spots = pictures.spots(words())
+    for scene in places.scenes(words()):
+        if "look" not in words():
+            bake(scene, 32 if "draft" in words() else SAMPLES)
+        look(scene, spots)
 
 
-if __name__ == "__main__":
-    main()
+main()

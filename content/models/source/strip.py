@@ -1,51 +1,52 @@
 """Shows a clip as a strip of moments and measures it, straight from the .glb, the way the game plays it.
 
-    python3 strip.py hero_warrior attack1             a picture (-o FILE; or moments.png here) and the numbers
-    python3 strip.py hero_warrior attack1 attack2     one strip below the other; no clip: the numbers of all
-    -n 12 moments, or -f 0,6,9,12: just these         -t 150: turn the actor in the game's view (0 looks at the camera)
+python3 strip.py hero_warrior attack1             a picture (-o FILE; or moments.png here) and the numbers
+python3 strip.py hero_warrior attack1 attack2     one strip below the other; no clip: the numbers of all
+    -n 12 moments, or -f 0,6,9,12: just these     -t 150: turn the actor in the game's view (0 looks at the camera)
     -w: width
 
 Each strip: above, from the game's camera (9 m behind, 10 m above), people a little smaller than at 1280x720; below,
-from the side. The numbers: frames; the blow (when what strikes fastest reaches farthest forward); the way of the root
-over the ground; the largest jump of a bone from one frame to the next; the pace at which walk and run do not slide; the
-worst sliding of a foot that stands (mm a frame); the lowest point of the body and of what it holds (cm). Needs numpy
-and Pillow. Distances in metres, 30 frames a second; axes of glTF (x left, y up, z forward)."""
+from the side. The numbers:
+
+frames
+the blow: when what strikes fastest reaches farthest forward
+the way of the root over the ground
+the largest jump of a bone from one frame to the next
+the pace at which walk and run do not slide
+the worst sliding of a foot that stands (mm a frame)
+the lowest point of the body and of what it holds (cm)
+
+Needs numpy and Pillow. Distances in metres, 30 frames a second; axes of glTF (x left, y up, z forward).
+"""
 import argparse
-import glob
-import json
 import os
-import struct
+import sys
+
 import numpy as np
 from PIL import Image, ImageDraw
 
-MODELS = os.path.dirname(os.path.dirname(os.path.abspath(__file__)))
+sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+from kit.files import MODELS, model_file
+from kit.glb import Glb
+
 RIGHT, LEFT = "Bip01 Prop1", "Bip01 Prop2"
 HELD = dict(hero_warrior={RIGHT: "weapon_greatsword"}, hero_guardian={RIGHT: "weapon_sword", LEFT: "weapon_shield"},
             hero_ranger={LEFT: "weapon_bow"}, hero_mage={RIGHT: "weapon_staff"},
             hero_assassin={RIGHT: "weapon_dagger", LEFT: "weapon_dagger_2"}, hero_priest={RIGHT: "weapon_mace"})
 
 
-class File:
-    """A .glb: its nodes, and its accessors as arrays."""
-
+class File(Glb):
     def __init__(self, name):
-        data = open(glob.glob(os.path.join(MODELS, "**", name + ".glb"), recursive=True)[0], "rb").read()
-        size = struct.unpack_from("<I", data, 12)[0]
-        self.doc = json.loads(data[20:20 + size])
-        self.blob = data[28 + size:]
+        super().__init__(model_file(name))
 
-    def read(self, index):
-        a = self.doc["accessors"][index]
-        kind = {5121: "u1", 5123: "<u2", 5125: "<u4", 5126: "<f4"}[a["componentType"]]
-        wide = {"SCALAR": 1, "VEC2": 2, "VEC3": 3, "VEC4": 4, "MAT4": 16}[a["type"]]
-        start = self.doc["bufferViews"][a["bufferView"]].get("byteOffset", 0) + a.get("byteOffset", 0)
-        values = np.frombuffer(self.blob, kind, a["count"] * wide, start).reshape(-1, wide)
-        return values / 255 if a.get("normalized") else values
+    def read(self, accessor):
+        values = super().read(accessor)
+        return values / 255 if self.about["accessors"][accessor].get("normalized") else values
 
     def shapes(self):
         """Each primitive: points, triangles, colours, and joints and weights where it has them."""
         palette = np.asarray(Image.open(os.path.join(MODELS, "palette.png")).convert("RGB"))
-        for mesh in self.doc["meshes"]:
+        for mesh in self.about["meshes"]:
             for part in mesh["primitives"] if mesh["name"] != "clothes" else ():
                 def get(name):
                     return self.read(part["attributes"][name]) if name in part["attributes"] else None
@@ -60,10 +61,10 @@ def matrices(move, turn, size):
     """Local transforms as (frames, 4, 4)."""
     x, y, z, w = (turn / np.linalg.norm(turn, axis=1, keepdims=True)).T
     out = np.zeros((len(x), 4, 4))
-    out[:, :3, :3] = (np.moveaxis(np.array([[1 - 2 * (y * y + z * z), 2 * (x * y - z * w), 2 * (x * z + y * w)],
-                                            [2 * (x * y + z * w), 1 - 2 * (x * x + z * z), 2 * (y * z - x * w)],
-                                            [2 * (x * z - y * w), 2 * (y * z + x * w), 1 - 2 * (x * x + y * y)]]), 2, 0)
-                      * size[:, None, :])
+    turned = np.array([[1 - 2 * (y * y + z * z), 2 * (x * y - z * w), 2 * (x * z + y * w)],
+                       [2 * (x * y + z * w), 1 - 2 * (x * x + z * z), 2 * (y * z - x * w)],
+                       [2 * (x * z - y * w), 2 * (y * z + x * w), 1 - 2 * (x * x + y * y)]])
+    out[:, :3, :3] = np.moveaxis(turned, 2, 0) * size[:, None, :]
     out[:, :3, 3] = move
     out[:, 3, 3] = 1
     return out
@@ -72,21 +73,20 @@ def matrices(move, turn, size):
 class Actor:
     def __init__(self, name):
         self.file = File(name)
-        doc = self.file.doc
-        self.nodes = doc["nodes"]
+        about = self.file.about
+        self.nodes = about["nodes"]
         self.number = {node["name"]: i for i, node in enumerate(self.nodes)}
         self.parent = {child: i for i, node in enumerate(self.nodes) for child in node.get("children", ())}
-        self.clips = {clip["name"]: clip for clip in doc["animations"]}
-        self.joints = doc["skins"][0]["joints"]
-        self.rest = self.file.read(doc["skins"][0]["inverseBindMatrices"]).reshape(-1, 4, 4).transpose(0, 2, 1)
+        self.clips = {clip["name"]: clip for clip in about["animations"]}
+        self.joints = about["skins"][0]["joints"]
+        self.rest = self.file.read(about["skins"][0]["inverseBindMatrices"]).reshape(-1, 4, 4).transpose(0, 2, 1)
         self.held = [(bone, *shape) for bone, thing in HELD.get(name, {}).items() for shape in File(thing).shapes()]
         self.skins = list(self.file.shapes())
-        points = [len(s[0]) for s in self.skins + [h[1:] for h in self.held]]
-        self.starts = np.cumsum([0] + points)
+        shapes = self.skins + [shape for _, *shape in self.held]
+        self.starts = np.cumsum([0] + [len(points) for points, *_ in shapes])
         self.own = self.starts[len(self.skins)]  # from here on: what it holds
-        self.triangles = np.vstack([s[1].astype(int) + at
-                                    for s, at in zip(self.skins + [h[1:] for h in self.held], self.starts)])
-        self.colours = np.vstack([s[2] for s in self.skins + [h[1:] for h in self.held]])
+        self.triangles = np.vstack([shape[1].astype(int) + at for shape, at in zip(shapes, self.starts)])
+        self.colours = np.vstack([shape[2] for shape in shapes])
 
     def length(self, clip):
         return round(max(self.file.read(s["input"])[-1, 0] for s in self.clips[clip]["samplers"]) * 30)
@@ -164,11 +164,8 @@ def measure(actor, clip):
 
 # --- pictures ---------------------------------------------------------------------------------------------------------
 
-
 NIGHT = (38, 51, 90)
-
 GROUND = (62, 84, 84)
-
 LINE = (84, 110, 104)
 SUN = np.array((-0.5, 0.75, 0.45)) / np.linalg.norm((-0.5, 0.75, 0.45))
 
@@ -236,30 +233,35 @@ def strip(actor, clip, frames, turn, width):
     return rows
 
 
-if __name__ == "__main__":
-    asked = argparse.ArgumentParser(usage=__doc__)
-    asked.add_argument("model")
-    asked.add_argument("clips", nargs="*")
-    asked.add_argument("-o", default="moments.png")
-    asked.add_argument("-n", type=int, default=10)
-    asked.add_argument("-f")
-    asked.add_argument("-t", type=float)
-    asked.add_argument("-w", type=int, default=1560)
-    asked = asked.parse_args()
+def main():
+    options = argparse.ArgumentParser(usage=__doc__)
+    options.add_argument("model")
+    options.add_argument("clips", nargs="*")
+    options.add_argument("-o", default="moments.png")
+    options.add_argument("-n", type=int, default=10)
+    options.add_argument("-f")
+    options.add_argument("-t", type=float)
+    options.add_argument("-w", type=int, default=1560)
+    asked = options.parse_args()
     actor = Actor(asked.model)
     for clip in asked.clips or actor.clips:
-        print(f"{asked.model:17}{clip:9}",
-              *(f"{name} {value:<{wide}}"
-                for (name, value), wide in zip(measure(actor, clip).items(), (4, 4, 17, 22, 6, 4, 9, 9))))
-    if asked.clips:
-        turn = asked.t if asked.t is not None else 35 if "monster" in asked.model else 145
+        numbers = zip(measure(actor, clip).items(), (4, 4, 17, 22, 6, 4, 9, 9))
+        print(f"{asked.model:17}{clip:9}", *(f"{name} {value:<{wide}}" for (name, value), wide in numbers))
+    if not asked.clips:
+        return
 
-        def moments(clip):
-            return ([int(f) for f in asked.f.split(",")] if asked.f
-                    else sorted({round(f) for f in np.linspace(0, actor.length(clip), asked.n)}))
+    turn = asked.t if asked.t is not None else 35 if "monster" in asked.model else 145
 
-        strips = [strip(actor, clip, moments(clip), turn, asked.w) for clip in asked.clips]
-        sheet = Image.new("RGB", (max(s.width for s in strips), sum(s.height for s in strips)), NIGHT)
-        for s, y in zip(strips, np.cumsum([0] + [s.height for s in strips])):
-            sheet.paste(s, (0, int(y)))
-        sheet.save(asked.o)
+    def moments(clip):
+        if asked.f:
+            return [int(f) for f in asked.f.split(",")]
+        return sorted({round(f) for f in np.linspace(0, actor.length(clip), asked.n)})
+
+    strips = [strip(actor, clip, moments(clip), turn, asked.w) for clip in asked.clips]
+    sheet = Image.new("RGB", (max(s.width for s in strips), sum(s.height for s in strips)), NIGHT)
+    for s, y in zip(strips, np.cumsum([0] + [s.height for s in strips])):
+        sheet.paste(s, (0, int(y)))
+    sheet.save(asked.o)
+
+
+main()

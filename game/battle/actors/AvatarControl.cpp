@@ -5,6 +5,7 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/rules/ActorHolds.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/SkillStates.hpp"
 #include "game/core/DEFINE.hpp"
@@ -17,7 +18,7 @@
 namespace game {
 
 void Avatar::Move(engine::Vector3 point) {
-    if (!Moving().IsPauseMove()) {
+    if (!Holds().Forbid(&Hold::deciding)) {
         HandelClick(eMouseClick::Onclick, point);
     }
 }
@@ -29,7 +30,7 @@ void Avatar::Stand() {
 }
 
 bool Avatar::HandelClick(eMouseClick kind, engine::Vector3 point) {
-    if (GetCurrentState() != eGameState::Battle || Moving().IsPauseMove() || !GetCurrState()) {
+    if (GetCurrentState() != eGameState::Battle || Holds().Forbid(&Hold::deciding) || !GetCurrState()) {
         return false;
     }
     switch (kind) {

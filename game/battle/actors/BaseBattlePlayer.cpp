@@ -178,7 +178,6 @@ void BaseBattlePlayer::Resurrect(bool direct) {
     if (!direct) {
         m_pBattleScene->GameOver(false, false);
     }
-    SetApplyAnimator(true);
     EnterState(eActionState::Resurrect);
     if (direct) {
         LeaveState(eActionState::Resurrect);

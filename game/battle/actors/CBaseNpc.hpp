@@ -39,6 +39,7 @@ class Transform;
 namespace game {
 
 class ActorHealth;
+class ActorHolds;
 class ActorLooks;
 class ActorMoving;
 class ActorNumbers;
@@ -133,15 +134,13 @@ public:
 
     virtual bool Trusteeship() const { return m_bTrusteeship; } // led by its AI
     virtual void SetTrusteeship(bool trusteeship);
-    void Pause(bool pause); // it stands still in the middle of everything
-    void PauseNpc(bool pause, bool immediately);
-    bool IsStopped() const { return m_bStop; }
 
     // --- its parts: each owns what it needs, and callers ask it ---
 
     ActorNumbers& Numbers() const { return *m_numbers; }    // its attributes
     ActorHealth& Health() const { return *m_health; }       // and energy
-    ActorMoving& Moving() const { return *m_moving; }       // where it goes, how fast, what holds it
+    ActorHolds& Holds() const { return *m_holds; }          // who keeps it from doing what it likes
+    ActorMoving& Moving() const { return *m_moving; }       // where it goes, and how fast
     ActorLooks& Looks() const { return *m_looks; }          // how it is seen: fades, rim, materials
     ActorSigns& Signs() const { return *m_signs; }          // health bar, name, effects, sounds
     ActorSight& Sight() const { return *m_sight; }          // who is near
@@ -179,7 +178,7 @@ public:
     void SetApplyCharacterCtrl(bool on);
     bool ApplyRootMotion() const { return m_bApplyRootMotion; }
     void SetApplyRootMotion(bool on);
-    void SetApplyAnimator(bool on); // a frozen one holds its pose
+    void SetApplyAnimator(bool on); // else it keeps its pose; its holds decide
     bool ApplyRagdoll() const;
     void SetApplyRagdoll(bool on);
     void AddRagdollForce(const std::string& bone, engine::Vector3 force);
@@ -204,10 +203,8 @@ public:
     bool CanBeStun() const;
     bool CanBeTaunt() const;
     virtual bool CanBeGrab() const;
-    void SetBeGrab(bool held) { m_bIsBeGrab = held; }
     bool IsStun() const;
     bool IsFrost() const;
-    void StayAsBuffsSay();  // stunned, frozen or free
     bool IsNotCtrl() const; // the player cannot lead it
     virtual bool IsOverlord() const;
     bool IsHide() const;
@@ -329,7 +326,6 @@ protected:
 private:
     void SetCollider(engine::CharacterController* controller);
 
-    void StayIn(eActionState state, std::optional<float> seconds);
     void Dodge(bool bByScript);
 
     bool CanBeHit() const;
@@ -372,6 +368,7 @@ protected:
 
     const std::unique_ptr<ActorNumbers> m_numbers;
     const std::unique_ptr<ActorHealth> m_health;
+    const std::unique_ptr<ActorHolds> m_holds;
     const std::unique_ptr<ActorMoving> m_moving;
     const std::unique_ptr<ActorLooks> m_looks;
     const std::unique_ptr<ActorSigns> m_signs;
@@ -384,12 +381,8 @@ protected:
     std::vector<engine::Ref<CAura>> m_auraList; // in which it stands
     std::unique_ptr<NpcAI> m_pAI;
     bool m_bTrusteeship = false;
-    bool m_bStop = false;
-    bool m_bPausedCheck = false;
     bool m_bNaturalDeath = false;
     bool m_bDied = false; // since its birth or resurrection
-    bool m_stunnedByBuff = false;
-    bool m_frozenByBuff = false;
     TimerEx m_ActionTimer;
     FightTimer m_secondTimer;
     std::vector<uint32_t> m_allyList;
@@ -428,7 +421,6 @@ protected:
     std::vector<engine::Ref<CBaseNpc>> m_targetList;
     engine::Ref<CBaseNpc> m_lastAttackTarget;
     engine::Ref<CBaseNpc> m_pGrabNpc;
-    bool m_bIsBeGrab = false;
     std::vector<SkillHitResult> SkillResultList; // who waits for a hit, with a target or without
     std::vector<SkillHitWithoutTarget> ScriptSkillHitList;
     float m_minAttackRange = 0;

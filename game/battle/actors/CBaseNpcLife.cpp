@@ -11,6 +11,7 @@
 #include "game/battle/body/HpBar.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
+#include "game/battle/rules/ActorHolds.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/GrabStates.hpp"
@@ -30,9 +31,10 @@ using engine::Ref;
 
 CBaseNpc::CBaseNpc()
     : m_numbers(std::make_unique<ActorNumbers>(*this)), m_health(std::make_unique<ActorHealth>(*this)),
-      m_moving(std::make_unique<ActorMoving>(*this)), m_looks(std::make_unique<ActorLooks>(*this)),
-      m_signs(std::make_unique<ActorSigns>(*this)), m_sight(std::make_unique<ActorSight>(*this)),
-      m_weapons(std::make_unique<ActorWeapons>(*this)), m_passives(std::make_unique<ActorPassives>(*this)) {}
+      m_holds(std::make_unique<ActorHolds>(*this)), m_moving(std::make_unique<ActorMoving>(*this)),
+      m_looks(std::make_unique<ActorLooks>(*this)), m_signs(std::make_unique<ActorSigns>(*this)),
+      m_sight(std::make_unique<ActorSight>(*this)), m_weapons(std::make_unique<ActorWeapons>(*this)),
+      m_passives(std::make_unique<ActorPassives>(*this)) {}
 
 CBaseNpc::~CBaseNpc() {
     DropManagers();
@@ -60,7 +62,7 @@ bool CBaseNpc::Init(const NpcBirth& birth) {
     m_bDied = false;
     SelfDestruction = false;
     m_pGrabNpc = nullptr;
-    m_bIsBeGrab = false;
+    m_holds->Begin();
     m_modelSize = 1;
     DropObjectScriptNum = 0;
     m_sight->Begin();
@@ -84,13 +86,9 @@ bool CBaseNpc::Init(const NpcBirth& birth) {
 
 void CBaseNpc::InitNpc(uint32_t npcType, int32_t level, engine::Vector3 position, engine::Quaternion rotation) {
     m_uiNpcType = npcType;
-    m_bPausedCheck = false;
     m_moving->Begin();
     InitCharacterCard(level);
     CreateNpc(position, rotation);
-    if (m_pBattleScene && m_pBattleScene->HoldsNpc()) {
-        PauseNpc(true, true);
-    }
 }
 
 // The model's answer comes with the scene's next update at the earliest, so that first and later battles are alike.
@@ -155,7 +153,7 @@ void CBaseNpc::Update() {
         LoadNpcCompleted(*Model());
     }
     m_looks->Update();
-    if (m_bStop || !Model()) {
+    if (m_holds->Forbid(&Hold::living) || !Model()) {
         return;
     }
     if (m_comboTimer.IsExpired(false)) {
@@ -242,22 +240,6 @@ void CBaseNpc::SetTrusteeship(bool trusteeship) {
     m_bTrusteeship = trusteeship;
 }
 
-void CBaseNpc::Pause(bool pause) {
-    if (std::exchange(m_bStop, pause) != pause && !IsDead()) {
-        SetApplyAnimator(!pause && GetCurrActState() != eActionState::Frost && !ApplyRagdoll());
-    }
-}
-
-void CBaseNpc::PauseNpc(bool pause, bool immediately) {
-    if (pause && IsDead()) { // who fell while he was held may come back
-        return;
-    }
-    if (m_npcSort != eNpcSort::Pet) {
-        m_bPausedCheck = pause;
-    }
-    Moving().PauseMoveBehave(pause, immediately);
-}
-
 // --- death ---
 
 bool CBaseNpc::IsDead() const {
@@ -310,13 +292,12 @@ void CBaseNpc::RemoveNpc() {
 }
 
 void CBaseNpc::Resurrect(bool /*direct*/) {
+    BreakFree(*this);
     m_bDied = false;
     m_stateMgr->Reuse();
-    m_bIsBeGrab = false;
     SetApplyRagdoll(false);
     Health().SetHp(Health().GetMaxHp());
     Health().SetMp(Health().GetMaxMp());
-    PauseNpc(m_pBattleScene->HoldsNpc(), true); // it may have fallen while everybody was held
     m_pBattleScene->ResurrectNpc(*this);
     Signs().CreateHpComponent();
     SetCurrTarget(nullptr);
@@ -333,6 +314,7 @@ void CBaseNpc::Resurrect(bool /*direct*/) {
 }
 
 void CBaseNpc::Release(eObjectDestroyType type) {
+    ReleaseGrabbed(*this);
     if (engine::Object* const model = Model()) {
         CParticleManager::GetInst().DestoryEffectOnNpcDead(*model);
         model->SetTag(DEFINE::UNTAGGED_OBJECT_TAG);

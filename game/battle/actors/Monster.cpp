@@ -313,7 +313,7 @@ void Monster::Update() {
 }
 
 eNpcBehaviour Monster::CheckNpcBehaviour() {
-    if (Moving().IsPauseMove() && m_bPausedCheck) {
+    if (Holds().Forbid(&Hold::deciding)) {
         return eNpcBehaviour::GameStory;
     }
     return IsInBemused() ? eNpcBehaviour::None : CBaseNpc::CheckNpcBehaviour();

@@ -6,6 +6,7 @@
 #include "game/battle/actors/BaseBattlePlayer.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSight.hpp"
+#include "game/battle/rules/ActorHolds.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
@@ -146,7 +147,7 @@ Vector3 Pet::FromMaster() const {
 
 void Pet::Update() {
     CBaseNpc::Update();
-    if (m_pAnimator && m_masterNpc && m_masterNpc->Model() && !m_bStop) {
+    if (m_pAnimator && m_masterNpc && m_masterNpc->Model() && !Holds().Forbid(&Hold::living)) {
         m_timeCountDown -= engine::Clock::Delta();
         m_petFSM.Update();
     }

@@ -1,8 +1,7 @@
 #include "game/battle/actors/PlatformPassenger.hpp"
 
 #include "game/battle/actors/Avatar.hpp"
-#include "game/battle/body/ActorMoving.hpp"
-#include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/rules/ActorHolds.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/placed/PlatformMove.hpp"
 
@@ -28,7 +27,7 @@ void PlatformPassenger::OnMessage(const std::string& name, const engine::Value& 
 void PlatformPassenger::Board(engine::Object& seat) {
     Avatar& hero = Avatar::GetInst();
     hero.EnterState(eActionState::Idle);
-    hero.Moving().PauseMoveBehave(true, true);
+    hero.Holds().Give(HeldBy::Gate, this);
     hero.SetApplyCharacterCtrl(false);
     m_above = GetObject().Parent();
     GetObject().SetParent(&seat);
@@ -39,7 +38,7 @@ void PlatformPassenger::GetOff() {
     Avatar& hero = Avatar::GetInst();
     GetObject().SetParent(m_above.Get());
     hero.SetApplyCharacterCtrl(true);
-    hero.Moving().PauseMoveBehave(hero.CurrBattleScene()->HoldsNpc(), true);
+    hero.Holds().TakeBack(HeldBy::Gate, this);
 }
 
 } // namespace game

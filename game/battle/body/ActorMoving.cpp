@@ -7,6 +7,7 @@
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/BaseBattlePlayer.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/rules/ActorHolds.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
@@ -37,7 +38,6 @@ bool Goes(eActionState state) {
 
 void ActorMoving::Begin() {
     m_fDeceleratePercent = 0;
-    m_bPausedMove = false;
     m_AniMoveSpeed = m_npc.GetAniMoveSpeed();
     m_maxMoveSpeed = m_npc.GetMaxMoveSpeed();
     m_moveTimer.SetTimer(0.5f);
@@ -121,7 +121,7 @@ void ActorMoving::Move(float speed, bool forceController, bool turn, float angle
         FollowTarget();
         const Vector3 way = Flat(m_destPosition - m_npc.GetPosition());
         if (forceController) {
-            m_npc.SimpleMove(way, speed);
+            Step(way, speed);
         }
         if (turn) {
             UpdateTurn(way, false);
@@ -153,11 +153,15 @@ void ActorMoving::GoOn(float speed, bool forceController, bool turn, float angle
         way = engine::AngleAxis(angle, engine::Up) * way;
     }
     if (!m_npc.ApplyRootMotion() || forceController) {
-        m_npc.SimpleMove(way, speed);
+        Step(way, speed);
     }
     if (turn) {
         UpdateTurn(way, false);
     }
+}
+
+void ActorMoving::Step(Vector3 direction, float speed) {
+    m_npc.SimpleMove(direction, m_npc.Holds().Forbid(&Hold::moving) ? 0 : speed);
 }
 
 // Ways are looked for anew only when one of their ends has moved, and not again at once where there is none.
@@ -182,8 +186,7 @@ void ActorMoving::MoveWalking(Vector3 direction, float speed) {
     if (!m_npc.ApplyCharacterCtrl()) {
         return;
     }
-    const Vector3 velocity = m_bStopSimpleMove ? Vector3(0) : engine::Normalized(direction) * speed;
-    m_npc.NpcCollider()->Move(velocity * engine::Clock::Delta() - engine::Up * Pull);
+    m_npc.NpcCollider()->Move(engine::Normalized(direction) * speed * engine::Clock::Delta() - engine::Up * Pull);
     if (m_npc.GetPosition().y < Bottom) {
         m_npc.NpcDead(false, nullptr);
     }
@@ -235,12 +238,14 @@ float ActorMoving::TurningTime() const {
 
 bool ActorMoving::CanMove() const {
     const CBaseState* const state = m_npc.GetCurrState();
-    return (!m_npc.AI() || m_npc.AI()->CanMove()) && (!state || state->CanMove());
+    return (!m_npc.AI() || m_npc.AI()->CanMove()) && (!state || state->CanMove()) &&
+           !m_npc.Holds().Forbid(&Hold::moving);
 }
 
 bool ActorMoving::CanTurn() const {
     const CBaseState* const state = m_npc.GetCurrState();
-    return (!m_npc.AI() || m_npc.AI()->CanTurn()) && (!state || state->CanTurn());
+    return (!m_npc.AI() || m_npc.AI()->CanTurn()) && (!state || state->CanTurn()) &&
+           !m_npc.Holds().Forbid(&Hold::turning);
 }
 
 // --- speeds ---
@@ -348,21 +353,7 @@ float ActorMoving::GetGoThroughPartialExtent() const {
     return m_npc.NpcCollider() ? m_npc.CharacterRadius() * 0.9f + 1 : 0;
 }
 
-// --- holding it ---
-
-void ActorMoving::PauseMoveBehave(bool pause, bool immediately) {
-    if (m_npc.NpcSort() == eNpcSort::Pet) {
-        return;
-    }
-    m_bPausedMove = pause;
-    const eActionState state = m_npc.GetCurrActState();
-    const bool moves = state == eActionState::Walk || state == eActionState::Run || state == eActionState::Roll ||
-                       state == eActionState::Attack;
-    if (pause && !m_npc.IsDead() && (moves || (immediately && m_npc.NpcSort() == eNpcSort::Avatar))) {
-        m_npc.TakeSkillBack();
-        m_npc.EnterState(eActionState::Idle);
-    }
-}
+// --- through each other ---
 
 void ActorMoving::IgnoreNpcCollsion(bool ignore) {
     m_collisionsIgnored += ignore ? 1 : -1;

@@ -1,4 +1,4 @@
-// How an actor gets about: where it goes, the way round walls, turning, and what holds it.
+// How an actor gets about: where it goes, the way round walls, and turning.
 #pragma once
 
 #include "engine/base/Math.hpp"
@@ -39,7 +39,7 @@ public:
     void UpdateTurn(engine::Vector3 direction, bool immediately, bool guide = false);
     void CheckGoThroughAirWall();
 
-    bool CanMove() const; // its state and its AI let it
+    bool CanMove() const; // its AI, its state and whoever holds it let it
     bool CanTurn() const;
 
     // --- where to ---
@@ -65,29 +65,22 @@ public:
     void SetEulerY(float degrees);
     void FixPosition();                        // once it has its body: to the next free place
     void SetChanged() { m_hasChanged = true; } // into another, who stands here however near the others are
-    float GetGoThroughPartialExtent() const; // how far from a wall it stays
+    float GetGoThroughPartialExtent() const;   // how far from a wall it stays
 
     bool IsInGround() const; // stands on it
 
-    // --- holding it ---
-
-    void StopSimpleMove(bool stop) { m_bStopSimpleMove = stop; } // it stays where it is, whatever it does
-
-    bool IsPauseMove() const { return m_bPausedMove; }
-    void PauseMoveBehave(bool pause, bool immediately);
     // Hero and others pass through each other while at least one of them asks for it.
     void IgnoreNpcCollsion(bool ignore); // counts its holders; all end with the actor
     static void ResetNpcCollision();     // a battle begins
 
 private:
     void GoOn(float speed, bool forceController, bool turn, float angle);
+    void Step(engine::Vector3 direction, float speed);
     void FollowTarget();
     void SetMoveActionSpeed(float speed); // its feet keep to the ground
     engine::Vector3 NextCorner();
 
     CBaseNpc& m_npc;
-    bool m_bPausedMove = false;
-    bool m_bStopSimpleMove = false;
     bool m_hasChanged = false;
     bool m_bUsePathFinding = false;
     engine::Vector3 m_destPosition{0};

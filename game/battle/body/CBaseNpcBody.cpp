@@ -10,6 +10,7 @@
 #include "game/battle/body/ActorSight.hpp"
 #include "game/battle/body/BodyLook.hpp"
 #include "game/battle/body/CRagdoll.hpp"
+#include "game/battle/rules/ActorHolds.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -150,7 +151,7 @@ void CBaseNpc::SetApplyRootMotion(bool on) {
         return;
     }
     if (auto* const animator = Model()->Get<engine::Animator>()) {
-        animator->rootMotion = on;
+        animator->rootMotion = on && !Holds().Forbid(&Hold::moving);
     }
     m_bApplyRootMotion = on;
 }

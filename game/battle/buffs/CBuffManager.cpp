@@ -31,10 +31,10 @@ void CBuffManager::AddBuff(uint32_t uiBuffType, CBaseNpc* pAttacker, SkillupInfo
     }
     buff->Refresh();
     m_pNpc.Numbers().UpdateCharacterCard();
+    CheckState();
     if (row->IsStun) {
         m_pNpc.Passives().StunScript();
     }
-    CheckState();
 }
 
 void CBuffManager::AddDestroyBuff(uint32_t uiBuffType) {
@@ -110,8 +110,11 @@ void CBuffManager::CheckState() {
     const auto any = [this](bool BuffContent::*column) {
         return Any([column](const BuffContent& row) { return row.*column; });
     };
-    m_isStun = any(&BuffContent::IsStun);
-    m_isFrost = any(&BuffContent::IsFrost);
+    const auto hold = [this](bool held, const Hold& hold) {
+        held ? m_pNpc.Holds().Give(hold, this) : m_pNpc.Holds().TakeBack(hold, this);
+    };
+    hold(any(&BuffContent::IsStun), HeldBy::Stun);
+    hold(any(&BuffContent::IsFrost), HeldBy::Frost);
     m_isOverold = any(&BuffContent::IsOverlord);
     m_isHide = any(&BuffContent::IsHide);
     m_isInvincible = any(&BuffContent::IsInvincibility);

@@ -26,8 +26,6 @@ public:
     void Update(); // once a frame
 
     // True while at least one buff causes it.
-    bool IsStun() const { return m_isStun; }
-    bool IsFrost() const { return m_isFrost; }
     bool IsOverold() const { return m_isOverold; }
     bool IsHide() const { return m_isHide; }
     bool IsInvincible() const { return m_isInvincible; }
@@ -48,8 +46,6 @@ private:
     CBaseNpc& m_pNpc;
     engine::OrderedMap<uint32_t, std::unique_ptr<CBuff>> m_BuffDict;
     std::vector<uint32_t> m_deleteList;
-    bool m_isStun = false;
-    bool m_isFrost = false;
     bool m_isOverold = false;
     bool m_isHide = false;
     bool m_isInvincible = false;

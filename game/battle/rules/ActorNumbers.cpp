@@ -60,7 +60,6 @@ void ActorNumbers::UpdateCharacterCard() {
         return;
     }
     const stCharacterCard buffs = SumOfBuffs();
-    m_npc.StayAsBuffsSay();
 
     const int64_t maxBefore = m_npc.Health().GetMaxHp();
     m_pCard = m_pOriginCard + buffs + m_pAttrByHpCard;

@@ -2,9 +2,9 @@
 #include "game/battle/actors/BaseBattlePlayer.hpp"
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/body/ActorSight.hpp"
+#include "game/battle/rules/ActorHolds.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
-#include "game/tables/BuffTables.hpp"
 #include "game/tables/SkillTables.hpp"
 
 namespace game {
@@ -34,13 +34,6 @@ bool IsListed(const IntList& lockList, const CBaseNpc& target) {
         }
     }
     return false;
-}
-
-// The longest of those that cause it; a later finite time takes the place of an endless one.
-void Prolong(std::optional<float>& seconds, float left) {
-    if (left == -1 || !seconds || left > *seconds) {
-        seconds = left;
-    }
 }
 
 } // namespace
@@ -160,45 +153,13 @@ bool CBaseNpc::IsForbidHeal() const {
     return m_buffMgr && m_buffMgr->IsForbidHeal();
 }
 bool CBaseNpc::IsStun() const {
-    return GetCurrActState() == eActionState::Stun || (m_buffMgr && m_buffMgr->IsStun());
+    return Holds().KeepIn(eActionState::Stun);
 }
 bool CBaseNpc::IsFrost() const {
-    return GetCurrActState() == eActionState::Frost || (m_buffMgr && m_buffMgr->IsFrost());
+    return Holds().KeepIn(eActionState::Frost);
 }
 bool CBaseNpc::IsNotCtrl() const {
-    return GetCurrActState() == eActionState::Stun || GetCurrActState() == eActionState::Frost;
-}
-
-void CBaseNpc::StayAsBuffsSay() {
-    std::optional<float> stun;
-    std::optional<float> frost;
-    for (const auto& [id, buff] : m_buffMgr->GetBuffDict()) {
-        if (!buff->IsDeleted && buff->BuffLoader().IsStun) {
-            Prolong(stun, buff->LeftTime());
-        }
-        if (!buff->IsDeleted && buff->BuffLoader().IsFrost) {
-            Prolong(frost, buff->LeftTime());
-        }
-    }
-    StayIn(eActionState::Stun, stun);
-    StayIn(eActionState::Frost, frost);
-}
-
-// A state that buffs cause, as long as they last. One whose last buff has gone ends.
-void CBaseNpc::StayIn(eActionState value, std::optional<float> seconds) {
-    CBaseState* const state = GetState(value);
-    bool& caused = value == eActionState::Stun ? m_stunnedByBuff : m_frozenByBuff;
-    if (!state || (value == eActionState::Stun && m_bIsBeGrab)) { // it is free when whoever holds it lets go
-        return;
-    }
-    if (seconds) {
-        caused = true;
-        EnterState(value);
-        state->SetTimer(*seconds);
-    } else if (std::exchange(caused, false)) {
-        state->SetTimer(0);
-        LeaveState(value);
-    }
+    return IsStun() || IsFrost();
 }
 
 bool CBaseNpc::CanBeHit() const {
@@ -220,7 +181,7 @@ bool CBaseNpc::CanBeTaunt() const {
     return !IsOverlord() && !IsInvincibility();
 }
 bool CBaseNpc::CanBeGrab() const {
-    return !IsInvincibility() && !m_bIsBeGrab;
+    return !IsInvincibility() && !Holds().Forbid(&Hold::seized);
 }
 
 // --- buffs and auras ---

@@ -144,11 +144,8 @@ eCommandReply CBaseNpc::DoUseSkill(const UseSkillCommandArg& arg) {
 }
 
 bool CBaseNpc::CanUseSkill(const UseSkillCommandArg& arg) {
-    const SkillContent* const row = m_bStop || !Model() ? nullptr : FindSkill(arg.uSkillid);
-    if (!row || IsDead() || IsStun() || IsFrost()) {
-        return false;
-    }
-    if (!IsAffordable(*row)) {
+    const SkillContent* const row = Holds().Forbid(&Hold::skills) || !Model() ? nullptr : FindSkill(arg.uSkillid);
+    if (!row || IsDead() || !IsAffordable(*row)) {
         return false;
     }
     return row->CD == 0 || arg.bByScript || m_npcSort == eNpcSort::SkillNpc || IsSkillCD(arg.uSkillid, row->CD);
@@ -406,7 +403,7 @@ void CBaseNpc::UseSkillNotHit(uint32_t skillID) {
 // --- deciding ---
 
 eNpcBehaviour CBaseNpc::CheckNpcBehaviour() {
-    if (Moving().IsPauseMove() || m_bPausedCheck) {
+    if (Holds().Forbid(&Hold::deciding)) {
         return eNpcBehaviour::GameStory;
     }
     if (IsDead() || (m_npcSort == eNpcSort::Monster && m_pBattleScene->IsGameOver())) {

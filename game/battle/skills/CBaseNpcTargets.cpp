@@ -80,7 +80,7 @@ std::vector<CBaseNpc*> CBaseNpc::GetTargets(uint32_t skillID, eNpcBehaviour& beh
                                             const UseSkillInfo* info) {
     m_targetList.clear();
     const SkillContent* const skill = FindSkill(skillID);
-    if (!skill || m_bPausedCheck) {
+    if (!skill || Holds().Forbid(&Hold::striking)) {
         return {};
     }
     std::vector<CBaseNpc*> targets;

@@ -11,6 +11,7 @@
 #include "game/battle/scripts/ScriptManager.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
+#include "game/battle/states/GrabStates.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
@@ -315,10 +316,11 @@ void BaseTrigger::Swoop(engine::Object& portal) const {
     constexpr float Wait = 0.5f;
     UIManager::GetInst().CloseAllWnd(false);
     engine::Ref<engine::Object> cover = WeatherCommon::CreateCameraFadeObject(engine::Mesh::Quad());
-    Avatar::GetInst().Moving().PauseMoveBehave(true, true);
-    const auto arrive = [cover, place = portal.GetTransform().Position()] {
+    Avatar::GetInst().Holds().Give(HeldBy::Gate, this);
+    const auto arrive = [cover, who = this, place = portal.GetTransform().Position()] {
         Avatar& hero = Avatar::GetInst();
-        hero.Moving().PauseMoveBehave(BattleScene::GetInst().HoldsNpc(), true); // a boss may be shown by now
+        hero.Holds().TakeBack(HeldBy::Gate, who);
+        BreakFree(hero);
         hero.Moving().SetPosition(place, true);
         if (Pet* const pet = hero.MyPet()) {
             pet->Moving().SetPosition(place);

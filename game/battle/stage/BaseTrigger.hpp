@@ -75,7 +75,6 @@ private:
     void StartTrigger();
     void OnTrigger();
 
-    void DoEvent();
     bool TriggerEvent(); // one step of a run; true when it is finished
     void DoOnce();
     void StartCamera(uint32_t effectID) const;

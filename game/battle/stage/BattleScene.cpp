@@ -45,7 +45,7 @@ void BattleScene::Reuse() {
     m_npcAddList.clear();
     m_npcDeleteList.clear();
     m_gameStoryNpc.Clear();
-    m_holdNpc = false;
+    m_holds.clear();
     m_hideNpc = false;
     m_bGameOver = false;
     m_bBattleWin = false;
@@ -236,7 +236,6 @@ Pet* BattleScene::CreateGameStoryPet(uint32_t petID, engine::Vector3 position) {
 }
 
 void BattleScene::AddNpc(std::unique_ptr<CBaseNpc> npc) {
-    npc->Pause(FightClock::IsPaused()); // the hero may have called it out of his bag
     m_npcAddList.emplace_back(npc.release());
 }
 
@@ -327,21 +326,30 @@ std::vector<CBaseNpc*> BattleScene::GetSouLinkNpcs() const {
 
 // --- standing still ---
 
-void BattleScene::Pause(bool pause, bool ignoreAvatar) {
-    ForEachNpc([&](CBaseNpc& npc) {
-        if (npc.NpcGroup() != eNpcGroup::GameStory) {
-            npc.Pause(pause && !(ignoreAvatar && npc.NpcSort() == eNpcSort::Avatar));
-        }
-    });
-    FightClock::Pause(pause);
-    BrioCallBackManager::GetInst().Pause(pause);
-    CParticleManager::GetInst().Pause(pause);
+void BattleScene::HoldAll(bool held, const Hold& hold, const void* who) {
+    std::erase(m_holds, GivenHold{hold, who});
+    if (held) {
+        m_holds.push_back({hold, who});
+    }
+    ForEachNpc([&](CBaseNpc& npc) { held ? npc.Holds().Give(hold, who) : npc.Holds().TakeBack(hold, who); });
 }
 
-void BattleScene::PauseAllNpc(bool pause, bool immediately) {
-    m_holdNpc = pause;
-    ForEachNpc([&](CBaseNpc& npc) { npc.PauseNpc(pause, immediately); });
-    TriggerManager::GetInst().PauseAlltrigger(pause);
+void BattleScene::Pause(bool pause, const void* who) {
+    HoldAll(pause, HeldBy::Pause, who);
+    const bool stands = std::ranges::find(m_holds, HeldBy::Pause, &GivenHold::hold) != m_holds.end();
+    FightClock::Pause(stands);
+    BrioCallBackManager::GetInst().Pause(stands);
+    CParticleManager::GetInst().Pause(stands);
+}
+
+void BattleScene::PauseAllNpc(bool pause, const void* who) {
+    HoldAll(pause, HeldBy::Story, who);
+    const bool waits = std::ranges::find(m_holds, HeldBy::Story, &GivenHold::hold) != m_holds.end();
+    TriggerManager::GetInst().PauseAlltrigger(waits);
+}
+
+void BattleScene::StopAllNpcSimpleMove(bool stop, const void* who) {
+    HoldAll(stop, HeldBy::Fall, who);
 }
 
 void BattleScene::HideNpcExceptBoss(bool hide) {
@@ -359,9 +367,9 @@ void BattleScene::ShowBoss(CBaseNpc& boss, uint32_t cameraEffect) {
     if (m_bGameOver || !camera.Lock(this)) {
         return; // the end is told, or somebody else tells something
     }
-    const auto hold = [this](bool held) {
+    const auto hold = [this, who = &boss](bool held) {
         HideNpcExceptBoss(held);
-        PauseAllNpc(held, true);
+        PauseAllNpc(held, who);
     };
     hold(true);
     BannerMediator::Wait(Look + 1);
@@ -372,18 +380,6 @@ void BattleScene::ShowBoss(CBaseNpc& boss, uint32_t cameraEffect) {
         CCamera::GetInst().SetCameraEffect(DEFINE::CAMERA_BOSS_BACK, this, [] { CCamera::GetInst().Unlock(); },
                                            {.target = Avatar::GetInst().Model(), .lockObject = this});
     });
-}
-
-void BattleScene::StopAllNpcSimpleMove(const CBaseNpc* except, bool stop) {
-    ForEachNpc([&](CBaseNpc& npc) {
-        if (&npc != except) {
-            npc.Moving().StopSimpleMove(stop);
-        }
-    });
-}
-
-bool BattleScene::IsForbidSummon() const {
-    return (GetSceneLoader() && GetSceneLoader()->ForbiddenSummon) || m_wantsNoSummons;
 }
 
 } // namespace game

@@ -4,6 +4,7 @@
 
 #include "engine/base/OrderedMap.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/rules/ActorHolds.hpp"
 #include "game/core/Singleton.hpp"
 #include "game/places/CBaseScene.hpp"
 #include "game/tables/StageEnums.hpp"
@@ -87,21 +88,19 @@ public:
     void ResurrectNpc(CBaseNpc& npc);
     void GatherCompanions() const; // those whom a barrier has cut off from the hero come to his side
 
-    // --- standing still ---
+    // --- standing still, also those who come meanwhile; each who asks for it ends only his own ---
 
-    void Pause(bool pause, bool ignoreAvatar = false); // everything
-    void PauseAllNpc(bool pause, bool immediately);    // who leads them waits; also those who come meanwhile
-    bool HoldsNpc() const { return m_holdNpc; }
+    void Pause(bool pause, const void* who);                        // a screen lies over the fight: everything waits
+    void PauseAllNpc(bool pause, const void* who);                  // all look at something: who leads them waits
+    void StopAllNpcSimpleMove(bool stop, const void* who);          // they do all but leave their place
+    const std::vector<GivenHold>& Holds() const { return m_holds; } // of everybody
     bool HidesNpc() const { return m_hideNpc; }
-    void HideNpcExceptBoss(bool hide);                            // also those who come meanwhile
-    void ShowBoss(CBaseNpc& boss, uint32_t cameraEffect);         // a look at him alone, then the fight goes on
-    void StopAllNpcSimpleMove(const CBaseNpc* except, bool stop); // they do all but walk
-    bool ChangeBattleSpeed = false;                               // at double speed
+    void HideNpcExceptBoss(bool hide);
+    void ShowBoss(CBaseNpc& boss, uint32_t cameraEffect); // a look at him alone, then the fight goes on
+    bool ChangeBattleSpeed = false;                       // at double speed
 
     // --- won and lost (stage/BattleSceneEnd.cpp) ---
 
-    int32_t BattleType = eBattleType::None;
-    bool IsForbidSummon() const;
     void UpdateWinProcess(int32_t condition, const std::string& arg);  // eBattleWinCondition
     void UpdateLoseProcess(int32_t condition, const std::string& arg); // eBattleLoseCondition
     void GameOver(bool over, bool success);                            // not over: it goes on
@@ -109,11 +108,18 @@ public:
     bool IsBattleWin() const { return m_bBattleWin; } // once at least
     int32_t LostBy() const { return m_lostBy; }       // eBattleLoseCondition of the last defeat
     void SetBootyShow(bool shown) { m_bBootyShow = shown; }
+
+    // --- what kinds of battle have besides (stage/BattleSceneKinds.cpp) ---
+
+    int32_t BattleType = eBattleType::None;
+    bool IsForbidSummon() const;
+
+    // Somebody who is escorted.
     Monster* CreateProtectNpc();
     bool HasLostProtectNpc() const; // false in battles without one
     void LetPassProtectNpc() const; // he stands in the way of nobody on his side
 
-    // The floor of the endless tower.
+    // The floors of the endless tower.
     void InitForver();
     const std::vector<int32_t>& ForverMonsterList() const { return m_forverMonsterList; }
     const std::vector<int32_t>& ForverSkillList() const { return m_forverSkillList; }
@@ -130,6 +136,7 @@ private:
     // Everybody, also who waits and who belongs to a story.
     template <class Function>
     void ForEachNpc(const Function& function) const;
+    void HoldAll(bool held, const Hold& hold, const void* who);
     void ReleaseLeaving();
     void RegisterComing();
 
@@ -145,7 +152,7 @@ private:
     std::vector<uint32_t> m_npcDeleteList;
     uint32_t m_nIndex = 0;
 
-    bool m_holdNpc = false;
+    std::vector<GivenHold> m_holds;
     bool m_hideNpc = false;        // all but bosses
     bool m_wantsNoSummons = false; // the player, when this battle began
     bool m_bGameOver = false;

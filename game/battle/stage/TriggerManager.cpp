@@ -119,7 +119,7 @@ void TriggerManager::Update() {
 // The endless tower: the next floor has other monsters.
 void TriggerManager::ClimbTower() {
     constexpr int32_t Top = 1000;
-    if (Player().CurrChallengeID < 3000 || Player().CurrChallengeID > 3999) {
+    if (BattleScene::GetInst().BattleType != eBattleType::Forver) {
         return;
     }
     const bool isTrial = MercenaryManager::GetInst().IsInTrial(); // one floor is enough, and it is no climb

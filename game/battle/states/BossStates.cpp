@@ -7,6 +7,7 @@
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
+#include "game/battle/states/GrabStates.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
@@ -39,13 +40,7 @@ void CShapeshiftState::EnterState() {
     m_pNpc.AddBuff(DEFINE::FOREVER_INVINCIBILITY_HIDE_BUFF_ID, nullptr, nullptr, false);
 }
 
-void CShapeshiftState::LeaveState() {
-    CBaseState::LeaveState();
-    m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_HIDE_BUFF_ID);
-}
-
-void CShapeshiftState::BreakState() {
-    CBaseState::BreakState();
+void CShapeshiftState::End() {
     m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_HIDE_BUFF_ID);
 }
 
@@ -79,6 +74,7 @@ void CShapeshiftState::Update() {
             m_pNpc.LeaveState(GetState());
             break;
         }
+        BreakFree(m_pNpc);
         m_pNpc.CurrBattleScene()->LoseTarget(m_pNpc, true);
         m_pNpc.ClearAllBuff(false); // what has reached him meanwhile
         m_pNpc.Shapeshift_before(m_uiReplaceNpcID);

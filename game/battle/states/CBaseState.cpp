@@ -108,19 +108,22 @@ void CBaseState::Update() {
 }
 
 void CBaseState::BreakState() {
-    if (auto* const hero = dynamic_cast<Avatar*>(&m_pNpc)) {
-        hero->InMouseControl = false;
-    }
     for (const uint32_t index : std::exchange(m_particleList, {})) {
         CParticleManager::GetInst().AddDestroyParticle(index);
     }
+    Over();
 }
 
 void CBaseState::LeaveState() {
+    m_pTimer.Release();
+    Over();
+}
+
+void CBaseState::Over() {
     if (auto* const hero = dynamic_cast<Avatar*>(&m_pNpc)) {
         hero->InMouseControl = false;
     }
-    m_pTimer.Release();
+    End();
 }
 
 float CBaseState::GetActionTime() {

@@ -120,6 +120,9 @@ void CStateManager::CheckLastState() {
 
 void CStateManager::LeaveState(eActionState value) {
     CBaseState* const state = GetState(value);
+    if (state && state->LastState()) {
+        std::erase(m_lastActList, value);
+    }
     if (!state || m_currState != state) {
         return;
     }
@@ -127,9 +130,6 @@ void CStateManager::LeaveState(eActionState value) {
     state->LeaveState();
     if (m_currState != state) {
         return; // it has entered its successor itself
-    }
-    if (state->LastState()) {
-        std::erase(m_lastActList, value);
     }
     CheckLastState();
 }

@@ -18,7 +18,7 @@ public:
 
     // Refused while the current state cannot be broken, unless forced.
     void EnterState(eActionState state, bool force = false);
-    void LeaveState(eActionState state); // nothing unless it is the current one
+    void LeaveState(eActionState state); // one that lasts is asked for no more, also while another one is current
     void CheckLastState();
 
     CBaseState* GetState(eActionState state) const; // nullptr when the actor has none of this kind

@@ -7,7 +7,7 @@
 #include "game/battle/body/ActorSight.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/body/ActorWeapons.hpp"
-#include "game/battle/rules/ActorNumbers.hpp"
+#include "game/battle/rules/ActorHolds.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -24,22 +24,9 @@ namespace game {
 
 namespace {
 
-void Hold(CBaseNpc& victim) {
+void Seize(CBaseNpc& holder, CBaseNpc& victim) {
     victim.Signs().SoundBreak();
-    victim.EnterState(eActionState::Stun);
-    if (CBaseState* const stun = victim.GetState(eActionState::Stun)) {
-        stun->SetTimer(-1); // until somebody lets go
-    }
-    victim.SetBeGrab(true);
-}
-
-void Wake(CBaseNpc& victim) {
-    victim.SetBeGrab(false);
-    if (CBaseState* const stun = victim.GetState(eActionState::Stun)) {
-        stun->SetTimer(0); // it may be broken at the moment, and would come back for ever
-    }
-    victim.LeaveState(eActionState::Stun);
-    victim.Numbers().UpdateCharacterCard(); // a blow may have stunned it, too
+    victim.Holds().Give(HeldBy::Grab, &holder);
 }
 
 void IgnoreEachOther(CBaseNpc& one, CBaseNpc& other, bool ignore) {
@@ -62,7 +49,18 @@ void ReleaseGrabbed(CBaseNpc& holder) {
     }
     victim->SetFootEffect(true);
     IgnoreEachOther(holder, *victim, false);
-    Wake(*victim);
+    victim->Holds().TakeBack(HeldBy::Grab, &holder);
+}
+
+void BreakFree(const CBaseNpc& held) {
+    for (CBaseNpc* const npc : held.CurrBattleScene()->GetNpcs()) {
+        const auto* const hook = dynamic_cast<const CHookState*>(npc->GetCurrState());
+        if (npc->GrabNpc() == &held) {
+            ReleaseGrabbed(*npc);
+        } else if (hook && hook->Caught() == &held) {
+            npc->EnterState(eActionState::Idle);
+        }
+    }
 }
 
 // --- with the hands ---
@@ -88,7 +86,7 @@ void CGrabState::Update() {
     if (m_searches) {
         Search();
     } else if (CBaseNpc* const victim = m_pNpc.GrabNpc(); victim && m_pNpc.NpcSort() == eNpcSort::Monster) {
-        Hold(*victim);
+        Carry(*victim);
     }
     CBaseState::Update();
     if (m_pNpc.GetCurrState() == this && m_leaveTimer.IsExpired(false)) {
@@ -115,14 +113,14 @@ void CGrabState::Search() {
     m_searches = false;
     m_pNpc.AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
     nearest->SetFootEffect(false);
-    game::Hold(*nearest);
+    Seize(m_pNpc, *nearest);
     m_pNpc.SetGrabNpc(nearest);
     IgnoreEachOther(m_pNpc, *nearest, true);
-    Hold(*nearest);
+    Carry(*nearest);
     nearest->Model()->SetParent(m_bindTrans.Get());
 }
 
-void CGrabState::Hold(CBaseNpc& victim) const {
+void CGrabState::Carry(CBaseNpc& victim) const {
     engine::Transform* const body = victim.GetTransform();
     if (!body || !m_bindTrans) {
         return;
@@ -168,7 +166,6 @@ void CGrabHitState::SetGrabHitInfo(CBaseNpc& attacker) {
     }
     m_pNpc.Weapons().HideWeapon(false);
     m_pNpc.SetFootEffect(true);
-    m_pNpc.SetBeGrab(false);
 }
 
 void CGrabHitState::EnterState() {
@@ -188,16 +185,6 @@ void CGrabHitState::Update() {
         !m_pHorzontalTimer.IsExpired(false)) {
         m_pNpc.Moving().Move(m_fHorizontalSpeed, true, true);
     }
-}
-
-void CGrabHitState::LeaveState() {
-    CBaseState::LeaveState();
-    End();
-}
-
-void CGrabHitState::BreakState() {
-    CBaseState::BreakState();
-    End();
 }
 
 void CGrabHitState::End() {
@@ -278,7 +265,7 @@ void CHookState::Catch(CHook& hook, CBaseNpc& npc) {
     m_pNpc.AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
     hook.EnterHookBody(*npc.Model());
     m_pHookNpc = &npc;
-    Hold(npc);
+    Seize(m_pNpc, npc);
     npc.Signs().CreateParticle(DEFINE::HOOK_HIT_PARTICLEID);
     PullBack();
 }
@@ -298,21 +285,14 @@ void CHookState::Update() {
     }
 }
 
-void CHookState::LeaveState() {
-    CBaseState::LeaveState();
-    End();
-}
-
-void CHookState::BreakState() {
-    CBaseState::BreakState();
-    End();
-}
-
 void CHookState::End() {
     m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
     m_pHook = nullptr;
-    if (const engine::Ref<CBaseNpc> caught = std::exchange(m_pHookNpc, nullptr); caught && !caught->IsDead()) {
-        Wake(*caught);
+    const engine::Ref<CBaseNpc> caught = std::exchange(m_pHookNpc, nullptr);
+    if (caught) {
+        caught->Holds().TakeBack(HeldBy::Grab, &m_pNpc);
+    }
+    if (caught && !caught->IsDead()) {
         if (!dynamic_cast<const BaseBattlePlayer*>(caught.Get())) {
             caught->NpcDead(true, nullptr);
             return;

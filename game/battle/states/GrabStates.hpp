@@ -25,7 +25,7 @@ public:
 
 private:
     void Search();
-    void Hold(CBaseNpc& victim) const; // in place, face to face
+    void Carry(CBaseNpc& victim) const; // in place, face to face
 
     const SkillContent* m_pSkillLoader = nullptr;
     engine::Ref<engine::Object> m_bindTrans; // the bone that holds the victim
@@ -38,12 +38,10 @@ public:
     explicit CGrabHitState(CBaseNpc& npc) : CBaseState(npc, eActionState::GrabHit, {.takesClipTime = true}) {}
     void SetGrabHitInfo(CBaseNpc& attacker); // before its entry
     void EnterState() override;
-    void LeaveState() override;
-    void BreakState() override;
     void Update() override;
 
 private:
-    void End();
+    void End() override;
 
     FightTimer m_pInvincibilityTimer;
     engine::Ref<CBaseNpc> m_pAttacker;
@@ -55,16 +53,15 @@ public:
     explicit CHookState(CBaseNpc& npc) : CBaseState(npc, eActionState::Hook, {.rootMotion = true}) {}
     void SetSkillLoader(const SkillContent& skill) { m_pSkillLoader = &skill; } // before its entry
     void SetParticleIndex(uint32_t index);                                      // the hook has been thrown
+    const CBaseNpc* Caught() const { return m_pHookNpc.Get(); }                 // on its way here
     void EnterState() override;
-    void LeaveState() override;
-    void BreakState() override;
     void Update() override;
 
 private:
     void HookGameObj(CHook& hook, engine::Object* touched);
     void Catch(CHook& hook, CBaseNpc& npc);
     void PullBack();
-    void End();
+    void End() override;
 
     const SkillContent* m_pSkillLoader = nullptr;
     engine::Ref<CHook> m_pHook;
@@ -75,5 +72,6 @@ private:
 
 // Lets go of whom the actor holds: back on the ground, upright and awake.
 void ReleaseGrabbed(CBaseNpc& holder);
+void BreakFree(const CBaseNpc& held); // whoever holds it has to
 
 } // namespace game

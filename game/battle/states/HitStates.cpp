@@ -4,6 +4,7 @@
 #include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/rules/ActorHolds.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
@@ -13,6 +14,7 @@ namespace game {
 namespace {
 
 constexpr int32_t FrozenMaterial = 1; // of the effect materials
+constexpr Hold Pose{.clips = true};
 
 } // namespace
 
@@ -38,7 +40,7 @@ void CReactionState::Update() {
 void CBeHitState::Update() {
     CReactionState::Update();
     if (m_pNpc.GetCurrState() == this && m_pNpc.NpcGroup() == eNpcGroup::Evil &&
-        m_pNpc.CheckNpcBehaviour() != eNpcBehaviour::None) {
+        !m_pNpc.Holds().Forbid(&Hold::deciding) && m_pNpc.CheckNpcBehaviour() != eNpcBehaviour::None) {
         m_pNpc.LeaveState(GetState());
     }
 }
@@ -76,22 +78,12 @@ void CAttractState::Update() {
 void CFrostState::EnterState() {
     CBaseState::EnterState();
     m_pNpc.Looks().AddMaterial(FrozenMaterial);
-    m_pNpc.SetApplyAnimator(false);
+    m_pNpc.Holds().Give(Pose, this);
 }
 
-void CFrostState::LeaveState() {
-    CBaseState::LeaveState();
-    Thaw();
-}
-
-void CFrostState::BreakState() {
-    CBaseState::BreakState();
-    Thaw();
-}
-
-void CFrostState::Thaw() {
+void CFrostState::End() {
     m_pNpc.Looks().RestoreMaterials();
-    m_pNpc.SetApplyAnimator(true);
+    m_pNpc.Holds().TakeBack(Pose, this);
 }
 
 // --- mocked ---

@@ -62,17 +62,11 @@ void CBirthState::Update() {
     }
 }
 
-void CBirthState::LeaveState() {
-    CBaseState::LeaveState();
-    Appear();
-}
-
 void CBirthState::BreakState() {
     CBaseState::BreakState();
     if (m_uiParticleIndex != 0) {
         CParticleManager::GetInst().AddDestroyParticle(std::exchange(m_uiParticleIndex, 0));
     }
-    Appear();
     m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_HIDE_BUFF_ID);
 }
 
@@ -229,18 +223,8 @@ void CRagdollState::GetUp() {
 
 // --- back to life ---
 
-void CResurrectState::LeaveState() {
-    CBaseState::LeaveState();
-    CheckBattleWin();
-}
-
-void CResurrectState::BreakState() {
-    CBaseState::BreakState();
-    CheckBattleWin();
-}
-
 // Won while the hero lay there.
-void CResurrectState::CheckBattleWin() {
+void CResurrectState::End() {
     if (BattleScene::GetInst().IsBattleWin()) {
         BattleScene::GetInst().GameOver(true, true);
     }

@@ -278,15 +278,9 @@ bool CSkillState::GoOnWithNextSkill() {
 
 void CSkillState::LeaveState() {
     CBaseState::LeaveState();
-    End();
     if (m_pSkillInfo && m_SkillStateCallback) {
         std::exchange(m_SkillStateCallback, {})(static_cast<uint32_t>(m_pSkillInfo->Key));
     }
-}
-
-void CSkillState::BreakState() {
-    CBaseState::BreakState();
-    End();
 }
 
 void CSkillState::End() {

@@ -1,7 +1,7 @@
 #include "game/battle/thinking/CExtraEvent.hpp"
 
 #include "game/battle/actors/CBaseNpc.hpp"
-#include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/rules/ActorHolds.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/battle/states/BossStates.hpp"
 #include "game/core/logging/MyLog.hpp"
@@ -69,7 +69,7 @@ bool CExtraEvent::ExecEvent() {
     const std::string& arg = m_pExtraAIInfo->EventArg;
     switch (m_pExtraAIInfo->EventType) {
     case eExtraAIEvent::UseSkill: {
-        if (m_pNpc->Moving().IsPauseMove() || !m_pNpc->CanUseSkillManully(false)) {
+        if (m_pNpc->Holds().Forbid(&Hold::deciding) || !m_pNpc->CanUseSkillManully(false)) {
             return false; // later, when it can
         }
         eNpcBehaviour found{};

@@ -5,7 +5,6 @@
 #include "game/core/CorePort.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/CLoadingManager.hpp"
-#include "game/core/sound/CMusicManager.hpp"
 
 namespace game {
 
@@ -36,7 +35,6 @@ void CClientInitLoading::UpdateState() {
     engine::Log::Info("SetGameState login:", engine::Clock::RealTime());
     corePort.ClientMain.SetGameState(eGameState::Login);
     corePort.HUDTextMediator.PreloadUI();
-    CMusicManager::GetInst().CreateMusic(DEFINE::LOGIN_BACKGROUND_SOUNDID);
     corePort.TouchEffect2.Init();
     PreloadUIScene(DEFINE::UI_SCENE_CREATE_ROLE);
     corePort.AvatarDataManager.LoadForverData();

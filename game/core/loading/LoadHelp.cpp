@@ -130,13 +130,20 @@ void LoadHelp::LoadObject(const std::string& interim, const std::string& path, L
 
     std::shared_ptr<Request>& request = state.requestsByPath[path];
     if (request) {
-        if (!asset) {
+        request->keepBundle |= bDeterministic;
+        request->keepObject |= bSaveInMemory;
+        if (request->state != Request::State::Answered) {
+            if (asset) {
+                request->asks.push_back({interim, std::move(asset)});
+            }
             return;
         }
-        if (request->state == Request::State::Answered) {
-            asset(interim, Ref<Referable>(request->object));
-        } else {
-            request->asks.push_back({interim, std::move(asset)});
+        const Ref<Referable> object = request->object;
+        if (object && bSaveInMemory) {
+            state.keptObjects.Add(path, object);
+        }
+        if (asset) {
+            asset(interim, object);
         }
         return;
     }

@@ -52,8 +52,11 @@ void AvatarDataManager::InitNewPlayerData(int32_t playerID) {
         ReturnExcess();
         MercenaryManager::GetInst().CatchUp();
     }
-    constexpr int32_t Grown = 5; // as the first night makes them: younger heroes begin with it, whoever played before
-    CurrProtectMode = MyAvatarData->Level() < Grown ? 0 : ForverData.NextNight();
+    // As the first night makes them. Younger heroes begin with it and with the first floor, whoever played before.
+    constexpr int32_t Grown = 5;
+    const bool isGrown = MyAvatarData->Level() >= Grown;
+    CurrProtectMode = isGrown ? ForverData.NextNight() : 0;
+    CurrTowerLevel = isGrown ? ForverData.TowerFloor() : 0;
     UpdateAvatarCard();
 }
 
@@ -90,7 +93,6 @@ void AvatarDataManager::MakeHero(const PlayerContent& row, UnLockheroData& unloc
     SkillManager::GetInst().RefreshShop(true);
     MercenaryManager::GetInst().RefreshMercenary(true);
     CTimerManager::GetInst().SerSecretShopLeftTime(0); // that of the hero before it
-    CurrTowerLevel = 0;                                // likewise
     hero.MainStoryID = DEFINE::MAIN_STORY_ID;
     hero.WeaponQuality = 1;
     if (OpenManager::GetInst().IsOpen(eOpenType::YongBing)) {
@@ -122,7 +124,6 @@ void AvatarDataManager::LoadAvatarData(const std::string& gameDataStr) {
     CTimerManager::GetInst().SetMercenaryShopLeftTime(MyAvatarData->LeftMercenaryRefreshTime());
     CTimerManager::GetInst().SerSecretShopLeftTime(MyAvatarData->LeftSecretShopTime());
     SkillManager::GetInst().SetLeftTime(MyAvatarData->LeftSkillRefreshTime());
-    CurrTowerLevel = ForverData.TowerFloor();
 }
 
 // Lasting bonuses have limits. What lies above comes back as the items that gave it.

@@ -44,9 +44,6 @@ void BagPanel::AddEvent() {
     btn_useOrEquip->SetClickDelegate([this] {
         if (!m_useLock.IsLocked()) {
             UseItem(true);
-            if (!Selected()) {
-                btn_multiSplit->SetActive(false); // it lies there now, and one tap too many would open it
-            }
         }
     });
     btn_useOrEquip->SetDurationPressDelegate([this](CButton&, bool pressed) { OnPressUse(pressed); });

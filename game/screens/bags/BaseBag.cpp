@@ -3,6 +3,7 @@
 #include "engine/base/Text.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/ui/EventCamera.hpp"
+#include "engine/ui/Touch.hpp"
 #include "game/core/Common.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -133,7 +134,7 @@ void BaseBag::UpdateBagNum() {
 // --- what is chosen ---
 
 void BaseBag::OnItemClick(const Item& item) {
-    if (m_onDoubleClick && m_taps.IsSecond(item.Number())) {
+    if (m_onDoubleClick && IsSelected(item) && engine::Touch::Again()) {
         m_onDoubleClick(item);
         RefreshCells();
     } else {

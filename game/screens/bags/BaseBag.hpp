@@ -10,7 +10,6 @@
 #pragma once
 
 #include "game/screens/bags/ItemElement.hpp"
-#include "game/screens/shared/DoubleTap.hpp"
 #include "game/ui/lists/Rows.hpp"
 
 #include <functional>
@@ -69,7 +68,6 @@ private:
     Items m_places; // by their cells; absent ones are empty
     Item m_selected;
     Items m_selectLocks;
-    DoubleTap m_taps;
 
     Rows<ItemComponent> m_rows;
     Bound<CLabel> lab_bagNum;

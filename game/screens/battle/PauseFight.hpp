@@ -4,13 +4,14 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/GameState.hpp"
+#include "game/ui/panels/BaseMediator.hpp"
 
 namespace game {
 
-inline void PauseFight(bool pause) { // nothing elsewhere
+inline void PauseFight(bool pause, const BaseMediator& screen) { // nothing elsewhere
     if (GetCurrentState() == eGameState::Battle) {
         Avatar::GetInst().PauseAvatarMove(pause);
-        BattleScene::GetInst().Pause(pause);
+        BattleScene::GetInst().Pause(pause, &screen);
     }
 }
 

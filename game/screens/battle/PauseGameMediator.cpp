@@ -1,6 +1,5 @@
 #include "game/screens/battle/PauseGameMediator.hpp"
 
-#include "engine/base/Clock.hpp"
 #include "engine/base/Text.hpp"
 #include "game/core/CGameConfig.hpp"
 #include "game/core/Common.hpp"
@@ -43,8 +42,7 @@ void PauseGameMediator::AddEvent() {
 
 void PauseGameMediator::UpdatePanel() {
     BaseMediator::UpdatePanel();
-    m_openedAt = engine::Clock::RealTime();
-    PauseFight(true);
+    PauseFight(true, *this);
     ChangeToState(ePauseGameState::Main);
 }
 
@@ -52,7 +50,7 @@ void PauseGameMediator::Close(CButton* source) {
     const bool wasOpen = IsOpen();
     BaseMediator::Close(source);
     if (wasOpen) {
-        PauseFight(false);
+        PauseFight(false, *this);
     }
 }
 
@@ -99,8 +97,7 @@ void PauseGameMediator::ChangeToState(ePauseGameState state) {
 }
 
 void PauseGameMediator::OnCloseClick() {
-    constexpr double Hasty = 0.4; // seconds: the second of two quick taps on the button that opened it
-    if (m_state == ePauseGameState::Main && engine::Clock::RealTime() >= m_openedAt + Hasty) {
+    if (m_state == ePauseGameState::Main) {
         Close();
     }
 }

@@ -67,7 +67,6 @@ private:
     Bound<CInput> input_cdk{this, "(Input)cdkey"};
 
     ePauseGameState m_state = ePauseGameState::Main;
-    double m_openedAt = 0; // real time
 };
 
 } // namespace game

@@ -43,7 +43,7 @@ bool NeedsSomebody(const SkillContent& skill) {
 // Nobody acts while a boss is shown, or while a cart carries him.
 bool HeroMayAct() {
     const Avatar& hero = Avatar::GetInst();
-    return hero.Model() && !hero.IsDead() && !hero.IsNotCtrl() && !hero.Moving().IsPauseMove();
+    return hero.Model() && !hero.IsDead() && !hero.Holds().Forbid(&Hold::deciding);
 }
 
 } // namespace

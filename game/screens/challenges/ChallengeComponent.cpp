@@ -46,7 +46,7 @@ std::vector<std::string> EscortModes() {
 // How often the road without end can be begun anew, now and in all.
 std::pair<int32_t, int32_t> ForverResets() {
     const int32_t most = FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::ForverChallengeNum) + 1;
-    return {most - Account().ResetForver(), most};
+    return {std::max(most - Account().ResetForver(), 0), most}; // another hero may have had more
 }
 
 } // namespace

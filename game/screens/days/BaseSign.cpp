@@ -32,8 +32,9 @@ void BaseSign::OnClickSign() {
     UpdateState();
 }
 
-double BaseSign::Bonus() {
-    return FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::SignAwardAdd) / 10000.0 + 1;
+int32_t BaseSign::WithBonus(int32_t count) {
+    return static_cast<int32_t>((FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::SignAwardAdd) / 10000.0 + 1) *
+                                count);
 }
 
 int32_t BaseSign::Award(size_t index) const {

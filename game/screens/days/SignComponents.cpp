@@ -21,7 +21,7 @@ namespace game {
 ItemSignComponent::ItemSignComponent(CPanel& panel, eSignInState state, const SignInContent& day)
     : BaseSign(panel, state, day) {
     btn_sign->SetClickDelegate([this] { OnClickSign(); });
-    m_awardComponent.Add(Award(0), Award(1), 0, [this] { OnClickSign(); });
+    m_awardComponent.Add(Award(0), WithBonus(Award(1)), 0, [this] { OnClickSign(); });
     m_awardComponent.Done(ScrollTo::Nowhere);
     btn_sign->SetGrayscale(state == eSignInState::Signed);
 }
@@ -37,7 +37,7 @@ void ItemSignComponent::Give(int32_t itemID, int32_t count) {
         MyLog::LogError(engine::Concat("signin: there is no item ", itemID));
         return;
     }
-    const auto all = static_cast<int32_t>(Bonus() * count);
+    const int32_t all = WithBonus(count);
     ItemManager::GetInst().AddItem(itemID, all);
     HUDAwardMediator::GetInst().ShowAward(itemID, row->Quality, all);
 }
@@ -60,12 +60,12 @@ EquipSignComponent::EquipSignComponent(CPanel& panel, eSignInState state, const 
     UITool::ShowQuality(*spr_frame, *tex_bg, Award(1), UITool::QualityFrame::Card);
     UITool::LoadIconTexture(*tex_icon, UITool::IconOf(row->Key), eResType::ItemOrEquip);
     lab_name->SetText(Common::GetText(row->Name));
-    lab_count->SetText("X 1");
+    lab_count->SetText(engine::Concat("X ", WithBonus(1)));
 }
 
 void EquipSignComponent::Give(int32_t equipID, int32_t quality) {
     const int32_t level = Hero().Level();
-    for (auto left = static_cast<int32_t>(Bonus()); left > 0; --left) {
+    for (int32_t left = WithBonus(1); left > 0; --left) {
         const auto equip = ItemManager::GetInst().CreateEquip(static_cast<uint8_t>(quality), equipID, level);
         if (!equip) {
             MyLog::LogError(engine::Concat("signin: there is no equipment ", equipID));

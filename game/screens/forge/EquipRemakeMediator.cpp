@@ -1,5 +1,6 @@
 #include "game/screens/forge/EquipRemakeMediator.hpp"
 
+#include "engine/ui/Touch.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/features/News.hpp"
@@ -169,8 +170,8 @@ void EquipRemakeMediator::CheckMaterialEnough() {
 }
 
 void EquipRemakeMediator::OnClickRemake() {
-    if (m_taps.IsSecond(m_selectItem.Number())) {
-        return; // it would pay again, and nobody would see the first result
+    if (engine::Touch::Again()) { // it would pay again, and nobody would see the first result
+        return;
     }
     if (m_selectItem && m_remakeType == eEquipRemakeType::Fumo) {
         Enchant();

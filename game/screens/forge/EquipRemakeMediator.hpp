@@ -41,7 +41,6 @@ private:
     eEquipRemakeType m_remakeType = eEquipRemakeType::Chongzhu;
     Item m_selectItem;
     Attribute m_selectAttr;
-    DoubleTap m_taps;
 
     BlackSmithBagPanel m_BlackSmithPanel{this, [this](const Item& item) { SetSelectItem(item); }};
     Rows<HoleComponent> m_holeComponent{this, "(DynamicComponent)xiliancomponent", HoleComponent::Component};

@@ -21,7 +21,7 @@ std::string Whole(double value) {
 
 std::string Percent(double value) {
     char text[32];
-    std::snprintf(text, sizeof text, "%.1f%%", value * 100);
+    std::snprintf(text, sizeof text, value < 0.001 ? "%.2f%%" : "%.1f%%", value * 100);
     return text;
 }
 

@@ -42,7 +42,7 @@ void PlayerInfoMediator::UpdatePanel() {
                                   eEquipPos::Ring2, eEquipPos::Foot,     eEquipPos::Hallows};
     ResourceMediator::UpdatePanel();
     OpenEffect();
-    PauseFight(true);
+    PauseFight(true, *this);
     const int32_t heroID = Hero().PlayerID();
     if (const PlayerContent* const row = HolderManager::m_PlayerHolder.GetStaticInfo(heroID)) {
         lab_avatarName->SetText(Common::GetText(row->NpcName));
@@ -88,7 +88,7 @@ void PlayerInfoMediator::Close(CButton* source) {
     const bool wasOpen = IsOpen();
     ResourceMediator::Close(source);
     if (wasOpen) {
-        PauseFight(false);
+        PauseFight(false, *this);
     }
 }
 

@@ -46,11 +46,9 @@ bool HasCoveredCard() {
 }
 
 bool HasGemForRelic() {
-    constexpr int32_t LastLevel = 10;
     const ReliceManager& relic = ReliceManager::GetInst();
     return std::ranges::any_of(std::array{GemHoleType_red, GemHoleType_green, GemHoleType_yellow}, [&](auto hole) {
-        return relic.GetHole(hole).techID % 100 != LastLevel &&
-               ItemManager::GetInst().GetItemNum(relic.GetGem(hole)) > 0;
+        return !relic.IsFull(hole) && ItemManager::GetInst().GetItemNum(relic.GetGem(hole)) > 0;
     });
 }
 
@@ -142,8 +140,7 @@ void HomeMainMediator::EnterThanks(eRechargeType type) {
 
 void HomeMainMediator::Enter(const std::string& panel) {
     if (BaseMediator* const screen = UIManager::GetInst().GetMediator(panel)) {
-        Close();
-        screen->OpenUnderFinger();
+        BackTo(*screen);
     }
 }
 

@@ -1,5 +1,6 @@
 // What the buttons below a mercenary do.
 #include "engine/base/Text.hpp"
+#include "engine/ui/Touch.hpp"
 #include "game/core/Common.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/player/Player.hpp"
@@ -67,7 +68,7 @@ void MercenaryMediator::OnClickPromotion() {
 }
 
 void MercenaryMediator::OnClickFight() {
-    if (!m_currData || m_taps.IsSecond(m_currData.Number())) { // it would undo the first one
+    if (!m_currData || engine::Touch::Again()) { // it would undo the first one
         return;
     }
     AvatarData& hero = Hero();

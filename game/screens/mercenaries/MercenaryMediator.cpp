@@ -85,7 +85,7 @@ void MercenaryMediator::ResetLabelLanguage() {
 void MercenaryMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
     BlurBehind();
-    PauseFight(true);
+    PauseFight(true, *this);
     m_hasRoster = !m_offer && GetCurrentState() != eGameState::Battle;
     m_currData = m_offer;
     if (!m_hasRoster && !m_offer) {
@@ -179,7 +179,7 @@ void MercenaryMediator::Close(CButton* source) {
     const bool wasOpen = IsOpen();
     ResourceMediator::Close(source);
     if (wasOpen) {
-        PauseFight(false);
+        PauseFight(false, *this);
         if (GetCurrentState() != eGameState::Battle) { // whoever was looked at; a fight needs its models again
             NpcFactory::GetInst().ClearAllMemory(false);
             WeaponFactory::GetInst().ClearAllMemory(false);

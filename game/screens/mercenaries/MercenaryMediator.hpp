@@ -3,7 +3,6 @@
 #pragma once
 
 #include "game/screens/mercenaries/MercenaryProfile.hpp"
-#include "game/screens/shared/DoubleTap.hpp"
 #include "game/ui/panels/ResourceMediator.hpp"
 #include "game/ui/widgets/CProgressBar.hpp"
 
@@ -83,7 +82,6 @@ private:
 
     Mercenary m_offer; // of the shop, while it is shown
     Mercenary m_currData;
-    DoubleTap m_taps; // on "To battle"
     bool m_hasRoster = true;
 };
 

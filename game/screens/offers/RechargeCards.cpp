@@ -1,7 +1,7 @@
 #include "game/screens/offers/RechargeCards.hpp"
 
-#include "engine/base/Clock.hpp"
 #include "engine/base/Random.hpp"
+#include "engine/ui/Touch.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/GameState.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
@@ -113,14 +113,11 @@ void DiamondShopComponent::CheckPrice(int32_t diamonds) {
 }
 
 void DiamondShopComponent::OnClickBuy() {
-    constexpr double Twice = 0.5; // seconds: who taps twice wants one
-    const double now = engine::Clock::RealTime();
-    if (now < m_boughtAt + Twice) {
-        return;
+    if (engine::Touch::Again()) {
+        return; // who taps twice wants one
     }
     const int32_t price = First(m_article.Price);
     if (Player().CheckDiamond(-price, &RechargeMediator::GetInst(), true) && HandOver()) {
-        m_boughtAt = now;
         Player().AddDiamond(-price, true);
     }
 }

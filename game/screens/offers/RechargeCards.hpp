@@ -45,7 +45,6 @@ private:
     bool HandOver() const; // false when the player cannot have it, and was told why
     int32_t Goods(size_t place) const;
 
-    double m_boughtAt = -1; // real time
     Bound<CLabel> lab_describe{this, "(Label)describe"};
     Bound<CSprite> spr_skillbg{this, "(Sprite)skillbg"};
 };

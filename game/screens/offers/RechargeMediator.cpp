@@ -40,7 +40,7 @@ void RechargeMediator::AddEvent() {
 void RechargeMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
     BlurBehind();
-    PauseFight(true);
+    PauseFight(true, *this);
     const bool sellsDiamonds = SDKManager::GetInst().CanPay();
     tab_shop->SetActive(SellsGoods());
     tab_recharge->SetActive(sellsDiamonds);
@@ -113,7 +113,7 @@ void RechargeMediator::Close(CButton* source) {
     const bool wasOpen = IsOpen();
     ResourceMediator::Close(source);
     if (wasOpen) {
-        PauseFight(false);
+        PauseFight(false, *this);
     }
 }
 

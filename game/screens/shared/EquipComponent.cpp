@@ -1,6 +1,7 @@
 #include "game/screens/shared/EquipComponent.hpp"
 
 #include "engine/base/Text.hpp"
+#include "engine/ui/Touch.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/screens/tips/ItemLook.hpp"
 #include "game/screens/tips/ItemTipMediator.hpp"
@@ -40,7 +41,7 @@ EmptyPlace EmptyPlaceOf(int32_t equipPos) {
 EquipComponent::EquipComponent(CPanel& panel, int32_t equipPos) : WidgetHolder(panel), m_equipPos(equipPos) {
     btn_equip->SetClickDelegate(
         [this] {
-            if (m_itemData && m_taps.IsSecond(m_itemData.Number())) {
+            if (m_itemData && engine::Touch::Again()) {
                 ItemManager::GetInst().UnEquip(Item(m_itemData));
             }
         },

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "game/save/ItemData.hpp"
-#include "game/screens/shared/DoubleTap.hpp"
 #include "game/ui/widgets/Bound.hpp"
 #include "game/ui/widgets/CButton.hpp"
 #include "game/ui/widgets/CLabel.hpp"
@@ -34,7 +33,6 @@ private:
 
     const int32_t m_equipPos;
     Item m_itemData;
-    DoubleTap m_taps;
 
     Bound<CButton> btn_equip{this, "(Button)equipcomponent"};
     Bound<CSprite> spr_quality{this, "(Sprite)equipqualityfloor"};

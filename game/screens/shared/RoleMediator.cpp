@@ -1,6 +1,5 @@
 #include "game/screens/shared/RoleMediator.hpp"
 
-#include "engine/base/Clock.hpp"
 #include "game/core/Common.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
@@ -12,16 +11,10 @@
 namespace game {
 
 RoleMediator::RoleMediator(CPanel& panel, Handler<> onTap) : WidgetHolder(panel), LifeBars(this) {
-    btn_playerInfo->SetClickDelegate([this, onTap = std::move(onTap)] {
-        constexpr double Hasty = 0.4; // seconds: where "back" was, the second of two quick taps comes down
-        if (engine::Clock::RealTime() >= m_shownAt + Hasty) {
-            onTap();
-        }
-    });
+    btn_playerInfo->SetClickDelegate(std::move(onTap));
 }
 
 void RoleMediator::Show() {
-    m_shownAt = engine::Clock::RealTime();
     const auto& hero = Player().MyAvatarData;
     if (!hero) {
         return;

@@ -24,7 +24,6 @@ private:
     Bound<CUITexture> tex_icon{this, "(Texture)headicon"};
     Bound<CSprite> tex_exp{this, "(Sprite)exp"};
     Bound<CSprite> spr_new{this, "(Sprite)playerinfonew"};
-    double m_shownAt = 0; // real time
 };
 
 } // namespace game

@@ -24,7 +24,8 @@ std::string Decimal(double number) {
 }
 
 std::string Percent(double share) {
-    return Decimal(share * 100) + "%";
+    const double hundredths = std::round(share * 10000);
+    return (std::abs(hundredths) < 10 ? engine::ToText(hundredths / 100 + 0.0) : Decimal(share * 100)) + "%";
 }
 
 namespace {
@@ -140,7 +141,7 @@ const FighterRow* FindFighterRow(int32_t attribute) {
         {ATTR_CHICKEN_AGILITY, {Texts::AgilityFromFood, Flat, Texts::AgilityFromFood}},
         {ATTR_CHICKEN_INTELLIGENCE, {Texts::IntelligenceFromFood, Flat, Texts::IntelligenceFromFood}},
         {ATTR_DROGRAN_BLOOD, {Texts::HpFromDragonBlood, Flat, Texts::HpFromDragonBlood}},
-        {ATTR_LUCKY_FRUIT, {Texts::LuckyFruitEaten, Flat, Texts::LuckyFruitEaten}},
+        {ATTR_LUCKY_FRUIT, {Texts::LuckFromFruit, Flat, Texts::LuckFromFruit}},
     };
     const auto row = rows.find(attribute);
     return row == rows.end() ? nullptr : &row->second;

@@ -10,11 +10,11 @@
 #include "game/core/Common.hpp"
 #include "game/core/GameState.hpp"
 #include "game/core/loading/LoadHelp.hpp"
-#include "game/core/time/BrioCallBackManager.hpp"
 #include "game/tables/ScreenTables.hpp"
 #include "game/ui/UIPort.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/panels/Layouts.hpp"
+#include "game/ui/widgets/ButtonEvent.hpp"
 #include "game/ui/widgets/CButton.hpp"
 #include "game/ui/widgets/CLabel.hpp"
 #include "game/ui/widgets/CUITexture.hpp"
@@ -75,14 +75,6 @@ void BaseMediator::Open(float xpercentage, float ypercentage, Handler<> callback
     m_xPercentage = xpercentage;
     m_yPercentage = ypercentage;
     Open(std::move(callback));
-}
-
-void BaseMediator::OpenUnderFinger() {
-    constexpr float Hasty = 0.4f; // seconds
-    Open([this] {
-        UIManager::GetInst().IsLockWiskEvent(true, this);
-        BrioCallBackManager::GetInst().AddCallBack(Hasty, [this] { UIManager::GetInst().EndLockOf(*this); });
-    });
 }
 
 void BaseMediator::StartLoading() {
@@ -376,16 +368,13 @@ void BaseMediator::SetWayBack(CButton& button) {
 }
 
 bool BaseMediator::TapWayBack() const {
-    constexpr int NoFinger = 99;
-    for (CButton* const button : m_waysBack) {
-        const engine::BoxCollider* const area = button->MyCollider();
-        if (const auto place = area ? engine::EventCamera::PlaceOf(*area) : std::nullopt) {
-            engine::Input::Pointer(NoFinger, true, *place);
-            engine::Input::Pointer(NoFinger, false, *place);
-            return true;
-        }
+    const auto isReached = [](const CButton* button) { return engine::EventCamera::Reaches(button->ElementObj()); };
+    const auto button = std::ranges::find_if(m_waysBack, isReached);
+    if (button == m_waysBack.end()) {
+        return false;
     }
-    return false;
+    (*button)->Event()->SendToClick();
+    return true;
 }
 
 bool BaseMediator::IsAnyOnItsWay() {

@@ -29,8 +29,6 @@ public:
     // The callback runs once the screen is open: maybe inside the call, maybe frames later. While it loads, only the
     // last one asked for is kept. An open screen only runs it.
     virtual void Open(Handler<> callback = {});
-    // For a tap: whoever taps once more than needed does not mean the button that now lies under the finger.
-    void OpenUnderFinger();
     // From a place on the screen, in parts of its width and height.
     virtual void Open(float xpercentage, float ypercentage, Handler<> callback = {});
     // The source is the button that was clicked, if it was one.

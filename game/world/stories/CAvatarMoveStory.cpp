@@ -3,7 +3,6 @@
 #include "engine/animation/Animator.hpp"
 #include "engine/base/Clock.hpp"
 #include "game/battle/actors/Avatar.hpp"
-#include "game/battle/body/ActorMoving.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/GameState.hpp"
 #include "game/world/town/CPlayer.hpp"
@@ -34,9 +33,6 @@ void CAvatarMoveStory::Init(const SceneStoryContent& info) {
 }
 
 void CAvatarMoveStory::Enter() {
-    if (InBattle()) {
-        Avatar::GetInst().Moving().PauseMoveBehave(false, false);
-    }
     if (Shall(Run)) {
         RunThere();
     } else if (Shall(Turn)) {
@@ -71,7 +67,7 @@ void CAvatarMoveStory::ForUpdate() {
 
 void CAvatarMoveStory::Leave() {
     if (InBattle()) {
-        Avatar::GetInst().Moving().PauseMoveBehave(true, true);
+        Avatar::GetInst().Stand();
     }
     if (Hero() && IsDirect()) {
         PutThere();

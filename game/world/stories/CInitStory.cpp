@@ -2,7 +2,6 @@
 
 #include "engine/scene/Object.hpp"
 #include "game/battle/stage/BattleScene.hpp"
-#include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/GameState.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/effects/picture/PictureEffects.hpp"
@@ -66,10 +65,9 @@ void CInitStory::Undo() {
     }
 }
 
-void CInitStory::PauseBattle(bool pause) {
+void CInitStory::PauseBattle(bool pause) const {
     if (InBattle()) {
-        BattleScene::GetInst().PauseAllNpc(pause, true);
-        TriggerManager::GetInst().PauseAlltrigger(pause);
+        BattleScene::GetInst().PauseAllNpc(pause, this);
     }
 }
 

@@ -14,7 +14,7 @@ public:
 
 private:
     void Enter() override;
-    static void PauseBattle(bool pause);
+    void PauseBattle(bool pause) const;
 
     int32_t m_oldMusicID = 0; // that the story's own has taken the place of
 };

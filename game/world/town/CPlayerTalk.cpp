@@ -226,7 +226,7 @@ void CPlayer::OpenNpcUI(const HomeNPCContent& npc) {
         if (BaseMediator* const hub = screens.GetMediator(Hub)) {
             hub->Close();
         }
-        screen->OpenUnderFinger();
+        screen->Open();
     }
     if (m_npcSound) {
         m_npcSound->Stop();

@@ -99,7 +99,11 @@ TEST_F(ProgressBarTest, ScrollBarAndListMoveEachOther) {
     for (int i = 0; i < 8; ++i) {
         AddObject("row", rows).Add<PictureBox>().SetSize(100, 100);
     }
-    Pass(0.06f);
+    for (const float scale : {0.0f, 1.0f}) { // screens grow out of the button that opens them
+        m_panel->GetTransform().SetLocalScale(Vector3(scale));
+        bar.Redraw();
+        Pass(0.06f);
+    }
     EXPECT_NEAR(bar.BarSize(), 0.25f, 0.001f);
     EXPECT_EQ(bar.Foreground()->Width(), 50);
 

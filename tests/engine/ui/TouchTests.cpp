@@ -155,3 +155,27 @@ TEST_F(TouchTests, AClickIsAPressAndAReleaseOnTheSameObject) {
     button.GetObject().DestroyNow();
     EXPECT_EQ(Finger(false, {0, 0}), "");
 }
+
+TEST_F(TouchTests, TheSecondOfTwoQuickTapsReachesNothingElse) {
+    Sprite& above = AddTouchable("above", *m_panel, {0, 0}, 200, 1);
+    AddTouchable("below", *m_panel, {0, 0}, 200);
+    AddTouchable("aside", *m_panel, {300, 0}, 200);
+    const auto tap = [&](Vector2 point) {
+        const std::string down = Finger(true, point);
+        return down + Finger(false, point);
+    };
+    EXPECT_EQ(tap({0, 0}), "above:down above:up above:click ");
+    EXPECT_EQ(tap({9, 0}), "above:down above:up above:click "); // as often as he likes
+    above.GetObject().SetActive(false);
+    EXPECT_FALSE(Touch::MayTap(Pixel({0, 0})));
+    EXPECT_EQ(tap({0, 9}), "below:down below:up ");
+    EXPECT_EQ(tap({0, 0}), "below:down below:up ");
+    EXPECT_TRUE(Touch::MayTap(Pixel({300, 0})));
+    EXPECT_EQ(tap({300, 0}), "aside:down aside:up aside:click ");
+    EXPECT_EQ(tap({0, 0}), "below:down below:up below:click "); // he has been elsewhere
+    EXPECT_EQ(tap({0, -300}), "");                              // nothing is there yet
+    AddTouchable("late", *m_panel, {0, -300}, 200);
+    EXPECT_EQ(tap({0, -300}), "late:down late:up ");
+    Clock::Advance(0.4f);
+    EXPECT_EQ(tap({0, -300}), "late:down late:up late:click ");
+}

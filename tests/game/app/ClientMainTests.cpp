@@ -93,6 +93,8 @@ TEST_F(ClientMainTest, AdvertsAreFilledUpOnEachNewDay) {
     EXPECT_EQ(enterAt(2 * Day - 1), 3);
     EXPECT_EQ(enterAt(500), 3); // an earlier time does not count
     EXPECT_EQ(enterAt(2 * Day), DEFINE::MAX_ADVERTISING_NUM);
+    account.LastNetTime = std::to_string(9999 * Day); // the computer's clock was wrong
+    EXPECT_EQ(enterAt(2 * Day), DEFINE::MAX_ADVERTISING_NUM);
 }
 
 TEST_F(ClientMainTest, TheGiftPackIsOfferedUntilItIsBoughtAndLateOnTwoChannels) {

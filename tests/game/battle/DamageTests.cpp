@@ -115,12 +115,12 @@ TEST_F(DamageTest, RisesFree) {
     Fighter fighter({{ATTR_MAXHP, 1000}}, eNpcGroup::Justice);
     fighter.AddBuff(8, nullptr, nullptr, false);
     fighter.AddBuff(9, nullptr, nullptr, false);
-    fighter.PauseNpc(true, true);
+    fighter.Holds().Give(HeldBy::Story, this);
     fighter.NpcDead(true, nullptr);
-    fighter.PauseNpc(false, true);
+    fighter.Holds().TakeBack(HeldBy::Story, this);
     fighter.Resurrect(true);
     EXPECT_FALSE(fighter.IsStun());
-    EXPECT_FALSE(fighter.Moving().IsPauseMove());
+    EXPECT_FALSE(fighter.Holds().Forbid(&Hold::deciding));
 
     fighter.AddBuff(9, nullptr, nullptr, false); // again, before the old one has gone
     fighter.GetBuffManager()->Update();

@@ -157,18 +157,18 @@ TEST_F(PlaceTest, StunsAlsoWhoIsHeld) {
 }
 
 TEST_F(PlaceTest, HoldsAlsoWhoComesMeanwhile) {
-    BattleScene::GetInst().PauseAllNpc(true, true);
+    BattleScene::GetInst().PauseAllNpc(true, this);
     const Fighter& late = Add(eNpcGroup::Evil);
-    EXPECT_TRUE(late.Moving().IsPauseMove());
-    BattleScene::GetInst().PauseAllNpc(false, true);
-    EXPECT_FALSE(late.Moving().IsPauseMove());
-    EXPECT_FALSE(Add(eNpcGroup::Evil).Moving().IsPauseMove());
+    EXPECT_TRUE(late.Holds().Forbid(&Hold::deciding));
+    BattleScene::GetInst().PauseAllNpc(false, this);
+    EXPECT_FALSE(late.Holds().Forbid(&Hold::deciding));
+    EXPECT_FALSE(Add(eNpcGroup::Evil).Holds().Forbid(&Hold::deciding));
 
-    BattleScene::GetInst().Pause(true); // a scroll is read in the bag
+    BattleScene::GetInst().Pause(true, this); // a scroll is read in the bag
     const Fighter& called = Add(eNpcGroup::Justice);
-    EXPECT_TRUE(called.IsStopped());
-    BattleScene::GetInst().Pause(false);
-    EXPECT_FALSE(called.IsStopped());
+    EXPECT_TRUE(called.Holds().Forbid(&Hold::living));
+    BattleScene::GetInst().Pause(false, this);
+    EXPECT_FALSE(called.Holds().Forbid(&Hold::living));
 }
 
 // Fire burns on behind the result of a defeat. Who comes back must not wait for a wave that never comes.

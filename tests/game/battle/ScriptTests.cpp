@@ -145,13 +145,15 @@ TEST_F(ScriptTest, RepeatsWhatItCounts) {
         Fighter fighter({{ATTR_MAXHP, 1000}}, eNpcGroup::Justice);
         fighter.Health().SetHp(100);
         FightClock::Pause(paused);
-        fighter.Pause(paused);
+        if (paused) {
+            fighter.Holds().Give(HeldBy::Pause, this);
+        }
         ScriptManager::RequestScript(Script, fighter);
         if (paused) {
             waitASecond();
             waitASecond();
             FightClock::Pause(false);
-            fighter.Pause(false);
+            fighter.Holds().TakeBack(HeldBy::Pause, this);
         }
         std::vector<int64_t> healths;
         for (int second = 0; second < 5; ++second) {

@@ -103,7 +103,7 @@ TEST_F(SkillTest, LetsGoWhenTheThrowHasMissedItsMoment) {
     Fighter victim({{EnumAttr::ATTR_MAXHP, 100}}, eNpcGroup::Justice);
     boss.SetGrabNpc(&victim);
     boss.DoUseSkillEvent({.uSkillid = Throw});
-    boss.PauseNpc(true, true);
+    boss.Holds().Give(HeldBy::Story, this);
     for (int frame = 0; frame < 45; ++frame) {
         engine::Clock::Advance(1.0f / 30);
         BrioCallBackManager::GetInst().Update();

@@ -98,6 +98,26 @@ TEST_F(LoadHelpTest, KeptThingsAnswerInsideTheCall) {
     EXPECT_EQ(m_answers, "shader=s ");
 }
 
+TEST_F(LoadHelpTest, WhoeverJoinsMayWantToKeepIt) {
+    Write("resources/effect/a.x", "a");
+    const auto keep = [] {
+        LoadHelp::LoadObject("", "resources/effect/a.x", LoadPriority::Normal, nullptr, false, true);
+    };
+    for (const bool afterTheAnswer : {false, true}) {
+        LoadHelp::LoadObject("", "resources/effect/a.x", LoadPriority::Normal, [&](auto&&...) {
+            if (afterTheAnswer) {
+                keep();
+            }
+        });
+        if (!afterTheAnswer) {
+            keep();
+        }
+        Pump(8);
+        EXPECT_TRUE(LoadHelp::IsInMemory("resources/effect/a.x"));
+        LoadHelp::RemoveObject("resources/effect/a.x", false);
+    }
+}
+
 TEST_F(LoadHelpTest, SweepsLetGoOfWhatTheyName) {
     const std::string folder = "resources/uiresources/texture/";
     const std::string paths[] = {folder + "headicon/a.tex", folder + "itemicon/b.tex", folder + "skillicon/c.tex",

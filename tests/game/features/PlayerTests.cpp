@@ -77,13 +77,15 @@ TEST_F(PlayerTest, ANewHeroGetsItsFirstGoodsOnce) {
     }
 }
 
-TEST_F(PlayerTest, TheBoardGoesOnWithTheNextNight) {
+TEST_F(PlayerTest, TheBoardGoesOnWithTheNextNightAndFloor) {
     player.InitNewPlayerData(Hero);
     player.ForverData.SetChallengeSuccess(DEFINE::CHALLENGE_PROTECT_ID);
-    for (const auto& [level, night] : {std::pair{1, 0}, {5, 1}}) { // a new hero begins with the first
+    player.ForverData.TowerFloor = 7;
+    for (const auto& [level, night, floor] : {std::tuple{1, 0, 0}, {4, 0, 0}, {5, 1, 7}}) { // young ones begin anew
         hero().Level = level;
         player.InitNewPlayerData(Hero);
         EXPECT_EQ(player.CurrProtectMode, night);
+        EXPECT_EQ(player.CurrTowerLevel, floor);
     }
 }
 

@@ -14,7 +14,11 @@ TEST(AttrTexts, NumbersAreShort) {
     for (const auto& [number, text] : cases) {
         EXPECT_EQ(AttrTexts::Decimal(number), text);
     }
-    EXPECT_EQ(AttrTexts::Percent(0.125), "12.5%");
+    const std::pair<double, const char*> shares[] = {
+        {0.125, "12.5%"}, {0.0011, "0.1%"}, {0.00025, "0.03%"}, {0, "0%"}, {-0.00001, "0%"}};
+    for (const auto& [share, text] : shares) {
+        EXPECT_EQ(AttrTexts::Percent(share), text);
+    }
 }
 
 namespace {

@@ -42,7 +42,7 @@ protected:
     void OpenIn(eGameState state, bool exit) {
         SetCurrentState(state);
         m_screen.Open(exit);
-        Turn(0.5f); // a tap that comes sooner was meant for the button that opened it
+        Turn(0.2f);
     }
 
     static bool StandsStill() { return TriggerManager::GetInst().IsPause(); }

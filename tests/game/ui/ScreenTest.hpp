@@ -7,6 +7,7 @@
 #include "engine/assets/FileRequest.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/ui/EventCamera.hpp"
+#include "engine/ui/Touch.hpp"
 #include "game/core/CGameConfig.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
@@ -123,6 +124,9 @@ protected:
     static void Press(const std::string& key, float seconds = 0) {
         const std::optional<engine::Vector2> place = engine::EventCamera::Find(key);
         ASSERT_TRUE(place) << key << " cannot be touched";
+        while (!engine::Touch::MayTap(*place)) {
+            Frame();
+        }
         engine::Input::Pointer(0, true, *place);
         Frame();
         Turn(seconds);

@@ -7,7 +7,6 @@
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
-#include "game/core/time/BrioCallBackManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/ui/panels/BaseMediator.hpp"
@@ -32,10 +31,7 @@ class Smithy : public BaseMediator, public SingletonObject<Smithy> {
 public:
     Smithy() : BaseMediator("smithy") {}
     using BaseMediator::Open;
-    void Open(Handler<> callback = {}) override {
-        ++opened;
-        callback();
-    }
+    void Open(Handler<> = {}) override { ++opened; }
     int opened = 0;
 };
 REGISTER_SCREEN(Smithy);
@@ -105,7 +101,6 @@ protected:
             }
             engine::SceneWork::Update();
             HomeScene::GetInst().Update();
-            BrioCallBackManager::GetInst().Update();
             engine::SceneWork::Sweep();
         }
     }
@@ -144,15 +139,6 @@ TEST_F(TownTest, TheHeroGoesToWhomIsTappedAndTalksFromAfar) {
     walker.Steer({0, 0, 1}); // the player has thought better of it
     Turn(3);
     EXPECT_EQ(Smithy::GetInst().opened, 2);
-}
-
-TEST_F(TownTest, WhoTapsOnceTooOftenBuysNothing) {
-    walker.SetDestPosition({0, 0, 11});
-    Turn(3);
-    walker.ClickNpc(Person(Smith));
-    EXPECT_TRUE(UIManager::GetInst().IsLocked());
-    Turn(0.5f);
-    EXPECT_FALSE(UIManager::GetInst().IsLocked());
 }
 
 TEST_F(TownTest, BackFromABattleTheHeroStandsWhereItStood) {

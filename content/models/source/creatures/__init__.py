@@ -1,0 +1,1 @@
+"""Creatures: skins over skeletons of their own, and clips whose feet stay where they are put."""

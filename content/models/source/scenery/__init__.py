@@ -1,0 +1,1 @@
+"""What places are made with: pieces, the scene that puts them together, and pictures of it."""

@@ -1,0 +1,140 @@
+#include "game/battle/rules/ActorHolds.hpp"
+#include "game/battle/states/GrabStates.hpp"
+#include "game/tables/BuffTables.hpp"
+#include "game/tables/SkillEnums.hpp"
+#include "game/tables/SkillTables.hpp"
+#include "tests/game/battle/BattleTest.hpp"
+
+namespace game {
+
+namespace {
+
+class HoldTest : public BattleTest {
+protected:
+    static constexpr int32_t Daze = 1, Ice = 2;
+
+    HoldTest() {
+        HolderManager::m_BuffHolder.Init({Row<BuffHolder>({{"Key", Daze}, {"LastTime", -1}, {"IsStun", true}}),
+                                          Row<BuffHolder>({{"Key", Ice}, {"LastTime", -1}, {"IsFrost", true}})});
+    }
+
+    // In the fight, where the scene finds him.
+    static Fighter& Add(eNpcGroup side) {
+        auto fighter = std::make_unique<Fighter>(Fighter::Attributes{{EnumAttr::ATTR_MAXHP, 1000}}, side);
+        Fighter& added = *fighter;
+        BattleScene::GetInst().AddNpc(std::move(fighter));
+        Turn(0.1f);
+        return added;
+    }
+    static void Turn(float seconds) {
+        for (float left = seconds; left > 0; left -= 1.0f / 30) {
+            engine::Clock::Advance(1.0f / 30);
+            engine::PhysicsWork::Update();
+            BattleScene::GetInst().Update();
+        }
+    }
+    static bool IsFree(const Fighter& fighter) {
+        const ActorHolds& holds = fighter.Holds();
+        return !holds.Forbid(&Hold::living) && !holds.Forbid(&Hold::deciding) && !holds.Forbid(&Hold::skills) &&
+               !holds.Forbid(&Hold::seized) && fighter.GetCurrActState() == eActionState::Idle;
+    }
+};
+
+} // namespace
+
+// Whoever is held by two is free when both have let go, and what a fall ends ends for him alone.
+TEST_F(HoldTest, EachTakesBackOnlyHisOwn) {
+    BattleScene& scene = BattleScene::GetInst();
+    Fighter& fighter = Add(eNpcGroup::Justice);
+    Fighter& monster = Add(eNpcGroup::Evil);
+    int bag = 0, shop = 0, boss = 0, story = 0, gate = 0, cart = 0;
+    const auto buff = [&](uint32_t id, bool held) {
+        held ? fighter.AddBuff(id, &monster, nullptr, false) : fighter.DelBuff(id);
+        fighter.GetBuffManager()->Update();
+    };
+    const auto carry = [&](const void* who, bool held) {
+        held ? fighter.Holds().Give(HeldBy::Gate, who) : fighter.Holds().TakeBack(HeldBy::Gate, who);
+    };
+    const struct {
+        const char* what;
+        bool Hold::*forbidden;
+        bool outlivesAFall;
+        std::function<void(bool held)> hold;
+    } ways[] = {
+        {"his bag", &Hold::living, true, [&](bool held) { scene.Pause(held, &bag); }},
+        {"a shop", &Hold::living, true, [&](bool held) { scene.Pause(held, &shop); }},
+        {"a boss", &Hold::striking, true, [&](bool held) { scene.PauseAllNpc(held, &boss); }},
+        {"a story", &Hold::striking, true, [&](bool held) { scene.PauseAllNpc(held, &story); }},
+        {"a gate", &Hold::deciding, true, [&](bool held) { carry(&gate, held); }},
+        {"a cart", &Hold::deciding, true, [&](bool held) { carry(&cart, held); }},
+        {"a stun", &Hold::skills, false, [&](bool held) { buff(Daze, held); }},
+        {"ice", &Hold::skills, false, [&](bool held) { buff(Ice, held); }},
+        {"a hand", &Hold::seized, false,
+         [&](bool held) {
+             if (held) {
+                 monster.SetGrabNpc(&fighter);
+                 fighter.Holds().Give(HeldBy::Grab, &monster);
+             } else {
+                 ReleaseGrabbed(monster);
+             }
+         }},
+    };
+    for (const bool falls : {false, true}) {
+        for (const auto& first : ways) {
+            for (const auto& second : ways) {
+                if (&first == &second) {
+                    continue;
+                }
+                SCOPED_TRACE(engine::Concat(first.what, " and ", second.what, falls ? ", and he falls" : ""));
+                first.hold(true);
+                second.hold(true);
+                if (falls) {
+                    fighter.NpcDead(true, nullptr);
+                    fighter.Resurrect(true);
+                }
+                first.hold(false);
+                EXPECT_EQ(fighter.Holds().Forbid(second.forbidden), !falls || second.outlivesAFall);
+                second.hold(false);
+                EXPECT_TRUE(IsFree(fighter));
+            }
+        }
+    }
+    EXPECT_FALSE(FightClock::IsPaused());
+}
+
+// All that another way of holding somebody takes.
+TEST_F(HoldTest, RootsKeepHimInHisPlace) {
+    constexpr Hold Roots{.moving = true};
+    Fighter& fighter = Add(eNpcGroup::Justice);
+    fighter.Moving().SetMoveSpeed(5);
+    fighter.Command(RunToCommandArg{.dstPosition = {20, 0, 0}});
+    const auto wayOfASecond = [&] {
+        const float before = fighter.GetPosition().x;
+        Turn(1);
+        return fighter.GetPosition().x - before;
+    };
+    EXPECT_GT(wayOfASecond(), 1);
+    fighter.Holds().Give(Roots, this);
+    EXPECT_EQ(wayOfASecond(), 0);
+    fighter.Holds().TakeBack(Roots, this);
+    EXPECT_GT(wayOfASecond(), 1);
+}
+
+// A blow interrupts how he stands there, and not what keeps him.
+TEST_F(HoldTest, WhoIsStruckMeanwhileIsNotFree) {
+    constexpr int32_t Skill = 51;
+    HolderManager::m_SkillHolder.Init({Row<SkillHolder>({{"Key", Skill}, {"SkillType", eSkillType::SkillType}})});
+    Fighter& fighter = Add(eNpcGroup::Evil);
+    for (const Hold& hold : {HeldBy::Stun, HeldBy::Grab}) {
+        fighter.Holds().Give(hold, this);
+        fighter.EnterState(eActionState::Behit);
+        EXPECT_NE(fighter.Command(UseSkillCommandArg{.uSkillid = Skill}), eCommandReply::YesSir);
+        EXPECT_EQ(fighter.CheckNpcBehaviour(), eNpcBehaviour::GameStory);
+        fighter.LeaveState(eActionState::Behit);
+        EXPECT_EQ(fighter.GetCurrActState(), eActionState::Stun);
+        fighter.Holds().TakeBack(hold, this);
+        EXPECT_TRUE(IsFree(fighter));
+    }
+}
+
+} // namespace game
