@@ -12,14 +12,16 @@ export house=$PWD folder=$PWD/build/fights
 # has lived a career: of that level, others lose there.
 stages=(1001:3 1002:26 1003:60 2001:1 2002:4 2003:6 2004:14 2005:20 2006:26 2007:32 2008:40 2009:50 2010:55 2015:60
     2020:70 3001:55 5001:50 6001:10 6002:20 6003:38 6004:17 6005:17 6006:22 6007:30 6008:42 6009:38 6010:47 6011:52
-    6012:18 6013:24 6014:30 6015:39 6016:47 6017:52 6018:52 7001:10 7002:18 7003:14 7004:18 8001:10)
+    6012:18 6013:24 6014:30 6015:39 6016:47 6017:52 6018:52 6020:28 6021:32 6022:35
+    6023:38 6024:42 6025:46 6026:49 6027:52 6028:56 7001:10 7002:18 7003:14 7004:18 8001:10)
 
 fight() { # NUMBER STAGE HERO LEVEL
     local place=$folder/$1-$2-$3-$4 grow="grow $4"
     mkdir -p "$place/data"
     if [ -n "${HOUR:-}" ]; then
         grow="run 0"
-        cp "$house/build/careers/$3/data/hour-$HOUR/save.db" "$place/data/" 2>/dev/null ||
+        local lives=("$house/build/careers/$3"-*/data/hour-"$HOUR"/save.db)
+        cp "${lives[$1 % ${#lives[@]}]}" "$place/data/" 2>/dev/null ||
             { echo "FAULT $3 has not lived so long: tools/career.sh $HOUR $3"; return; }
     fi
     printf '%s\n' "wait object (Button)begin" "hero $3" "$grow" "battle $2" \

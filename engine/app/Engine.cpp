@@ -174,7 +174,7 @@ void Frame(float realSeconds) {
     SceneWork::Sweep();
     ParticleSystem::AdvanceAll();
 
-    constexpr int64_t Seldom = 10;
+    constexpr int64_t Seldom = 30;
     if (Painter::GetMode() != Painter::Mode::Unseen || Clock::Frame() % Seldom == 0) { // layouts have time to settle
         WidgetWork::Draw();
     }

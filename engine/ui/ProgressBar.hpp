@@ -51,7 +51,7 @@ protected:
         float start = 0, length = 0; // along the axis, in the bar's own space; a negative length runs backwards
     };
     Way GetWay() const;
-    void PlaceAlong(Object& part, float place) const; // on the axis only
+    void PlaceAlong(Object& part, float place) const;   // on the axis only
     virtual void Follow(float part) { SetValue(part); } // the finger, which is this far along the way
 
 private:

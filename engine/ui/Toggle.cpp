@@ -1,7 +1,9 @@
 #include "engine/ui/Toggle.hpp"
 
 #include "engine/scene/Object.hpp"
+#include "engine/ui/FingerPoint.hpp"
 #include "engine/ui/RecordTransform.hpp"
+#include "engine/ui/Touch.hpp"
 #include "engine/ui/Tween.hpp"
 
 #include <algorithm>
@@ -9,6 +11,7 @@
 namespace engine {
 
 REGISTER_COMPONENT(Toggle);
+REGISTER_COMPONENT(ToggleSlide);
 REGISTER_COMPONENT(ToggledObjects);
 
 void Toggle::SetValue(bool on) {
@@ -30,7 +33,7 @@ void Toggle::Switch(bool on) {
             return; // somebody who was told has chosen again
         }
     }
-    Show(m_fadeSeconds);
+    Show(on, m_fadeSeconds);
     if (const ToggledObjects* const objects = GetObject().Get<ToggledObjects>(); objects && Enabled()) {
         objects->Apply(on); // one out of use keeps what it shows; whoever is told finds them there
     }
@@ -61,14 +64,18 @@ Toggle* Toggle::ActiveOf(int group) {
     return found == AllRunning().end() ? nullptr : *found;
 }
 
-void Toggle::Show(float seconds) {
+void Toggle::ShowAs(bool on) {
+    Show(on, m_fadeSeconds);
+}
+
+void Toggle::Show(bool on, float seconds) {
     const auto fade = [&](const Ref<Widget>& widget, float alpha) {
         if (widget) {
             TweenAlpha::Begin(widget->GetObject(), Running() ? seconds : 0, alpha);
         }
     };
-    fade(m_onWidget, Value() ? 1.0f : 0.0f);
-    fade(m_offWidget, Value() ? 0.0f : 1.0f);
+    fade(m_onWidget, on ? 1.0f : 0.0f);
+    fade(m_offWidget, on ? 0.0f : 1.0f);
 }
 
 void Toggle::OnClick() {
@@ -78,7 +85,7 @@ void Toggle::OnClick() {
 void Toggle::OnStart() {
     m_value = m_startsOn;
     m_started = true;
-    Show(0);
+    Show(m_value, 0);
 }
 
 void Toggle::Describe(Fields& fields) {
@@ -89,6 +96,47 @@ void Toggle::Describe(Fields& fields) {
     fields.Add("may be none", &Toggle::m_mayBeNone);
     fields.Add("fade seconds", &Toggle::m_fadeSeconds);
 }
+
+// --- sliding ---
+
+void ToggleSlide::OnPress(bool down) {
+    const Toggle* const toggle = GetObject().Get<Toggle>();
+    const Widget* const knob = toggle ? toggle->OnWidget() : nullptr;
+    const std::optional<Vector2> finger = down && knob ? FingerOn(knob->GetTransform()) : std::nullopt;
+    if (down) {
+        m_side = finger && knob->LocalRect().Contains(*finger) ? std::optional(toggle->Value()) : std::nullopt;
+    }
+}
+
+void ToggleSlide::OnDrag(Vector2 /*pixels*/) {
+    if (!m_side) {
+        return;
+    }
+    Toggle& toggle = *GetObject().Get<Toggle>();
+    const Rect rect = toggle.OnWidget()->LocalRect();
+    const std::optional<Vector2> finger = FingerOn(toggle.OnWidget()->GetTransform());
+    const bool right = finger && finger->x > rect.x + rect.width / 2;
+    if (right != *m_side) {
+        m_side = right;
+        toggle.ShowAs(right);
+    }
+}
+
+void ToggleSlide::OnDragEnd() {
+    const Toggle& toggle = *GetObject().Get<Toggle>();
+    if (std::exchange(m_side, {}).value_or(toggle.Value()) != toggle.Value()) {
+        Touch::Click(GetObject());
+    }
+}
+
+void ToggleSlide::OnDisable() {
+    Toggle* const toggle = GetObject().Get<Toggle>();
+    if (std::exchange(m_side, {}) && toggle) {
+        toggle->ShowAs(toggle->Value());
+    }
+}
+
+// --- linked objects ---
 
 void ToggledObjects::Apply(bool on) const {
     const auto set = [](const std::vector<Ref<Object>>& objects, bool active) {

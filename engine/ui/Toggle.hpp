@@ -7,6 +7,8 @@
 #include "engine/ui/TouchListener.hpp"
 #include "engine/ui/Widget.hpp"
 
+#include <optional>
+
 namespace engine {
 
 class Toggle final : public Listed<Toggle>, public Control, public Teller<Toggle> {
@@ -28,8 +30,10 @@ public:
     Widget* OnWidget() const { return m_onWidget.Get(); }   // seen while it is on
     Widget* OffWidget() const { return m_offWidget.Get(); } // seen while it is off; may be absent
 
+    void ShowAs(bool on); // only the look, until the next change
+
     void OnClick() override;
-    void OnWake() override { Show(0); } // its first picture may come before its start
+    void OnWake() override { Show(Value(), 0); } // its first picture may come before its start
     void OnStart() override;
     static void Describe(Fields& fields);
 
@@ -37,7 +41,7 @@ private:
     bool Excludes(const Toggle& other) const;
     std::vector<Ref<Toggle>> OthersOn() const; // of the group
     void Switch(bool on);
-    void Show(float seconds);
+    void Show(bool on, float seconds);
 
     Ref<Widget> m_onWidget;
     Ref<Widget> m_offWidget;
@@ -48,6 +52,19 @@ private:
     float m_fadeSeconds = 0.15f;
     bool m_value = false;
     bool m_started = false;
+};
+
+// On a toggle that looks like a sliding switch: a finger that takes it there leaves it on the side where it lets go. To
+// everybody else on the object that is a click.
+class ToggleSlide final : public Component, public TouchListener {
+public:
+    void OnPress(bool down) override;
+    void OnDrag(Vector2 pixels) override;
+    void OnDragEnd() override;
+    void OnDisable() override;
+
+private:
+    std::optional<bool> m_side; // on which one the finger holds it
 };
 
 // Objects that go with the toggle on the same object.

@@ -119,6 +119,12 @@ void Move(Touch& touch) {
     }
 }
 
+void Click(Touch& touch, const Ref<Object>& object) {
+    if (!Refuses(*object)) {
+        Notify(touch, object, [](TouchListener& listener) { listener.OnClick(); });
+    }
+}
+
 void Release(Touch& touch) {
     if (!HasMoved(touch) && !touch.late) {
         Get().tapped = touch;
@@ -135,8 +141,8 @@ void Release(Touch& touch) {
             });
         }
         Notify(touch, touch.dragged, [](TouchListener& listener) { listener.OnDragEnd(); });
-    } else if (touch.mayClick && !touch.late && target && target == touch.pressed && !Refuses(*target)) {
-        Notify(touch, target, [](TouchListener& listener) { listener.OnClick(); });
+    } else if (touch.mayClick && !touch.late && target && target == touch.pressed) {
+        Click(touch, target);
     }
 }
 
@@ -197,6 +203,10 @@ Touch* Touch::Current() {
 Touch* Touch::Find(int finger) {
     const auto found = std::ranges::find(Get().fingers, finger, &Touch::finger);
     return found == Get().fingers.end() ? nullptr : &*found;
+}
+
+void Touch::Click(Object& object) {
+    engine::Click(Current() ? *Current() : Get().mouse, &object);
 }
 
 bool Touch::MayTap(Vector2 position) {

@@ -27,6 +27,7 @@ struct Touch {
     // The one that a notice is about; nullptr at other times.
     static Touch* Current();
     static Touch* Find(int finger);                               // nullptr while it is up
+    static void Click(Object& object);                            // as if a finger had tapped it
     static bool Again() { return Current() && Current()->again; } // the notice is about the second of two quick taps
     static bool MayTap(Vector2 position);                         // what lies there now would hear it
 

@@ -52,6 +52,7 @@ constexpr double Hour = 3600;
 constexpr float TownTime = 57;        // for all that is to be done between two fights; it passes at once
 constexpr double Arrival = 3;         // the town comes together
 constexpr double LongestFight = 1500; // then he has had enough of it
+constexpr double LongestMile = 240;
 constexpr double DayOfPlay = 2 * Hour;
 constexpr int32_t FateInStory = 1019; // the step of the main story that waits for the fight with fate
 
@@ -102,6 +103,8 @@ private:
     int32_t m_challenge = 0;
     std::map<int32_t, Experience> m_known;
     int32_t m_farthest = 0; // in tens of miles
+    int32_t m_mile = 0;     // of the Endless Road
+    double m_lastMile = 0;  // when he came there
     int64_t m_earned = 0;   // gold, within the hour
     int64_t m_goldBefore = 0;
     int m_fights = 0, m_lost = 0, m_wins = 0; // within the hour
@@ -157,7 +160,12 @@ void Career::Fight() {
         m_goldBefore = Account().Gold();
     }
     const bool isShown = BattleResultWinMediator::GetInst().IsOpen() || BattleResultLoseMediator::GetInst().IsOpen();
-    const bool isTooLong = Clock::RealTime() - m_fightStart > LongestFight;
+    if (std::exchange(m_mile, Account().ForverFloor()) != Account().ForverFloor()) {
+        m_lastMile = Clock::RealTime();
+    }
+    const bool isStuck = m_challenge == DEFINE::CHALLENGE_FORVER_ID &&
+                         Clock::RealTime() - std::max(m_fightStart, m_lastMile) > LongestMile;
+    const bool isTooLong = isStuck || Clock::RealTime() - m_fightStart > LongestFight;
     if (isTooLong || (scene.IsGameOver() && isShown)) {
         TellFight(BattleResultWinMediator::GetInst().IsOpen());
         m_fightStart = 0;
@@ -192,7 +200,7 @@ void Career::TellFight(bool won) {
     }
     known.won |= won;
     constexpr int HalfAnHour = 12;
-    known.rest = won ? 0 : m_challenge == DEFINE::CHALLENGE_FORVER_ID ? HalfAnHour : std::min(known.tries, 4);
+    known.rest = won ? 0 : m_challenge == DEFINE::CHALLENGE_FORVER_ID ? HalfAnHour : known.tries > 4 ? 8 : known.tries;
     known.tries = won ? 0 : known.tries;
 }
 
@@ -330,8 +338,26 @@ bool Career::TryEscorts() {
 
 // --- what is told ---
 
+// Cards of fate come and go: what is his own is told.
+stCharacterCard CardWithoutFate() {
+    std::vector<engine::Ref<TarotData>> open;
+    for (const auto& card : Account().TarotData()) {
+        if (card->IsOpen() == 1) {
+            open.push_back(card);
+            card->IsOpen = 0;
+        }
+    }
+    Player().UpdateAvatarCard();
+    const stCharacterCard own = Player().CurrCharacterCard();
+    for (const auto& card : open) {
+        card->IsOpen = 1;
+    }
+    Player().UpdateAvatarCard();
+    return own;
+}
+
 void Career::TellHour() {
-    const stCharacterCard& card = Player().CurrCharacterCard();
+    const stCharacterCard card = CardWithoutFate();
     const int32_t hour = engine::ToInt32((m_hourEnd - m_start) / Hour);
     KeepSave(hour);
     Log::Info("Career: hour ", hour, " level ", Hero().Level(), " gold ", m_earned, " attack ",

@@ -5,6 +5,7 @@
 #include "engine/base/OrderedMap.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
 #include "game/battle/rules/ActorHolds.hpp"
+#include "game/battle/skills/SkillRecords.hpp"
 #include "game/core/Singleton.hpp"
 #include "game/places/CBaseScene.hpp"
 #include "game/tables/StageEnums.hpp"
@@ -101,8 +102,6 @@ public:
 
     // --- won and lost (stage/BattleSceneEnd.cpp) ---
 
-    int32_t BattleType = eBattleType::None;
-    bool IsForbidSummon() const;
     void UpdateWinProcess(int32_t condition, const std::string& arg);  // eBattleWinCondition
     void UpdateLoseProcess(int32_t condition, const std::string& arg); // eBattleLoseCondition
     void GameOver(bool over, bool success);                            // not over: it goes on
@@ -110,11 +109,18 @@ public:
     bool IsBattleWin() const { return m_bBattleWin; } // once at least
     int32_t LostBy() const { return m_lostBy; }       // eBattleLoseCondition of the last defeat
     void SetBootyShow(bool shown) { m_bBootyShow = shown; }
+
+    // --- what kinds of battle have besides (stage/BattleSceneKinds.cpp) ---
+
+    int32_t BattleType = eBattleType::None;
+    bool IsForbidSummon() const;
+
+    // Somebody who is escorted.
     Monster* CreateProtectNpc();
     bool HasLostProtectNpc() const; // false in battles without one
     void LetPassProtectNpc() const; // he stands in the way of nobody on his side
 
-    // The floor of the endless tower.
+    // The floors of the endless tower.
     void InitForver();
     const std::vector<int32_t>& ForverMonsterList() const { return m_forverMonsterList; }
     const std::vector<int32_t>& ForverSkillList() const { return m_forverSkillList; }

@@ -1,19 +1,15 @@
 // How a battle is won or lost, and what follows.
 #include "engine/base/Numbers.hpp"
-#include "engine/base/Random.hpp"
-#include "engine/physics/CharacterController.hpp"
-#include "engine/scene/Object.hpp"
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/Avatar.hpp"
-#include "game/battle/actors/Monster.hpp"
 #include "game/battle/body/ActorLooks.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/loot/CDropObjectManager.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/skills/ActorAim.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/battle/states/GrabStates.hpp"
-#include "game/core/Common.hpp"
-#include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/sound/CMusicManager.hpp"
@@ -35,17 +31,6 @@ namespace {
 
 int32_t AsNumber(std::string_view text) { // also of a text with decimals
     return engine::ToInt32(engine::ParseDouble(text).value_or(0));
-}
-
-// Some different ones.
-IntList Draw(IntList from, size_t count) {
-    IntList drawn;
-    while (drawn.size() < count && !from.empty()) {
-        const auto place = from.begin() + engine::Random::Below(static_cast<int32_t>(from.size()));
-        drawn.push_back(*place);
-        std::erase(from, drawn.back());
-    }
-    return drawn;
 }
 
 } // namespace
@@ -173,21 +158,21 @@ void BattleScene::GameOver(bool over, bool success) {
 void BattleScene::Win() {
     battlePort.BattleInfoMediator.Close();
     Avatar& hero = Avatar::GetInst();
-    hero.SetFootEffect(false);
-    hero.AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
-    hero.SetCurrTarget(nullptr);
+    hero.Body().SetFootEffect(false);
+    hero.Buffs().AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
+    hero.Aim().SetCurrTarget(nullptr);
     hero.SetTrusteeship(false);
     UIManager::GetInst().CloseAllWnd(false);
     FlywordMediator::GetInst().Open(); // what the last one leaves is seen as well
     hero.Looks().Appear(1);
-    hero.ShowNpc(true);
+    hero.Body().ShowNpc(true);
 
     // The last enemy falls, and what lies there comes to the hero. Then the result is told.
     constexpr float LastFall = 1.9f;
     const SceneContent& stage = *GetSceneLoader();
     const bool isHunt = stage.WinCondition == eBattleWinCondition::KillNpc && !stage.WinArg.empty();
     CBaseNpc* const boss = isHunt ? GetNpcTrans(static_cast<uint32_t>(stage.WinArg[0])) : nullptr;
-    if (boss && boss->IsDead() && boss->Model()) {
+    if (boss && boss->IsDead() && boss->Body().Model()) {
         ShowKilledBoss(*boss);
     }
     BannerMediator::Wait(LastFall + 1); // the result lets them wait longer
@@ -210,7 +195,8 @@ void BattleScene::ShowKilledBoss(CBaseNpc& boss) {
     StopAllNpcSimpleMove(true, this);
     const auto follow = [this](const CBaseNpc& npc) {
         CCamera::GetInst().SetCameraEffect(
-            CameraID(), this, {}, {.target = npc.Model(), .follow = eCAMERAFOLLOW::SMOOTH, .effectTimeScale = false});
+            CameraID(), this, {},
+            {.target = npc.Body().Model(), .follow = eCAMERAFOLLOW::SMOOTH, .effectTimeScale = false});
     };
     follow(boss);
     BrioCallBackManager& callbacks = BrioCallBackManager::GetInst();
@@ -236,80 +222,6 @@ void BattleScene::BootyShow() {
     }
     PauseAllNpc(true, this); // until the hero is back
     m_bSuccess ? battlePort.BattleResultWinMediator.Open() : battlePort.BattleResultLoseMediator.Open();
-}
-
-// --- who is escorted ---
-
-Monster* BattleScene::CreateProtectNpc() {
-    const SceneContent* const stage = GetSceneLoader();
-    if (!stage || stage->WinCondition != eBattleWinCondition::ProtectNpc) {
-        return nullptr;
-    }
-    if (stage->WinArg.size() != 2) {
-        MyLog::LogError(engine::Concat("map:", stage->Key, "...appointArgs.Length != 2"));
-        return nullptr;
-    }
-    const engine::Object* const place = FindTrigger("born2");
-    Monster* const monster = place ? CreateMonster({.npcType = static_cast<uint32_t>(stage->WinArg[0]),
-                                                    .group = eNpcGroup::Justice,
-                                                    .position = place->GetTransform().Position(),
-                                                    .rotation = place->GetTransform().Rotation(),
-                                                    .tag = DEFINE::PROTECTNPC_OBJECT_TAG})
-                                   : nullptr;
-    if (!monster) {
-        return nullptr;
-    }
-    const ForverData& account = Account();
-    monster->AddProtectAttr(EnumAttr::ATTR_MAXHP, account.ProtectHpLevel() * DEFINE::PROTECT_UP_HP_VALUE);
-    monster->AddProtectAttr(EnumAttr::ATTR_DEFENSE, account.ProtectDefenceLevel() * DEFINE::PROTECT_UP_DEFENCE_VALUE);
-    monster->AddProtectAttr(EnumAttr::ATTR_HPRECOVER_VALUE,
-                            account.ProtectHpRateLevel() * DEFINE::PROTECT_UP_HPRATE_VALUE);
-    monster->AddBuff(DEFINE::FOREVER_ENDURE_BUFF_ID, nullptr, nullptr, false);
-    m_protectNpc = monster;
-    battlePort.BattleInfoMediator.SetCityHp(monster->Health().GetHp(), monster->Health().GetMaxHp());
-    return monster;
-}
-
-bool BattleScene::HasLostProtectNpc() const {
-    const SceneContent* const stage = GetSceneLoader();
-    const bool hasOne = stage && stage->WinCondition == eBattleWinCondition::ProtectNpc;
-    return hasOne && (!m_protectNpc || m_protectNpc->IsDead());
-}
-
-void BattleScene::LetPassProtectNpc() const {
-    for (const CBaseNpc* const npc : m_protectNpc ? GetNpcs() : std::vector<CBaseNpc*>()) {
-        if (npc != m_protectNpc.Get() && npc->NpcGroup() == eNpcGroup::Justice) {
-            Common::IgnoreCollision(m_protectNpc->NpcCollider(), npc->NpcCollider(), true);
-        }
-    }
-}
-
-// --- the endless tower ---
-
-void BattleScene::InitForver() {
-    const ChallengeContent* const challenge = HolderManager::m_ChallengeHolder.GetStaticInfo(Player().CurrChallengeID);
-    if (!challenge) {
-        return;
-    }
-    BattleType = challenge->BattleType;
-    if (BattleType != eBattleType::Forver) {
-        return;
-    }
-    const int32_t next = Account().ForverFloor() + 1;
-    const ForverFightContent* floor = nullptr;
-    for (const auto& [key, row] : HolderManager::m_ForverFightHolder.GetDict()) {
-        floor = row.Floor <= next ? &row : floor;
-    }
-    if (!floor) {
-        return;
-    }
-    IntList monsters = floor->MonsterList;
-    std::erase(monsters, 0);
-    m_forverMonsterList = Draw(monsters, static_cast<size_t>(engine::Random::Between(2, 4)));
-    m_forverSkillList = Draw(floor->SkillList, floor->SkillNum);
-    const IntList boss = next % 10 == 0 ? Draw(floor->BossList, 1) : IntList();
-    ForverBossID = boss.empty() ? 0 : static_cast<uint32_t>(boss[0]);
-    ForverBuffID = static_cast<uint32_t>(floor->BuffID);
 }
 
 } // namespace game

@@ -16,12 +16,11 @@ public:
     void SetActionID(uint32_t id) { m_uiActionID = id; }
 
     void EnterState() override;
-    void LeaveState() override;
-    void BreakState() override;
     void Update() override;
 
 private:
     enum class eShapeshiftState { None = 0, Action = 1, Replace_before = 3, Replace_after = 4 };
+    void End() override;
     void Begin();
 
     eShapeshiftState m_shapeshiftState = eShapeshiftState::None;

@@ -61,6 +61,7 @@ public:
     virtual void Update();
 
 protected:
+    virtual void End() {}                              // left or broken
     void ForgetParticles() { m_particleList.clear(); } // they stay
 
     CBaseNpc& m_pNpc;
@@ -81,6 +82,8 @@ protected:
     FightTimer m_pJudgeTimer; // 0.1 s: how often the state asks the AI
 
 private:
+    void Over();
+
     const eActionState m_state;
     const Kind m_kind;
     std::vector<uint32_t> m_particleList;

@@ -38,12 +38,10 @@ public:
     explicit CGrabHitState(CBaseNpc& npc) : CBaseState(npc, eActionState::GrabHit, {.takesClipTime = true}) {}
     void SetGrabHitInfo(CBaseNpc& attacker); // before its entry
     void EnterState() override;
-    void LeaveState() override;
-    void BreakState() override;
     void Update() override;
 
 private:
-    void End();
+    void End() override;
 
     FightTimer m_pInvincibilityTimer;
     engine::Ref<CBaseNpc> m_pAttacker;
@@ -57,15 +55,13 @@ public:
     void SetParticleIndex(uint32_t index);                                      // the hook has been thrown
     const CBaseNpc* Caught() const { return m_pHookNpc.Get(); }                 // on its way here
     void EnterState() override;
-    void LeaveState() override;
-    void BreakState() override;
     void Update() override;
 
 private:
     void HookGameObj(CHook& hook, engine::Object* touched);
     void Catch(CHook& hook, CBaseNpc& npc);
     void PullBack();
-    void End();
+    void End() override;
 
     const SkillContent* m_pSkillLoader = nullptr;
     engine::Ref<CHook> m_pHook;

@@ -48,11 +48,9 @@ class CFrostState final : public CBaseState {
 public:
     explicit CFrostState(CBaseNpc& npc) : CBaseState(npc, eActionState::Frost, {.lasts = true}) {}
     void EnterState() override;
-    void LeaveState() override;
-    void BreakState() override;
 
 private:
-    void Thaw();
+    void End() override;
 };
 
 class CStunState final : public CBaseState {

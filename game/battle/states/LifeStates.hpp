@@ -16,11 +16,11 @@ public:
     explicit CBirthState(CBaseNpc& npc)
         : CBaseState(npc, eActionState::Birth, {.takesClipTime = true, .moves = true, .turns = true}) {}
     void EnterState() override;
-    void LeaveState() override;
     void BreakState() override;
     void Update() override;
 
 private:
+    void End() override { Appear(); }
     void Appear();
 
     FightTimer m_pBirthTimer;
@@ -63,11 +63,9 @@ class CResurrectState final : public CBaseState { // of the hero
 public:
     explicit CResurrectState(CBaseNpc& npc)
         : CBaseState(npc, eActionState::Resurrect, {.takesClipTime = true, .turnSpeed = 12}) {}
-    void LeaveState() override;
-    void BreakState() override;
 
 private:
-    void CheckBattleWin();
+    void End() override;
 };
 
 } // namespace game

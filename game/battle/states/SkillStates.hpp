@@ -52,7 +52,6 @@ public:
     void SetTimer(float seconds) override; // always the skill's own time
     void EnterState() override;
     void LeaveState() override;
-    void BreakState() override;
     void Update() override;
 
 private:
@@ -63,7 +62,7 @@ private:
     void HideDirection();
     void Aim();
     bool GoOnWithNextSkill();
-    void End();
+    void End() override;
 
     const SkillContent* m_pSkillInfo = nullptr;
     std::function<void(uint32_t)> m_SkillStateCallback;

@@ -28,7 +28,10 @@ using engine::Referable;
 namespace {
 
 constexpr int MostTries = 3;
-constexpr double BundleStaysFor = 0.1; // seconds after its request was answered
+// Seconds after its request was answered. Where nobody looks there is no memory to save for pictures.
+double BundleStaysFor() {
+    return engine::Painter::GetMode() == engine::Painter::Mode::Unseen ? 900 : 0.1;
+}
 
 bool IsScene(const std::string& path) {
     return path.find(".scene") != std::string::npos;
@@ -173,6 +176,11 @@ void LoadHelp::Advance(const std::shared_ptr<Request>& request) {
     using enum Request::State;
     switch (request->state) {
     case Ready:
+        request->bundle = Bundle::FindLoaded(request->info->originPath);
+        if (request->bundle) {
+            request->state = Opened;
+            return;
+        }
         request->file.emplace(request->url);
         request->state = Reading;
         return;
@@ -239,7 +247,7 @@ void LoadHelp::Finish(Request& request, const Ref<Referable>& object) {
     if (request.bundle && request.keepBundle) {
         state.keptBundles.Add(path, request.bundle);
     } else if (request.bundle) {
-        state.leavingBundles.emplace_back(engine::Clock::GameTime() + BundleStaysFor, request.bundle);
+        state.leavingBundles.emplace_back(engine::Clock::GameTime() + BundleStaysFor(), request.bundle);
     }
     request.bundle = nullptr;
     request.file.reset();

@@ -2,6 +2,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/dev/Chores.hpp"
+#include "game/features/dev/Worth.hpp"
 #include "game/features/forge/TransformManager.hpp"
 #include "game/features/growth/CollectManager.hpp"
 #include "game/features/growth/FuwenManager.hpp"
@@ -114,40 +115,103 @@ void Spin() {
 
 // --- what gold is spent on ---
 
+// The shops of the town show something else for a little gold, as often as one likes.
+bool LookAgain(int percent, void (*refresh)()) {
+    const int32_t price = Items().GetRefreshGold();
+    if (!MaySpend(price, percent)) {
+        return false;
+    }
+    Player().AddGold(-int64_t{price}, false);
+    refresh();
+    return true;
+}
+
 void BuyGear() {
-    const ItemManager::Items offers = Hero().ShopData();
-    for (const auto& offer : offers) {
-        const EquipContent* const row =
-            IsEquipID(offer->ItemID()) ? HolderManager::m_EquipHolder.GetStaticInfo(offer->ItemID()) : nullptr;
-        if (!row || row->UseLevel > Hero().Level() || Items().IsBagFull(0) || !MaySpend(Items().BuyPrice(offer), 50)) {
-            continue;
+    constexpr int MostLooks = 5; // a visit
+    for (int looks = 0; looks < MostLooks; ++looks) {
+        const ItemManager::Items offers = Hero().ShopData();
+        for (const auto& offer : offers) {
+            if (IsEquipID(offer->ItemID()) && PlaceFor(*offer) != 0 && !Items().IsBagFull(0) &&
+                MaySpend(Items().BuyPrice(offer), 50)) {
+                Player().AddGold(-int64_t{Items().BuyPrice(offer)}, false);
+                Items().BuyItem(offer->Pos());
+                Items().AddItem(offer);
+                WearBest();
+            }
         }
-        constexpr int32_t Places[][2] = {
-            {eEquipType::Head, eEquipPos::Head},       {eEquipType::Foot, eEquipPos::Foot},
-            {eEquipType::Ring, eEquipPos::Ring2},      {eEquipType::Necklace, eEquipPos::Necklace},
-            {eEquipType::Hallows, eEquipPos::Hallows},
-        };
-        const auto place = std::ranges::find_if(Places, [&](const auto& each) { return each[0] == row->EquipType; });
-        const auto worn = place == std::end(Places) ? ItemManager::Item() : Items().GetEquip((*place)[1]);
-        if (!worn || worn->Quality() < offer->Quality()) {
-            Player().AddGold(-int64_t{Items().BuyPrice(offer)}, false);
-            Items().BuyItem(offer->Pos());
-            Items().AddItem(offer);
+        if (!LookAgain(1, [] { Items().RefreshShop(false); })) {
+            return;
         }
     }
+}
+
+// Some of the best pieces are sold for diamonds.
+void BuyTreasures() {
+    const auto offers = Hero().SecretShopData();
+    for (const auto& offer : offers) {
+        const auto ware = offer->ShopItemData();
+        const int32_t price = Items().GetSecretPrice(HolderManager::m_SecretShopHolder.GetStaticInfo(offer->ShopID()));
+        if (ware && IsEquipID(ware->ItemID()) && PlaceFor(*ware) != 0 && !Items().IsBagFull(0) &&
+            Account().Diamond() >= price && Player().AddDiamond(-price, false)) {
+            Items().BuySecretItem(ware->Pos());
+            Items().AddItem(ware);
+            WearBest();
+        }
+    }
+}
+
+// As many as there are places for, the most useful ones first, each with how useful it is.
+std::vector<std::pair<double, int32_t>> UsefulPassives() {
+    constexpr int32_t First = 900000, Last = 909999; // what the trainer teaches
+    std::vector<std::pair<double, int32_t>> all;
+    for (const auto& [id, row] : HolderManager::m_SkillUpHolder.GetDict()) {
+        if (id >= First && id <= Last) {
+            all.emplace_back(Worth::OfPassive(id), id);
+        }
+    }
+    std::ranges::sort(all, std::greater());
+    all.resize(std::min<size_t>(all.size(), DEFINE::MAX_BEIDONG_SKILL_NUM));
+    return all;
 }
 
 void LearnSkills() {
-    const auto offers = Hero().SkillShopData();
-    for (const auto& offer : offers) {
-        const int32_t price = SkillManager::GetLearnPrice(*offer);
-        if (MaySpend(price, 30) && SkillManager::GetInst().LearnSkillFromShop(offer->Pos())) {
-            Player().AddGold(-int64_t{price}, false);
+    constexpr int MostLooks = 20, Share = 60; // a visit; percent of his gold for the best lesson
+    SkillManager& skills = SkillManager::GetInst();
+    const auto useful = UsefulPassives();
+    const auto shareFor = [&](double worth) { return static_cast<int>(Share * worth / useful.front().first); };
+    const auto mayLearn = [&](const SkillData& lesson) {
+        const int32_t id = lesson.SkillUpID();
+        const bool isUseful = std::ranges::find(useful, id, &std::pair<double, int32_t>::second) != useful.end();
+        return (isUseful || skills.GetSkill(id)) &&
+               MaySpend(SkillManager::GetLearnPrice(lesson), shareFor(Worth::OfPassive(id)));
+    };
+    const auto isLastLevel = [&](const std::pair<double, int32_t>& passive) { // it costs ten times as much
+        const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(passive.second);
+        const auto known = skills.GetSkill(passive.second);
+        return !row || (known && known->Level() + 1 >= row->SkillMostLevel);
+    };
+    const auto canPay = [&](const std::pair<double, int32_t>& passive) {
+        const auto known = skills.GetSkill(passive.second);
+        const int64_t next = known ? known->Level() + 1 : 1;
+        return isLastLevel(passive) || MaySpend(next * next * 100, shareFor(passive.first));
+    };
+    for (int looks = 0; looks < MostLooks; ++looks) {
+        const auto offers = Hero().SkillShopData();
+        for (const auto& offer : offers) {
+            const int32_t price = SkillManager::GetLearnPrice(*offer);
+            if (mayLearn(*offer) && skills.LearnSkillFromShop(offer->Pos())) {
+                Player().AddGold(-int64_t{price}, false);
+            }
+        }
+        // To look is worth its price for whoever can pay what he may see.
+        if (std::ranges::all_of(useful, isLastLevel) || !std::ranges::all_of(useful, canPay) ||
+            !LookAgain(3, [] { SkillManager::GetInst().RefreshShop(false); })) {
+            return;
         }
     }
 }
 
-int32_t Worth(const MercenaryManager::Mercenary& one) {
+int32_t QualityOf(const MercenaryManager::Mercenary& one) {
     const MercenaryContent* const row =
         one ? HolderManager::m_MercenaryHolder.GetStaticInfo(one->MercenaryID()) : nullptr;
     return row ? row->Quality : 0;
@@ -158,7 +222,7 @@ void HireCompanion() {
     const auto offers = Hero().MercenaryShopData();
     for (const auto& offer : offers) {
         const auto mine = mercenaries.GetCurrFightMercenary();
-        if (Worth(offer) <= Worth(mine) || !MaySpend(mercenaries.GetEmployPrice(offer), 60)) {
+        if (QualityOf(offer) <= QualityOf(mine) || !MaySpend(mercenaries.GetEmployPrice(offer), 60)) {
             continue;
         }
         if (mine && Hero().MyMercenaryData().size() >= DEFINE::MAX_MERCENARY_NUM) {
@@ -170,7 +234,7 @@ void HireCompanion() {
     }
     const auto hired = Hero().MyMercenaryData(); // letters bring some as well
     for (const auto& one : hired) {
-        if (Worth(one) > Worth(mercenaries.GetCurrFightMercenary())) {
+        if (QualityOf(one) > QualityOf(mercenaries.GetCurrFightMercenary())) {
             Hero().MercenaryFightPos = one->Pos();
         }
     }
@@ -179,12 +243,60 @@ void HireCompanion() {
     }
 }
 
-// The first jewel of the bag that fits.
-bool SetJewel(const ItemManager::Item& piece) {
-    const ItemManager::Items bag = Hero().ItemData();
-    const auto isJewel = [](const auto& item) { return HolderManager::m_JewelHolder.Contains(item->ItemID()); };
-    const auto jewel = std::ranges::find_if(bag, isJewel);
-    return jewel != bag.end() && Items().InlayJewel(piece, *jewel);
+bool IsJewel(int32_t itemID) {
+    for (const auto& [id, row] : HolderManager::m_JewelHolder.GetDict()) {
+        if (row.jewel1 == itemID) {
+            return true;
+        }
+    }
+    return false;
+}
+
+bool SetJewel(const ItemManager::Item& piece, int32_t jewelID) {
+    const ItemManager::Item jewel = Items().FindItem(jewelID);
+    return jewel && Items().InlayJewel(piece, jewel);
+}
+
+// Three of a kind work together. Of what he has, the best for all holes.
+std::vector<int32_t> BestJewels(const ItemManager::Items& holes) {
+    constexpr size_t Together = 3;
+    std::vector<std::pair<double, int32_t>> kinds;
+    for (const auto& [id, row] : HolderManager::m_JewelHolder.GetDict()) {
+        const auto set =
+            std::ranges::count_if(holes, [&](const auto& piece) { return piece->JewelID() == row.jewel1; });
+        if (row.jewel1 == row.jewel2 && row.jewel2 == row.jewel3 &&
+            std::cmp_greater_equal(Items().GetItemNum(row.jewel1) + set, Together)) {
+            kinds.emplace_back(-Worth::OfPassive(row.SkillupId), row.jewel1);
+        }
+    }
+    std::ranges::sort(kinds);
+    std::vector<int32_t> jewels;
+    for (size_t i = 0; i < std::min(kinds.size(), holes.size() / Together); ++i) {
+        jewels.insert(jewels.end(), Together, kinds[i].second);
+    }
+    return jewels;
+}
+
+void SetJewels() {
+    ItemManager::Items holes = Hero().EquipData();
+    std::erase_if(holes, [](const auto& piece) { return piece->HasHole() == 0; });
+    std::vector<int32_t> jewels = BestJewels(holes);
+    std::erase_if(holes, [&](const auto& piece) { // it is there already
+        const auto found = std::ranges::find(jewels, piece->JewelID());
+        const bool stays = found != jewels.end();
+        if (stays) {
+            jewels.erase(found);
+        }
+        return stays;
+    });
+    for (const auto& piece : holes) {
+        if (jewels.empty() || !MaySpend(2 * int64_t{Items().GetInlayPrice(piece)}, 80)) {
+            return;
+        }
+        if ((piece->JewelID() == 0 || Items().RemoveJewel(piece)) && SetJewel(piece, jewels.back())) {
+            jewels.pop_back();
+        }
+    }
 }
 
 void WorkAtTheSmith() {
@@ -193,16 +305,14 @@ void WorkAtTheSmith() {
         if (piece->Quality() < eItemQuality::Purple) {
             continue; // it will not be worn for long
         }
-        if (MaySpend(Items().GetHolePrice(piece), 50)) {
+        if (MaySpend(Items().GetHolePrice(piece), 80)) {
             Items().MakeHole(piece);
-        }
-        if (MaySpend(Items().GetInlayPrice(piece), 50)) {
-            SetJewel(piece);
         }
         if (MaySpend(Items().GetFumoPrice(), 30)) {
             Items().FumoEquip(piece);
         }
     }
+    SetJewels();
 }
 
 // `work` is done again and again, first on the piece where it costs least, until the errand is run.
@@ -210,15 +320,21 @@ void RunErrand(const MissionData& errand, auto&& price, auto&& work) {
     ItemManager::Items worn = Hero().EquipData();
     std::ranges::stable_sort(worn, {}, price);
     for (const auto& piece : worn) {
-        while (!MissionManager::GetInst().IsDone(errand) && MaySpend(price(piece), 30) && work(piece)) {
+        while (!MissionManager::GetInst().IsDone(errand) && MaySpend(price(piece), 5) && work(piece)) {
         }
     }
 }
 
 bool ChangeJewel(const ItemManager::Item& piece) {
+    int32_t jewelID = piece->JewelID();
+    const ItemManager::Items bag = Hero().ItemData();
+    const auto any = std::ranges::find_if(bag, [](const auto& item) { return IsJewel(item->ItemID()); });
+    if (jewelID == 0 && any != bag.end()) {
+        jewelID = (*any)->ItemID();
+    }
     Items().MakeHole(piece);
     Items().RemoveJewel(piece);
-    return SetJewel(piece);
+    return SetJewel(piece, jewelID);
 }
 
 bool Reforge(const ItemManager::Item& piece) {
@@ -232,7 +348,7 @@ void RunErrandsToTheSmith() {
         const MissionContent* const row = HolderManager::m_MissionHolder.GetStaticInfo(errand->MissionID());
         if (row && row->CompleteCondition == eMissionType::JinglianEquip) {
             RunErrand(
-                *errand, [](const auto& piece) { return Items().GetInlayPrice(piece); }, ChangeJewel);
+                *errand, [](const auto& piece) { return 2 * Items().GetInlayPrice(piece); }, ChangeJewel);
         } else if (row && row->CompleteCondition == eMissionType::XilianEquip) {
             RunErrand(
                 *errand, [](const auto& piece) { return Items().GetChongzhuPrice(piece); }, Reforge);
@@ -240,13 +356,13 @@ void RunErrandsToTheSmith() {
     }
 }
 
-// Three of a kind become the next better jewel.
+// Some of a kind become a better one, with luck. Three stay, to be set.
 void MergeJewels() {
-    constexpr int32_t AtOnce = 3;
+    constexpr int32_t AtOnce = 5, Kept = 3;
     const ItemManager::Items bag = Hero().ItemData();
     for (const auto& item : bag) {
-        const bool isJewel = HolderManager::m_JewelHolder.Contains(item->ItemID());
-        while (isJewel && item->Num() > AtOnce && MaySpend(int64_t{AtOnce} * Items().GetHechengPrice(item), 30)) {
+        while (IsJewel(item->ItemID()) && item->Num() >= AtOnce + Kept &&
+               MaySpend(int64_t{AtOnce} * Items().GetHechengPrice(item), 30)) {
             if (Items().HechengJewel(item, AtOnce) < 0) {
                 break;
             }
@@ -322,10 +438,11 @@ void Grow() {
     SpendSkillPoints();
     HireCompanion();
     BuyGear();
-    WearBest();
+    BuyTreasures();
     SellUnworn();
-    LearnSkills();
     WorkAtTheSmith();
+    BuyProtection(Account().Gold() * 2 / 3);
+    LearnSkills();
     RunErrandsToTheSmith();
     MergeJewels();
     Transmute();
@@ -335,7 +452,6 @@ void Grow() {
     RaiseAlbum();
     TurnCards();
     WeaponManager::GetInst().WeaponEvolve();
-    BuyProtection(Account().Gold() / 2);
     Player().UpdateAvatarCard();
 }
 

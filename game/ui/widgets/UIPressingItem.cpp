@@ -9,8 +9,8 @@ namespace game {
 
 void UIPressingItem::OnPress(bool down) {
     bValue = false;
-    m_press = down ? PressType::PressStart : PressType::PressEnd;
-    m_leftTime = pressTime;
+    m_isDown = down;
+    m_nextTime = engine::Clock::RealTime() + pressTime; // not earlier, however long the last frame took
     if (const engine::Touch* const touch = engine::Touch::Current()) {
         m_finger = touch->finger;
     }
@@ -21,14 +21,7 @@ void UIPressingItem::OnPress(bool down) {
 
 void UIPressingItem::OnUpdate() {
     const double now = engine::Clock::RealTime();
-    if (m_press == PressType::PressStart) {
-        m_leftTime -= engine::Clock::RealDelta();
-        if (m_leftTime <= 0) {
-            m_press = PressType::Pressing;
-            m_nextTime = now;
-        }
-    }
-    if (m_press == PressType::Pressing && now >= m_nextTime) {
+    if (m_isDown && now >= m_nextTime) {
         m_nextTime = now + intervalTime;
         if (FingerIsThere()) {
             bValue = true;
@@ -38,7 +31,7 @@ void UIPressingItem::OnUpdate() {
 }
 
 void UIPressingItem::OnDisable() {
-    if (m_press != PressType::PressEnd) {
+    if (m_isDown) {
         OnPress(false);
     }
 }

@@ -21,12 +21,10 @@ public:
     void OnDisable() override; // lets go
 
 private:
-    enum class PressType { PressStart, Pressing, PressEnd };
     bool FingerIsThere() const;
 
-    PressType m_press = PressType::PressEnd;
+    bool m_isDown = false;
     int m_finger = 0; // the one on it: another may steer
-    float m_leftTime = 0;
     double m_nextTime = 0;
 };
 

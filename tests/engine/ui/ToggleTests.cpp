@@ -1,10 +1,10 @@
 #include "engine/ui/Toggle.hpp"
 
 #include "engine/base/Clock.hpp"
+#include "engine/base/Data.hpp"
 #include "engine/scene/Object.hpp"
 #include "engine/scene/SceneWork.hpp"
-
-#include <gtest/gtest.h>
+#include "tests/engine/ui/FingerTest.hpp"
 
 using namespace engine;
 
@@ -97,4 +97,31 @@ TEST_F(ToggleTest, ObjectsGoWithIt) {
     EXPECT_TRUE(!shownOn.Active() && shownOff.Active());
     toggle.OnClick();
     EXPECT_TRUE(shownOn.Active() && !shownOff.Active());
+}
+
+// A row of 300 with its text at the left and the switch, 80 wide, at the right.
+TEST_F(FingerTest, ASwitchIsPushedToTheSideWhereTheFingerLetsGo) {
+    PictureBox& row = AddWidget<PictureBox>(*m_panel, {0, 0}, 300, 60);
+    row.FitCollider();
+    Object& object = row.GetObject();
+    AddObject("on", object, {110, 0}).Add<PictureBox>().SetSize(80, 40);
+    Toggle& toggle = object.Add<Toggle>();
+    FieldReader reader{&object};
+    toggle.Kind().fields.Read(&toggle, "on widget", Data("on"), reader);
+    object.Add<ToggleSlide>();
+    struct {
+        float from, to;
+        bool on;
+    } const slides[] = {
+        {90, 140, true},    {90, 140, true},  {140, 85, false},
+        {130, -200, false}, {130, 170, true}, {-100, 0, true}, // on the text
+        {130, 130, false},                                     // a tap
+        {-100, -100, true},
+    };
+    for (const auto& [from, to, on] : slides) {
+        Finger(true, {from, 0});
+        Finger(true, {to, 0});
+        Finger(false, {to, 0});
+        EXPECT_EQ(toggle.Value(), on) << from << " to " << to;
+    }
 }

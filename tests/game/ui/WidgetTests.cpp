@@ -82,6 +82,14 @@ TEST_F(WidgetTests, AButtonTellsTapsFromHolding) {
     Press("(Button)a");
     Press("(Button)a");
     EXPECT_EQ(Heard(), "click click ");
+
+    Turn(1);
+    const Vector2 place = *EventCamera::Find("(Button)a");
+    Input::Pointer(0, true, place);
+    Frame(0.3f); // the frame before the tap took long, not the tap
+    Input::Pointer(0, false, place);
+    Frame();
+    EXPECT_EQ(Heard(), "click ");
 }
 
 TEST_F(WidgetTests, OneFingerHoldsWhileAnotherSteers) {

@@ -251,6 +251,9 @@ void MakeToggle(Making& making, const Item& item, const std::string& path, Compo
     }
     Pass(toggle, item, {{"group", "group"}, {"chosen", "on"}, {"none", "may be none"}});
     components.push_back(std::move(toggle));
+    if (item.Has("slides")) {
+        components.push_back(Component("ToggleSlide"));
+    }
     if (item.Has("shows") || item.Has("hides")) {
         Data toggled = Component("ToggledObjects");
         for (const auto& [option, field] : {std::pair("shows", "activate"), {"hides", "deactivate"}}) {
@@ -359,7 +362,7 @@ Kind::Options With(Kind::Options options, const Kind::Options& more) {
 const std::vector<Kind>& Kinds() {
     static const Kind::Options sprite = {"picture", "type", "color", "amount", "direction", "mirror"};
     static const Kind::Options touch = With(sprite, {"touch"});
-    static const Kind::Options toggle = With(touch, {"on", "off", "group", "chosen", "none", "shows", "hides"});
+    static const Kind::Options toggle = With(touch, {"on", "off", "group", "chosen", "none", "slides", "shows", "hides"});
     static const std::vector<Kind> kinds = {
         {"screen", {"depth"}, false, nullptr, MakeScreen},
         {"component", {}, false, nullptr, MakeNothing},
