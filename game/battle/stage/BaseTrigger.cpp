@@ -11,6 +11,7 @@
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/scripts/ScriptManager.hpp"
+#include "game/battle/skills/ActorAim.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/battle/states/GrabStates.hpp"
@@ -310,7 +311,7 @@ void BaseTrigger::Swoop(engine::Object& portal) const {
         hero.Holds().TakeBack(HeldBy::Gate, who);
         BreakFree(hero);
         hero.Moving().SetPosition(place, true);
-        hero.SetCurrTarget(nullptr); // who stays behind
+        hero.Aim().SetCurrTarget(nullptr); // who stays behind
         if (Pet* const pet = hero.MyPet()) {
             pet->Moving().SetPosition(place);
         }
