@@ -4,6 +4,7 @@
 #include "game/features/player/Player.hpp"
 #include "game/features/progress/OpenManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/world/stories/CStoryManage.hpp"
 #include "game/world/town/NpcMediator.hpp"
 
 namespace game {
@@ -37,10 +38,7 @@ void CHomeNpc::Preload() {
 }
 
 void CHomeNpc::CreateHomeNpc() {
-    const std::vector<const HomeNPCContent*> there = WhoIsThere();
-    std::erase_if(m_npcs, [&](const auto& npc) {
-        return std::ranges::find(there, npc->homeNpcLoader().Key, &HomeNPCContent::Key) == there.end();
-    });
+    ReleaseHomeNpc();
     AddComing();
 }
 
@@ -53,18 +51,29 @@ void CHomeNpc::AddComing() {
 }
 
 void CHomeNpc::Welcome() {
-    const size_t before = m_npcs.size();
-    if (before == 0) {
-        return; // there is no town
+    const size_t before = m_npcs.size(); // none: there is no town
+    if (before > 0) {
+        AddComing();
     }
-    AddComing();
     if (m_npcs.size() > before) {
         InitNpcName();
     }
 }
 
+void CHomeNpc::SeeOff() {
+    const std::vector<const HomeNPCContent*> there = WhoIsThere();
+    const auto hasLeft = [&](const auto& npc) {
+        return std::ranges::find(there, npc->homeNpcLoader().Key, &HomeNPCContent::Key) == there.end();
+    };
+    if (std::erase_if(m_npcs, hasLeft) > 0) {
+        InitNpcName();
+    }
+}
+
 void CHomeNpc::InitNpcName() {
-    NpcMediator::GetInst().Open([] { NpcMediator::GetInst().ShowNames(); });
+    if (!CStoryManage::GetInst().IsInStory()) { // after it they come by themselves
+        NpcMediator::GetInst().Open([] { NpcMediator::GetInst().ShowNames(); });
+    }
 }
 
 void CHomeNpc::Update() {

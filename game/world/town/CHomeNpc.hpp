@@ -10,8 +10,9 @@ namespace game {
 class CHomeNpc : public SingletonObject<CHomeNpc> {
 public:
     static void Preload(); // whom CreateHomeNpc would bring, in a loading step
-    void CreateHomeNpc();  // whoever has come is there, whoever has left is not
+    void CreateHomeNpc();  // anew, at the beginning of a visit
     void Welcome();        // those whose feature has opened since
+    void SeeOff();         // those who have left since
     void InitNpcName();    // over their heads, once the screen for it is there
     void Update();         // once a frame
     void ReleaseHomeNpc();

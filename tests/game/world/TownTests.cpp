@@ -166,7 +166,8 @@ TEST_F(TownTest, PeopleComeWithTheirFeatureAndGiftsAreGivenOnce) {
     const Vector3 aside = Person(Smith).GetTransform().Position() + engine::Right;
     Person(Smith).GetTransform().SetPosition(aside);
     hero().Level = 5;
-    CHomeNpc::GetInst().CreateHomeNpc();
+    CHomeNpc::GetInst().SeeOff();
+    CHomeNpc::GetInst().Welcome();
     EXPECT_THAT(People(), ElementsAre(Smith, Cook));
     EXPECT_EQ(Person(Smith).GetTransform().Position(), aside); // who stays is not disturbed
 }
