@@ -2,6 +2,7 @@
 #include "engine/base/Numbers.hpp"
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/loot/CDropObjectManager.hpp"
