@@ -4,6 +4,7 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/actors/Pet.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/BodyLook.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/DEFINE.hpp"
@@ -46,7 +47,7 @@ void CBattleSceneLoading::CreatePet() {
         return;
     }
     Avatar& hero = Avatar::GetInst();
-    if (Pet* const pet = scene.CreateGameStoryPet(static_cast<uint32_t>(petID), hero.GetPosition())) {
+    if (Pet* const pet = scene.CreateGameStoryPet(static_cast<uint32_t>(petID), hero.Body().GetPosition())) {
         hero.BindPet(*pet);
     }
 }

@@ -2,7 +2,9 @@
 
 #include "engine/animation/ClipPlayer.hpp"
 #include "engine/navigation/NavigationAgent.hpp"
+#include "engine/physics/Collider.hpp"
 #include "engine/scene/Object.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/time/FightClock.hpp"
 
 namespace game {
@@ -11,15 +13,25 @@ REGISTER_COMPONENT(Drawbridge);
 
 void Drawbridge::OnStart() {
     const engine::ClipPlayer* const player = GetObject().Get<engine::ClipPlayer>();
-    if (player && !player->Clips().empty()) {
-        m_delayTime = player->Length();
-    } else {
+    if (!player || player->Clips().empty()) {
         SetEnabled(false);
+        return;
+    }
+    m_delayTime = player->Length();
+    for (const engine::Collider* const wall : GetObject().GetAllBelow<engine::Collider>()) {
+        wall->GetObject().SetLayer(DEFINE::AIR_WALL);
     }
 }
 
 void Drawbridge::OnUpdate() {
-    GetObject().Get<engine::ClipPlayer>()->speed = FightClock::IsPaused() ? 0 : 1;
+    constexpr float Lies = 0.8f; // from this part of the clip on it only rocks a little
+    auto& player = *GetObject().Get<engine::ClipPlayer>();
+    player.speed = FightClock::IsPaused() ? 0 : 1;
+    if (player.Time() >= Lies * m_delayTime) {
+        for (engine::Collider* const wall : GetObject().GetAllBelow<engine::Collider>()) {
+            wall->SetEnabled(false);
+        }
+    }
 }
 
 void Drawbridge::SetNavMeshAgent(const engine::Object& object, bool active) {

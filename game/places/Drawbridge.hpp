@@ -1,4 +1,5 @@
-// A drawbridge of a place, which one clip lets down. While a fight is paused it hangs still.
+// A drawbridge of a place, which one clip lets down. While a fight is paused it hangs still. Colliders below it keep
+// everybody away until it lies.
 #pragma once
 
 #include "engine/scene/Component.hpp"

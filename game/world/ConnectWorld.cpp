@@ -15,10 +15,8 @@ void ConnectWorld() {
 
     featuresPort.HomeScene.RecordPlayerPosition = [] { HomeScene::GetInst().RecordPlayerPosition(); };
     featuresPort.CHomeNpc.CreateHomeNpc = [] {
-        CHomeNpc::GetInst().CreateHomeNpc();
-        if (!CStoryManage::GetInst().IsInStory()) { // after it they come by themselves
-            CHomeNpc::GetInst().InitNpcName();
-        }
+        CHomeNpc::GetInst().SeeOff();
+        CHomeNpc::GetInst().Welcome();
     };
     featuresPort.CPlayer.ReloadRelice = [](int32_t reliceID) { CPlayer::GetInst().ReloadRelice(reliceID); };
     featuresPort.CPlayer.UpdatePlayerSpeed = [] { CPlayer::GetInst().UpdatePlayerSpeed(); };

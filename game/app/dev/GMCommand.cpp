@@ -28,6 +28,7 @@
 #include "engine/base/Text.hpp"
 #include "engine/store/Store.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/GameState.hpp"
@@ -167,7 +168,7 @@ void CallMonster(const Words& words) {
     Known(HolderManager::m_MonsterHolder, words[0]);
     BattleScene::GetInst().CreateMonster({.npcType = static_cast<uint32_t>(words[0]),
                                           .level = std::max(words[1], 1),
-                                          .position = Avatar::GetInst().GetPosition()});
+                                          .position = Avatar::GetInst().Body().GetPosition()});
 }
 
 // --- a hero who has everything ---

@@ -4,9 +4,12 @@
 #include "engine/scene/Object.hpp"
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/PlatformPassenger.hpp"
+#include "game/battle/body/ActorBody.hpp"
+#include "game/battle/body/ActorClips.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
+#include "game/battle/skills/ActorAim.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/DEFINE.hpp"
@@ -51,7 +54,7 @@ void Avatar::LoadNpcCompleted(engine::Object& object) {
     object.GetOrAdd<PlatformPassenger>();
     SetFollowCamera();
     m_goParentGuide = &engine::Object::Make("Guide", &object);
-    CountAttackRange();
+    Aim().CountAttackRange();
     Health().SetHp(Health().GetMaxHp());
     RrefeshHPComponent();
     TakeStageBuff();
@@ -60,16 +63,16 @@ void Avatar::LoadNpcCompleted(engine::Object& object) {
 
 void Avatar::SummonMercenary() {
     const engine::Ref<MercenaryData> data = MercenaryManager::GetInst().GetCurrFightMercenary();
-    if (data && !m_pBattleScene->IsForbidSummon()) {
-        m_pBattleScene->CreateMercenary(data, *this);
+    if (data && !CurrBattleScene()->IsForbidSummon()) {
+        CurrBattleScene()->CreateMercenary(data, *this);
     }
 }
 
 void Avatar::SetFollowCamera() const {
-    if (m_pBattleScene->SceneLoaderInfo() && Model()) {
-        CCamera::GetInst().SetCameraEffect(m_pBattleScene->CameraID(), nullptr, {}, {.target = Model()});
-        RainOrSnow::GetInst().StartRain(*Model(), *CCamera::GetInst().GetCameraObj());
-        ShadowManagerEx::Follow(*Model());
+    if (CurrBattleScene()->SceneLoaderInfo() && Body().Model()) {
+        CCamera::GetInst().SetCameraEffect(CurrBattleScene()->CameraID(), nullptr, {}, {.target = Body().Model()});
+        RainOrSnow::GetInst().StartRain(*Body().Model(), *CCamera::GetInst().GetCameraObj());
+        ShadowManagerEx::Follow(*Body().Model());
     } else {
         MyLog::LogError("The game has not cameraID");
     }
@@ -78,16 +81,16 @@ void Avatar::SetFollowCamera() const {
 void Avatar::LoadAI() {
     NpcAI::SkillDict skills = ActiveSkills();
     skills.emplace(static_cast<uint32_t>(Row()->NormalSkill), nullptr);
-    if (m_pAI) {
-        m_pAI->SetAI(0, {}, skills);
+    if (AI()) {
+        AI()->SetAI(0, {}, skills);
         ChangeAI(Account().AutoSkill() != 0);
     }
     UpdateSkillPanel();
 }
 
 void Avatar::ChangeAI(bool autoSkill) {
-    if (m_pAI) {
-        m_pAI->ChangeAI(autoSkill ? DEFINE::AVATAR_AUTOSKILL_AI_ID : DEFINE::AVATAR_BASE_AI_ID);
+    if (AI()) {
+        AI()->ChangeAI(autoSkill ? DEFINE::AVATAR_AUTOSKILL_AI_ID : DEFINE::AVATAR_BASE_AI_ID);
     }
 }
 
@@ -105,8 +108,8 @@ void Avatar::Update() {
 void Avatar::SetSkillEffect(uint32_t effectID, float reach) {
     if (effectID == 0) {
         m_effectManage.Release();
-    } else if (Model()) {
-        m_effectManage.SetEffect(effectID, *Model(), reach);
+    } else if (Body().Model()) {
+        m_effectManage.SetEffect(effectID, *Body().Model(), reach);
     }
 }
 
@@ -114,14 +117,14 @@ void Avatar::AddCombo() {
     ++m_wComboNum;
     m_ComboTimer.SetTimer(3);
     battlePort.BattleInfoMediator.CreateComboWord(m_wComboNum);
-    m_pBattleScene->UpdateWinProcess(eBattleWinCondition::ComboNum, engine::ToText(m_wComboNum));
+    CurrBattleScene()->UpdateWinProcess(eBattleWinCondition::ComboNum, engine::ToText(m_wComboNum));
 }
 
 void Avatar::ClearCombo() {
     m_wComboNum = 0;
     m_ComboTimer.Release();
     battlePort.BattleInfoMediator.OnComboBreakFinish();
-    m_pBattleScene->UpdateWinProcess(eBattleWinCondition::ComboNum, "0");
+    CurrBattleScene()->UpdateWinProcess(eBattleWinCondition::ComboNum, "0");
 }
 
 // --- health and energy ---
@@ -130,7 +133,7 @@ void Avatar::HpAdded() {
     const double share =
         static_cast<double>(Health().GetHp()) / static_cast<double>(std::max<int64_t>(Health().GetMaxHp(), 1));
     TriggerManager::GetInst().AvatarHPLessThen(static_cast<int64_t>(share * 10000));
-    m_pBattleScene->UpdateLoseProcess(eBattleLoseCondition::AvatarHp, "");
+    CurrBattleScene()->UpdateLoseProcess(eBattleLoseCondition::AvatarHp, "");
 }
 
 void Avatar::MpChanged() {
@@ -143,11 +146,11 @@ void Avatar::RrefeshHPComponent() {
     battlePort.BattleRoleMediator.SetHPValue(Health().GetHp(), Health().GetMaxHp());
     const bool isLow =
         Health().GetHp() >= 1 && static_cast<double>(Health().GetHp()) < Low * static_cast<double>(Health().GetMaxHp());
-    battlePort.BattleInfoMediator.SetHpWarning(isLow && !m_pBattleScene->IsGameOver());
+    battlePort.BattleInfoMediator.SetHpWarning(isLow && !CurrBattleScene()->IsGameOver());
 }
 
-void Avatar::BeHit(uint32_t defenceID, CBaseNpc& attacker, const SkillContent* skill, bool mute, bool bByScript) {
-    BaseBattlePlayer::BeHit(defenceID, attacker, skill, mute, bByScript);
+void Avatar::WasStruck(CBaseNpc& attacker, const SkillContent* skill) {
+    BaseBattlePlayer::WasStruck(attacker, skill);
     if (attacker.NpcGroup() != NpcGroup()) { // blessings come the same way
         TriggerManager::GetInst().AvatarBehit();
     }
@@ -155,9 +158,8 @@ void Avatar::BeHit(uint32_t defenceID, CBaseNpc& attacker, const SkillContent* s
 
 // --- its end ---
 
-void Avatar::NpcDead(bool bNatural, CBaseNpc* attacker, bool fromMessage) {
-    BaseBattlePlayer::NpcDead(bNatural, attacker, fromMessage);
-    if (IsDead()) {
+void Avatar::HasDied(bool /*bNatural*/) {
+    if (IsDead()) { // no skill has raised him again
         TriggerManager::GetInst().AvatarDead();
         battlePort.BattleInfoMediator.SetHpWarning(false);
     }
@@ -167,7 +169,7 @@ void Avatar::Resurrect(bool direct) {
     BaseBattlePlayer::Resurrect(direct);
     TakeStageBuff();
     RrefeshHPComponent();
-    SetApplyRootMotion(false);
+    Clips().SetApplyRootMotion(false);
     SetFollowCamera();
 }
 
@@ -175,7 +177,7 @@ void Avatar::Release(eObjectDestroyType type) {
     SetTrusteeship(false);
     EnterState(eActionState::Idle);
     Moving().UpdateDestPosition();
-    SetCurrTarget(nullptr);
+    Aim().SetCurrTarget(nullptr);
     ClearCombo();
     m_dgMosterGuideDict.clear();
     m_effectManage.Release();

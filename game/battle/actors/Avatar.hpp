@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/battle/thinking/NpcAI.hpp"
 #include "game/core/Singleton.hpp"
 #include "game/core/time/FightClock.hpp"
 #include "game/effects/particles/CEffectManage.hpp"
@@ -59,8 +60,8 @@ public:
     void RrefeshHPComponent() override;
     void HpAdded() override;
     void MpChanged() override;
-    void BeHit(uint32_t defenceID, CBaseNpc& attacker, const SkillContent* skill, bool mute, bool bByScript) override;
-    void NpcDead(bool bNatural, CBaseNpc* attacker, bool fromMessage) override;
+    void WasStruck(CBaseNpc& attacker, const SkillContent* skill) override;
+    void HasDied(bool bNatural) override;
     void Resurrect(bool direct) override;
     void Release(eObjectDestroyType type) override;
 

@@ -3,9 +3,12 @@
 #include "engine/scene/Object.hpp"
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/rules/ActorHolds.hpp"
+#include "game/battle/skills/ActorAim.hpp"
+#include "game/battle/skills/ActorSkills.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/SkillStates.hpp"
 #include "game/core/DEFINE.hpp"
@@ -24,7 +27,7 @@ void Avatar::Move(engine::Vector3 point) {
 }
 
 void Avatar::Stand() {
-    if (!IsNotCtrl() && GetCurrActState() == eActionState::Run) {
+    if (!Holds().IsNotCtrl() && GetCurrActState() == eActionState::Run) {
         EnterState(eActionState::Idle);
     }
 }
@@ -60,12 +63,12 @@ bool Avatar::OnClick(engine::Vector3 point) {
     if (GetCurrActState() == eActionState::Skill) {
         return OnHoldClick(point);
     }
-    if (!CanUseNormalAttackManully()) {
+    if (!Skills().CanUseNormalAttackManully()) {
         return true;
     }
     if (NotInAction()) {
-        const engine::Vector3 way = engine::Normalized(point - GetPosition());
-        const bool enemyNear = m_pBattleScene->GetNearestNpc(*this, eCheckNpcType::Emeny, Near, 360, false, true);
+        const engine::Vector3 way = engine::Normalized(point - Body().GetPosition());
+        const bool enemyNear = CurrBattleScene()->GetNearestNpc(*this, eCheckNpcType::Emeny, Near, 360, false, true);
         CheckRotateOrRun(point + way * Further, enemyNear, false);
     } else {
         NextPosition = point;
@@ -76,23 +79,24 @@ bool Avatar::OnClick(engine::Vector3 point) {
 
 bool Avatar::OnDoubleClick(engine::Vector3 point) {
     const auto* const skill = dynamic_cast<const CSkillState*>(GetCurrState());
-    const bool may = skill ? skill->GetSkillInfo() && skill->GetSkillInfo()->CanBlink : CanUseSkillManully(false);
+    const bool may =
+        skill ? skill->GetSkillInfo() && skill->GetSkillInfo()->CanBlink : Skills().CanUseSkillManully(false);
     const SkillContent* const roll = HolderManager::m_SkillHolder.GetStaticInfo(Row()->RollSkill);
     if (!may || !roll || (m_pRollTimer.IsStart() && !m_pRollTimer.IsExpired(false))) {
         return false;
     }
     m_bDClickLocking = true;
     GetCurrState()->BreakState();
-    Moving().UpdateTurn(point - GetPosition(), true, true);
-    DoUseSkillEvent({.uSkillid = static_cast<uint32_t>(roll->Key)});
+    Moving().UpdateTurn(point - Body().GetPosition(), true, true);
+    Skills().DoUseSkillEvent({.uSkillid = static_cast<uint32_t>(roll->Key)});
     if (NpcEnterStateEvent) {
         NpcEnterStateEvent(*this, eActionState::Roll);
     }
     Signs().SoundBreak();
     BrioCallBackManager::GetInst().AddCallBack(roll->LastTime, [this] { m_bDClickLocking = false; });
-    SetCurrTarget(nullptr);
+    Aim().SetCurrTarget(nullptr);
     NextPosition = engine::Vector3(0);
-    BreakNormalSkill(DefaultSkillID());
+    Skills().BreakNormalSkill(Skills().DefaultSkillID());
     m_pRollTimer.SetTimer(DEFINE::ROLL_CD);
     battlePort.SkillBarMediator.SetRollCD(static_cast<int32_t>(DEFINE::ROLL_CD));
     return true;
@@ -101,21 +105,22 @@ bool Avatar::OnDoubleClick(engine::Vector3 point) {
 bool Avatar::UseSkillManully(uint32_t uiSkillType, engine::Vector3 turnDirection, bool bNewbieUse) {
     const auto* const skill = dynamic_cast<const CSkillState*>(GetCurrState());
     const bool goesOn = skill && skill->SkillCanBreak;
-    if (!goesOn && !CanUseSkillManully(false) && !bNewbieUse) {
+    if (!goesOn && !Skills().CanUseSkillManully(false) && !bNewbieUse) {
         return false;
     }
     if (turnDirection != engine::Vector3(0)) {
         Moving().UpdateTurn(turnDirection, true);
     }
-    return Command(UseSkillCommandArg{.uSkillid = uiSkillType, .targetList = TargetList()}) == eCommandReply::YesSir;
+    return Command(UseSkillCommandArg{.uSkillid = uiSkillType, .targetList = Aim().TargetList()}) ==
+           eCommandReply::YesSir;
 }
 
 void Avatar::PauseAvatarMove(bool pause) {
-    if (!Model()) {
+    if (!Body().Model()) {
         return;
     }
     if (pause) {
-        m_avatarPosition = GetPosition();
+        m_avatarPosition = Body().GetPosition();
         Stand(); // what he has begun goes on afterwards
     } else {
         Moving().SetPosition(m_avatarPosition);

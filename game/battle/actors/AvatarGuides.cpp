@@ -3,6 +3,7 @@
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/DEFINE.hpp"
 
@@ -45,7 +46,7 @@ void Avatar::UpdateGuides() {
     if (!m_goParentGuide) {
         return;
     }
-    const auto monster = [this](uint32_t index) { return dynamic_cast<Monster*>(m_pBattleScene->GetNpc(index)); };
+    const auto monster = [this](uint32_t index) { return dynamic_cast<Monster*>(CurrBattleScene()->GetNpc(index)); };
     if (m_guideTimer.IsExpired(true)) {
         m_goParentGuide->SetActive(std::ranges::all_of(m_dgMosterGuideDict, [&](const auto& entry) {
             const Monster* const guided = monster(entry.first);
@@ -58,7 +59,7 @@ void Avatar::UpdateGuides() {
             continue;
         }
         engine::Transform& place = arrow->GetObj()->GetTransform();
-        engine::Vector3 way = guided->GetPosition() - place.Position();
+        engine::Vector3 way = guided->Body().GetPosition() - place.Position();
         way.y = 0;
         if (way != engine::Vector3(0)) {
             place.SetForward(way);

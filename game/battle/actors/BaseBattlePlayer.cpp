@@ -6,11 +6,15 @@
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Dragonshard.hpp"
 #include "game/battle/actors/Pet.hpp"
+#include "game/battle/body/ActorBody.hpp"
+#include "game/battle/body/ActorClips.hpp"
 #include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/body/ActorWeapons.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
+#include "game/battle/skills/ActorAim.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
@@ -20,6 +24,7 @@
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/sound/PlaySound.hpp"
 #include "game/features/growth/ReliceManager.hpp"
+#include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -59,16 +64,16 @@ void BaseBattlePlayer::UpdateOriginCard(const stCharacterCard& card) {
 void BaseBattlePlayer::CreateNpc(engine::Vector3 position, engine::Quaternion rotation) {
     auto model = std::make_unique<CObject>(m_pPlayerLoader->ModelPath);
     model->ObjectType = eObjectType::Partner;
-    model->Layer = m_nLayer = m_npcSort == eNpcSort::Avatar ? DEFINE::AVATAR_LAYER : DEFINE::MONSTER_LAYER;
-    model->BornPosition = OnGround(position, 0.5f);
+    model->Layer = NpcSort() == eNpcSort::Avatar ? DEFINE::AVATAR_LAYER : DEFINE::MONSTER_LAYER;
+    model->BornPosition = ActorBody::OnGround(position, 0.5f);
     model->BornRotation = rotation;
-    LoadModel(std::move(model));
+    Body().LoadModel(std::move(model));
 }
 
 void BaseBattlePlayer::LoadNpcCompleted(engine::Object& object) {
     CBaseNpc::LoadNpcCompleted(object);
     Common::ShowAvatarClothes(&object, false);
-    LoadAcnimatorCtrl(LoadHelp::AnimatorPath(m_pPlayerLoader->ModelPath));
+    Clips().LoadAcnimatorCtrl(LoadHelp::AnimatorPath(m_pPlayerLoader->ModelPath));
     for (const engine::Ref<Dragonshard>& shard : m_DragonshardList) {
         if (shard) {
             shard->BindParentTransfrom();
@@ -79,19 +84,20 @@ void BaseBattlePlayer::LoadNpcCompleted(engine::Object& object) {
     m_reliceLoad.ReloadRelice(relic ? relic->Key : 0, object);
 }
 
-void BaseBattlePlayer::BuildAnimator(engine::Animator* animator) {
-    CBaseNpc::BuildAnimator(animator);
-    Model()->GetOrAdd<PlaySound>().StepHandle = [this](int32_t step) { // the model is given back before the actor goes
-        if (m_npcSort == eNpcSort::Avatar) {
-            Signs().CreateSound(static_cast<uint32_t>(500 + 10 * JobType() + step));
-        }
-    };
-    SetApplyRootMotion(GetCurrActState() == eActionState::Idle);
+void BaseBattlePlayer::BuildAnimator() {
+    CBaseNpc::BuildAnimator();
+    Body().Model()->GetOrAdd<PlaySound>().StepHandle =
+        [this](int32_t step) { // the model is given back before the actor goes
+            if (NpcSort() == eNpcSort::Avatar) {
+                Signs().CreateSound(static_cast<uint32_t>(500 + 10 * JobType() + step));
+            }
+        };
+    Clips().SetApplyRootMotion(GetCurrActState() == eActionState::Idle);
 }
 
 void BaseBattlePlayer::TakeStageBuff() {
-    if (const SceneContent* const stage = m_pBattleScene->GetSceneLoader(); stage && stage->AvatarBuff != 0) {
-        AddBuff(static_cast<uint32_t>(stage->AvatarBuff), nullptr, nullptr, false);
+    if (const SceneContent* const stage = CurrBattleScene()->GetSceneLoader(); stage && stage->AvatarBuff != 0) {
+        Buffs().AddBuff(static_cast<uint32_t>(stage->AvatarBuff), nullptr, nullptr, false);
     }
 }
 
@@ -130,36 +136,32 @@ void BaseBattlePlayer::CheckRotateOrRun(engine::Vector3 destination, bool turn, 
 
 void BaseBattlePlayer::SimpleMove(engine::Vector3 direction, float speed) {
     constexpr float Pull = 0.5f; // metres a call
-    engine::CharacterController* const controller = NpcCollider();
-    if (!ApplyCharacterCtrl() || !Model()->ActiveInScene()) {
+    engine::CharacterController* const controller = Body().NpcCollider();
+    if (!Body().ApplyCharacterCtrl() || !Body().Model()->ActiveInScene()) {
         return;
     }
-    const engine::Vector3 before = GetPosition();
+    const engine::Vector3 before = Body().GetPosition();
     const engine::Vector3 velocity = engine::Normalized(direction) * speed;
     controller->Move(velocity * engine::Clock::Delta() - engine::Up * Pull);
     if (velocity == engine::Vector3(0)) { // it only settles
-        GetTransform()->SetPosition({before.x, GetPosition().y, before.z});
+        Body().GetTransform()->SetPosition({before.x, Body().GetPosition().y, before.z});
     }
 }
 
 // --- blows ---
 
-bool BaseBattlePlayer::HitResult(const SkillContent& skill, CBaseNpc& target, bool mute, bool bByScript) {
-    const bool taken = CBaseNpc::HitResult(skill, target, mute, bByScript);
-    for (const engine::Ref<Dragonshard>& shard : std::vector(m_DragonshardList)) {
-        if (taken && !bByScript && shard) {
-            shard->TriggerEvent(eTriggerType::attack);
-        }
-    }
-    return taken;
+void BaseBattlePlayer::HasStruck() {
+    TriggerShards(eTriggerType::attack);
 }
 
-void BaseBattlePlayer::BeHit(uint32_t defenceID, CBaseNpc& attacker, const SkillContent* skill, bool mute,
-                             bool bByScript) {
-    CBaseNpc::BeHit(defenceID, attacker, skill, mute, bByScript);
+void BaseBattlePlayer::WasStruck(CBaseNpc& /*attacker*/, const SkillContent* /*skill*/) {
+    TriggerShards(eTriggerType::defence);
+}
+
+void BaseBattlePlayer::TriggerShards(int32_t moment) const {
     for (const engine::Ref<Dragonshard>& shard : std::vector(m_DragonshardList)) {
         if (shard) {
-            shard->TriggerEvent(eTriggerType::defence);
+            shard->TriggerEvent(moment);
         }
     }
 }
@@ -176,24 +178,24 @@ void BaseBattlePlayer::Resurrect(bool direct) {
     constexpr uint32_t ReliveBuff = 2009;
     CBaseNpc::Resurrect(false);
     if (!direct) {
-        m_pBattleScene->GameOver(false, false);
+        CurrBattleScene()->GameOver(false, false);
     }
     EnterState(eActionState::Resurrect);
     if (direct) {
         LeaveState(eActionState::Resurrect);
     } else {
         Command(UseSkillCommandArg{
-            .uSkillid = DEFINE::AVATAR_RESURRECT_SKILL, .targetList = TargetList(), .bByScript = true});
+            .uSkillid = DEFINE::AVATAR_RESURRECT_SKILL, .targetList = Aim().TargetList(), .bByScript = true});
     }
-    AddBuff(ReliveBuff, nullptr, nullptr, false);
+    Buffs().AddBuff(ReliveBuff, nullptr, nullptr, false);
     Looks().Appear(0);
-    m_pBattleScene->SetBootyShow(false);
+    CurrBattleScene()->SetBootyShow(false);
 }
 
 void BaseBattlePlayer::RemoveShards() {
     for (const engine::Ref<Dragonshard>& shard : std::exchange(m_DragonshardList, {})) {
         if (shard) {
-            m_pBattleScene->RemoveNpc(shard->Index());
+            CurrBattleScene()->RemoveNpc(shard->Index());
         }
     }
 }

@@ -46,13 +46,13 @@ public:
     void Release(eObjectDestroyType type) override;
     void SimpleMove(engine::Vector3 direction, float speed) override;
     void PlayBehitSound() override;
-    void BeHit(uint32_t defenceID, CBaseNpc& attacker, const SkillContent* skill, bool mute, bool bByScript) override;
-    bool HitResult(const SkillContent& skill, CBaseNpc& target, bool mute, bool bByScript) override;
+    void HasStruck() override;
+    void WasStruck(CBaseNpc& attacker, const SkillContent* skill) override;
 
 protected:
     void CreateNpc(engine::Vector3 position, engine::Quaternion rotation) override;
     void LoadNpcCompleted(engine::Object& object) override;
-    void BuildAnimator(engine::Animator* animator) override;
+    void BuildAnimator() override;
     void TakeStageBuff(); // what the stage does to whoever plays it
     void AddShard(const struct ExtraSkillContent& row);
     void RemoveShards();
@@ -61,6 +61,7 @@ protected:
     std::vector<engine::Ref<Dragonshard>> m_DragonshardList;
 
 private:
+    void TriggerShards(int32_t moment) const; // eTriggerType
     void ResetEquipUnactiveSkill(const EquipSpecialContent& special, std::vector<int32_t>& granted, int32_t level);
 
     const PlayerContent* m_pPlayerLoader = nullptr;

@@ -2,7 +2,10 @@
 
 #include "engine/base/Random.hpp"
 #include "engine/scene/Object.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/scripts/ScriptManager.hpp"
+#include "game/battle/skills/ActorAim.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -12,7 +15,7 @@ namespace game {
 
 namespace {
 
-constexpr const char* Body = "resources/npc/npc/skillnpc_model.x";
+constexpr const char* ModelPath = "resources/npc/npc/skillnpc_model.x";
 
 } // namespace
 
@@ -20,31 +23,30 @@ Dragonshard::Dragonshard(const ExtraSkillContent& row, BaseBattlePlayer& hero)
     : m_pDragonContent(row), m_pParentNpc(&hero) {}
 
 void Dragonshard::CreateNpc(engine::Vector3 position, engine::Quaternion rotation) {
-    auto model = std::make_unique<CObject>(Body);
+    auto model = std::make_unique<CObject>(ModelPath);
     model->ObjectType = eObjectType::Monster;
     model->BornPosition = position;
     model->BornRotation = rotation;
-    LoadModel(std::move(model));
+    Body().LoadModel(std::move(model));
 }
 
 void Dragonshard::LoadNpcCompleted(engine::Object& object) {
     if (!object.Child("BP_Step")) {
         engine::Object::Make("BP_Step", &object);
     }
-    m_bLoadComplete = true;
 }
 
 void Dragonshard::BindParentTransfrom() {
     BrioCallBackManager::GetInst().AddCallBack(1, [self = engine::Ref<Dragonshard>(this)] {
-        if (self && self->Model() && self->m_pParentNpc && self->m_pParentNpc->Model()) {
-            self->Model()->SetParent(self->m_pParentNpc->Model());
-            self->GetTransform()->SetLocalPosition(engine::Vector3(0));
-            self->GetTransform()->SetLocalRotation(engine::NoRotation);
+        if (self && self->Body().Model() && self->m_pParentNpc && self->m_pParentNpc->Body().Model()) {
+            self->Body().Model()->SetParent(self->m_pParentNpc->Body().Model());
+            self->Body().GetTransform()->SetLocalPosition(engine::Vector3(0));
+            self->Body().GetTransform()->SetLocalRotation(engine::NoRotation);
         }
     });
 }
 
-void Dragonshard::TriggerEvent(eTriggerType::Value type) {
+void Dragonshard::TriggerEvent(int32_t type) {
     const bool rests = m_cooldown.IsStart() && !m_cooldown.IsExpired(false);
     if (m_pDragonContent.TriggerType == type && !rests &&
         engine::Random::Below(100) < m_pDragonContent.TriggerOdds / 100) {
@@ -64,7 +66,7 @@ void Dragonshard::Fire() {
         MyLog::LogError(" TriggerType error !");
         return;
     }
-    CBaseNpc* const subject = effect[0] == OnHero ? m_pParentNpc.Get() : m_pParentNpc->CurrTarget();
+    CBaseNpc* const subject = effect[0] == OnHero ? m_pParentNpc.Get() : m_pParentNpc->Aim().CurrTarget();
     if (!subject || !HolderManager::m_ScriptHolder.GetStaticInfo(effect[1])) {
         return;
     }

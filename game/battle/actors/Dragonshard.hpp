@@ -13,8 +13,8 @@ public:
     Dragonshard(const ExtraSkillContent& row, BaseBattlePlayer& hero);
 
     const ExtraSkillContent& Row() const { return m_pDragonContent; }
-    void BindParentTransfrom(); // to the hero's body, a moment later
-    void TriggerEvent(eTriggerType::Value type); // the hero has struck, or was struck
+    void BindParentTransfrom();      // to the hero's body, a moment later
+    void TriggerEvent(int32_t type); // the hero has struck, or was struck
 
     eNpcSortType GetNpcSortType() const override { return eNpcSortType::Pet; }
     std::vector<float> GetAniMoveSpeed() const override { return {}; }

@@ -4,10 +4,14 @@
 #include "engine/physics/CharacterController.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Dragonshard.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/rules/ActorGuard.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
+#include "game/battle/skills/ActorAim.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
+#include "game/battle/skills/ActorSkills.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -60,23 +64,23 @@ bool Ghost::Init(const NpcBirth& birth) {
 
 void Ghost::LoadAI() {
     NpcAI::SkillDict skills;
-    for (const auto& skill : m_cloneNpc.SkillList()) {
+    for (const auto& skill : m_cloneNpc.Skills().SkillList()) {
         skills.emplace(skill->GetSkillID(), skill->GetSkillUpInfo());
     }
     skills.emplace(static_cast<uint32_t>(Row()->NormalSkill), nullptr);
-    if (m_pAI) {
-        m_pAI->SetAI(DEFINE::MERCENARY_BASE_AI_ID, {}, skills);
+    if (AI()) {
+        AI()->SetAI(DEFINE::MERCENARY_BASE_AI_ID, {}, skills);
     }
 }
 
 void Ghost::LoadNpcCompleted(engine::Object& object) {
     BaseBattlePlayer::LoadNpcCompleted(object);
-    Moving().SetPosition(m_pBattleScene->SummonPosition(m_cloneNpc.GetPosition(),
-                                                        {.radius = m_cloneNpc.CharacterRadius(), .except = this}));
-    CountAttackRange();
+    Moving().SetPosition(CurrBattleScene()->SummonPosition(
+        m_cloneNpc.Body().GetPosition(), {.radius = m_cloneNpc.Body().CharacterRadius(), .except = this}));
+    Aim().CountAttackRange();
     RrefeshHPComponent();
     TakeStageBuff();
-    Common::IgnoreCollision(NpcCollider(), m_cloneNpc.NpcCollider(), true);
+    Common::IgnoreCollision(Body().NpcCollider(), m_cloneNpc.Body().NpcCollider(), true);
 }
 
 void Ghost::Update() {
@@ -85,34 +89,20 @@ void Ghost::Update() {
         m_pLastTimer.Release();
         Health().SetHp(0);
         RemoveNpc();
-        m_pBattleScene->UpdateMonsterNum(); // nobody has struck it down, but whoever waits for the last enemy goes on
-        m_pBattleScene->UpdateWinProcess(eBattleWinCondition::KillAllMonster, "");
+        CurrBattleScene()
+            ->UpdateMonsterNum(); // nobody has struck it down, but whoever waits for the last enemy goes on
+        CurrBattleScene()->UpdateWinProcess(eBattleWinCondition::KillAllMonster, "");
     }
 }
 
-void Ghost::NpcDead(bool bNatural, CBaseNpc* attacker, bool fromMessage) {
-    BaseBattlePlayer::NpcDead(bNatural, attacker, fromMessage);
-    if (m_npcGroup == eNpcGroup::Evil) {
+void Ghost::HasDied(bool /*bNatural*/) {
+    if (NpcGroup() == eNpcGroup::Evil) {
         TriggerManager::GetInst().NpcDead(NpcType(), true);
     }
 }
 
-// --- as the hero ---
-
-bool Ghost::IsCanStun() const {
-    return m_cloneNpc.IsCanStun();
-}
-bool Ghost::IsSecondDamageImmune() const {
-    return m_cloneNpc.IsSecondDamageImmune();
-}
-bool Ghost::IsMoveLimitImmune() const {
-    return m_cloneNpc.IsMoveLimitImmune();
-}
-bool Ghost::IsDamageReflexImmune() const {
-    return m_cloneNpc.IsDamageReflexImmune();
-}
-bool Ghost::IsSuckBloodImmune() const {
-    return m_cloneNpc.IsSuckBloodImmune();
+const CBaseNpc& Ghost::ImmuneAs() const {
+    return m_cloneNpc;
 }
 
 } // namespace game

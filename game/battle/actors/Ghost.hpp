@@ -14,15 +14,11 @@ public:
     bool Init(const NpcBirth& birth) override;
 
     eNpcSortType GetNpcSortType() const override { return eNpcSortType::Ghost; }
-    bool IsCanStun() const override;
-    bool IsSecondDamageImmune() const override;
-    bool IsMoveLimitImmune() const override;
-    bool IsDamageReflexImmune() const override;
-    bool IsSuckBloodImmune() const override;
+    const CBaseNpc& ImmuneAs() const override;
 
     void LoadAI() override;
     void Update() override;
-    void NpcDead(bool bNatural, CBaseNpc* attacker, bool fromMessage) override;
+    void HasDied(bool bNatural) override;
 
 protected:
     void LoadNpcCompleted(engine::Object& object) override;

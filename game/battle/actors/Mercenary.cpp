@@ -4,14 +4,17 @@
 #include "engine/physics/CharacterController.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/BattlePort.hpp"
+#include "game/battle/body/ActorBody.hpp"
+#include "game/battle/body/ActorClips.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/body/ActorWeapons.hpp"
-#include "game/battle/body/CRagdoll.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/thinking/NpcAI.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
@@ -102,10 +105,10 @@ std::vector<float> Mercenary::GetAniMoveSpeed() const {
 void Mercenary::CreateNpc(engine::Vector3 position, engine::Quaternion rotation) {
     auto model = std::make_unique<CObject>(m_monsterModelContent->Path);
     model->ObjectType = eObjectType::Monster;
-    model->Layer = m_nLayer = DEFINE::MONSTER_LAYER;
-    model->BornPosition = OnGround(position, 1);
+    model->Layer = DEFINE::MONSTER_LAYER;
+    model->BornPosition = ActorBody::OnGround(position, 1);
     model->BornRotation = rotation;
-    LoadModel(std::move(model), m_monsterModelContent->AniPath);
+    Body().LoadModel(std::move(model), m_monsterModelContent->AniPath);
 }
 
 void Mercenary::LoadAI() {
@@ -114,34 +117,34 @@ void Mercenary::LoadAI() {
         skills.emplace(static_cast<uint32_t>(skill), nullptr);
     }
     skills.emplace(static_cast<uint32_t>(m_mercenaryContent->NormalAttack), nullptr);
-    if (m_pAI) {
-        m_pAI->SetAI(DEFINE::MERCENARY_BASE_AI_ID, {}, skills);
+    if (AI()) {
+        AI()->SetAI(DEFINE::MERCENARY_BASE_AI_ID, {}, skills);
     }
 }
 
 void Mercenary::LoadNpcCompleted(engine::Object& object) {
     CBaseNpc::LoadNpcCompleted(object);
-    AddBuff(DEFINE::FOREVER_ENDURE_BUFF_ID, nullptr, nullptr, false);
+    Buffs().AddBuff(DEFINE::FOREVER_ENDURE_BUFF_ID, nullptr, nullptr, false);
     object.GetTransform().SetLocalScale(engine::Vector3(1));
-    LoadAcnimatorCtrl(m_monsterModelContent->AniPath);
+    Clips().LoadAcnimatorCtrl(m_monsterModelContent->AniPath);
     if (m_pSummoner) {
-        Moving().SetPosition(m_pBattleScene->SummonPosition(
-            m_pSummoner->GetPosition(), {.radius = m_pSummoner->CharacterRadius(), .except = this}));
-        Common::IgnoreCollision(NpcCollider(), m_pSummoner->NpcCollider(), true);
+        Moving().SetPosition(CurrBattleScene()->SummonPosition(
+            m_pSummoner->Body().GetPosition(), {.radius = m_pSummoner->Body().CharacterRadius(), .except = this}));
+        Common::IgnoreCollision(Body().NpcCollider(), m_pSummoner->Body().NpcCollider(), true);
     }
     Passives().BornScript(false);
 }
 
 void Mercenary::Resurrect(bool direct) {
     CBaseNpc::Resurrect(direct);
-    AddBuff(DEFINE::FOREVER_ENDURE_BUFF_ID, nullptr, nullptr, false);
+    Buffs().AddBuff(DEFINE::FOREVER_ENDURE_BUFF_ID, nullptr, nullptr, false);
     RrefeshHPComponent();
 }
 
-void Mercenary::BuildAnimator(engine::Animator* animator) {
-    CBaseNpc::BuildAnimator(animator);
+void Mercenary::BuildAnimator() {
+    CBaseNpc::BuildAnimator();
     EnterState(eActionState::Idle);
-    m_pRagdoll = std::make_unique<CRagdoll>(*Model());
+    Body().AllowRagdoll();
 }
 
 } // namespace game

@@ -37,7 +37,7 @@ public:
 protected:
     void CreateNpc(engine::Vector3 position, engine::Quaternion rotation) override;
     void LoadNpcCompleted(engine::Object& object) override;
-    void BuildAnimator(engine::Animator* animator) override;
+    void BuildAnimator() override;
 
 private:
     engine::Ref<MercenaryData> m_pMercenaryData;

@@ -8,12 +8,13 @@
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Mercenary.hpp"
-#include "game/battle/actors/SkillNpc.hpp"
+#include "game/battle/body/ActorBody.hpp"
+#include "game/battle/body/ActorClips.hpp"
 #include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/body/ActorWeapons.hpp"
-#include "game/battle/body/CRagdoll.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/rules/MapAttributes.hpp"
@@ -34,6 +35,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ProgressEnums.hpp"
+#include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
 #include "game/tables/StageTables.hpp"
 
@@ -95,9 +97,7 @@ bool Monster::Init(const NpcBirth& birth) {
     }
     m_currPhyple = m_pMonsterLoader->PhyleType;
     Weapons().SetWeaponID(static_cast<uint32_t>(m_pMonsterLoader->WeaponID));
-    m_npcGroup = birth.group;
-    m_pBattleScene = birth.scene;
-    m_rank = RollRank();
+    m_rank = RollRank(birth);
     const FloatList& speeds = m_pMonsterLoader->WalkMoveSpeed;
     Moving().SetOrigionSpeed(speeds.size() > 1 ? speeds[1] : 0, speeds.empty() ? 0 : speeds[0]);
     NpcBirth more = birth;
@@ -109,9 +109,9 @@ bool Monster::Init(const NpcBirth& birth) {
     return CBaseNpc::Init(more);
 }
 
-Monster::Rank Monster::RollRank() const {
-    const int32_t battle = m_pBattleScene->BattleType;
-    if (m_npcGroup != eNpcGroup::Evil || m_pMonsterLoader->IsBoss || m_pSummoner || battle == eBattleType::Tower ||
+Monster::Rank Monster::RollRank(const NpcBirth& birth) const {
+    const int32_t battle = birth.scene->BattleType;
+    if (birth.group != eNpcGroup::Evil || m_pMonsterLoader->IsBoss || m_pSummoner || battle == eBattleType::Tower ||
         battle == eBattleType::Challenge || battle == eBattleType::Destiny || battle == eBattleType::PhypleMap) {
         return Rank::Ordinary;
     }
@@ -153,12 +153,12 @@ void Monster::InitCharacterCard(int32_t level) {
     if (const CBaseNpc* const owner = Owner()) {
         InheritSkills(*owner);
     }
-    if (m_npcGroup == eNpcGroup::Evil) {
+    if (NpcGroup() == eNpcGroup::Evil) {
         ApplyPhypleMap(*this);
     }
     Numbers().CheckUnActiveSkillTech(); // also of what the map has taught it
     double hp = Numbers().OriginCard().GetAttr(ATTR_MAXHP);
-    if (m_npcGroup == eNpcGroup::Evil) {
+    if (NpcGroup() == eNpcGroup::Evil) {
         hp += std::trunc(TarotManager::GetInst().GetTarotAttr(hp, eTarotEffectType::MonsterHP, false));
     }
     Numbers().ForgetAdditions(); // the health is a share of its own
@@ -167,13 +167,10 @@ void Monster::InitCharacterCard(int32_t level) {
 }
 
 CBaseNpc* Monster::Owner() const {
-    if (const auto* const skillNpc = dynamic_cast<const SkillNpc*>(m_pSummoner.Get())) {
-        return skillNpc->ParentNpc();
-    }
     if (const auto* const mercenary = dynamic_cast<const Mercenary*>(m_pSummoner.Get())) {
         return mercenary->SummonerNpc();
     }
-    return m_pSummoner.Get();
+    return m_pSummoner ? m_pSummoner->ActsFor() : nullptr;
 }
 
 void Monster::InheritSkills(const CBaseNpc& owner) {
@@ -222,10 +219,10 @@ void Monster::CreateNpc(engine::Vector3 position, engine::Quaternion rotation) {
     }
     auto model = std::make_unique<CObject>(row->Path);
     model->ObjectType = eObjectType::Monster;
-    model->Layer = m_nLayer = DEFINE::MONSTER_LAYER;
-    model->BornPosition = m_npcGroup == eNpcGroup::GameStory ? position : OnGround(position, 1);
+    model->Layer = DEFINE::MONSTER_LAYER;
+    model->BornPosition = NpcGroup() == eNpcGroup::GameStory ? position : ActorBody::OnGround(position, 1);
     model->BornRotation = rotation;
-    LoadModel(std::move(model), row->AniPath);
+    Body().LoadModel(std::move(model), row->AniPath);
 }
 
 void Monster::LoadAI() {
@@ -233,54 +230,53 @@ void Monster::LoadAI() {
     for (const int32_t skill : m_pMonsterLoader->Skilllist) {
         skills.emplace(static_cast<uint32_t>(skill), nullptr);
     }
-    if (m_pAI) {
-        m_pAI->SetAI(m_pSummoner ? DEFINE::MERCENARY_BASE_AI_ID : static_cast<uint32_t>(m_pMonsterLoader->BaseAI),
-                     m_pMonsterLoader->AIex, skills);
+    if (AI()) {
+        AI()->SetAI(m_pSummoner ? DEFINE::MERCENARY_BASE_AI_ID : static_cast<uint32_t>(m_pMonsterLoader->BaseAI),
+                    m_pMonsterLoader->AIex, skills);
     }
 }
 
 void Monster::LoadNpcCompleted(engine::Object& object) {
     CBaseNpc::LoadNpcCompleted(object);
-    m_modelSize = m_pMonsterLoader->ChangeSize;
+    Body().SetModelSize(m_pMonsterLoader->ChangeSize);
     if (const uint32_t buff = GetKind().buff; buff != 0) {
-        AddBuff(buff, nullptr, nullptr, false);
+        Buffs().AddBuff(buff, nullptr, nullptr, false);
     }
-    if (m_npcGroup == eNpcGroup::Evil) {
+    if (NpcGroup() == eNpcGroup::Evil) {
         for (const auto& card : Account().TarotData()) {
             const int32_t type = card->TarotType();
             if (card->IsOpen() == 1 &&
                 (type == eTarotEffectType::MonsterPoison || type == eTarotEffectType::MonsterAddHP)) {
-                AddBuff(static_cast<uint32_t>(card->TarotKey()), nullptr, nullptr, false);
+                Buffs().AddBuff(static_cast<uint32_t>(card->TarotKey()), nullptr, nullptr, false);
             }
         }
-        if (const SceneContent* const stage = m_pBattleScene->GetSceneLoader(); stage && stage->MapBuff != 0) {
-            AddBuff(static_cast<uint32_t>(stage->MapBuff), nullptr, nullptr, false);
+        if (const SceneContent* const stage = CurrBattleScene()->GetSceneLoader(); stage && stage->MapBuff != 0) {
+            Buffs().AddBuff(static_cast<uint32_t>(stage->MapBuff), nullptr, nullptr, false);
         }
     }
-    object.GetTransform().SetLocalScale(engine::Vector3(m_modelSize));
-    m_birthActID = GetBirthActID();
+    object.GetTransform().SetLocalScale(engine::Vector3(Body().ModelSize()));
     Passives().BornScript(false);
     if (IsBoss()) {
         CMusicManager::GetInst().CreateMusic(DEFINE::BOSS1_BACKGOUND_SOUNDID);
     }
     ApplyLook();
     if (m_pSummoner) {
-        Common::IgnoreCollision(NpcCollider(), m_pSummoner->NpcCollider(), true);
+        Common::IgnoreCollision(Body().NpcCollider(), m_pSummoner->Body().NpcCollider(), true);
     } else {
         m_bemusedTimer.SetTimer(0.5f);
         Avatar::GetInst().CreateMonsterGuide(*this);
     }
     if (const MonsterModelContent* const row = m_pMonsterLoader->ModelLoader()) {
-        LoadAcnimatorCtrl(row->AniPath);
+        Clips().LoadAcnimatorCtrl(row->AniPath);
     }
 }
 
-void Monster::BuildAnimator(engine::Animator* animator) {
-    CBaseNpc::BuildAnimator(animator);
-    m_pRagdoll = std::make_unique<CRagdoll>(*Model());
+void Monster::BuildAnimator() {
+    CBaseNpc::BuildAnimator();
+    Body().AllowRagdoll();
     if (m_pSummoner) {
         EnterState(eActionState::Idle);
-    } else if (m_birthActID != 0) {
+    } else if (GetBirthActID() != 0) {
         EnterState(eActionState::Birth);
     }
 }
@@ -290,11 +286,11 @@ uint32_t Monster::PlayBirthAction(uint32_t actionID) {
     if (!action) {
         return 0;
     }
-    PlayAction(action->ActionName, 1, false, {}, 0.05f);
+    Clips().PlayAction(action->ActionName, 1, false, {}, 0.05f);
     for (const int32_t sound : Common::GetSounds(*action)) {
         Signs().CreateSound(static_cast<uint32_t>(sound));
     }
-    if (m_pBattleScene->HidesNpc() && !IsBoss()) {
+    if (CurrBattleScene()->HidesNpc() && !IsBoss()) {
         return 0;
     }
     uint32_t last = 0;
@@ -327,16 +323,12 @@ bool Monster::IsInBemused() {
     return over;
 }
 
-bool Monster::IsOverlord() const {
-    return (m_pAI && !m_pAI->CanMove()) || CBaseNpc::IsOverlord();
-}
-
 void Monster::SimpleMove(engine::Vector3 direction, float speed) {
     Moving().MoveWalking(direction, speed);
 }
 
 void Monster::HpAdded() {
-    if (m_sTag == DEFINE::PROTECTNPC_OBJECT_TAG) {
+    if (NpcTag() == DEFINE::PROTECTNPC_OBJECT_TAG) {
         battlePort.BattleInfoMediator.SetCityHp(Health().GetHp(), Health().GetMaxHp());
     }
 }
@@ -369,13 +361,12 @@ void Monster::ApplyLook() {
         return;
     }
     Looks().SetOpacity(0); // its birth shows it, if it has one
-    if (m_birthActID == 0 || m_pSummoner) {
+    if (GetBirthActID() == 0 || m_pSummoner) {
         Looks().Appear(2);
     }
 }
 
-void Monster::BeHit(uint32_t defenceID, CBaseNpc& attacker, const SkillContent* skill, bool mute, bool bByScript) {
-    CBaseNpc::BeHit(defenceID, attacker, skill, mute, bByScript);
+void Monster::WasStruck(CBaseNpc& /*attacker*/, const SkillContent* skill) {
     if (skill && skill->AffectEffect == eAffectEffect::NegativeEffect && Fades() && m_hitColor == 0) {
         m_hitColor = 1;
     }
@@ -419,11 +410,6 @@ bool Monster::IsBeatFly() const {
     return m_pMonsterLoader->IsBeatFly;
 }
 
-bool Monster::CanBeAttract() const {
-    const eNpcSortType rank = GetNpcSortType();
-    return rank == eNpcSortType::NormalMonster || rank == eNpcSortType::LeaderMonster;
-}
-
 std::vector<float> Monster::GetAniMoveSpeed() const {
     const MonsterModelContent* const row = m_pMonsterLoader->ModelLoader();
     return row ? row->AniMoveSpeed : FloatList();
@@ -457,8 +443,8 @@ std::string Monster::GetName() const {
 
 bool Monster::JudgeGuide() const {
     constexpr float Far = 20;
-    return m_npcGroup != eNpcGroup::Evil ||
-           Common::GetHorizontalDis(GetPosition(), Avatar::GetInst().GetPosition()) > Far;
+    return NpcGroup() != eNpcGroup::Evil ||
+           Common::GetHorizontalDis(Body().GetPosition(), Avatar::GetInst().Body().GetPosition()) > Far;
 }
 
 } // namespace game

@@ -5,6 +5,7 @@
 #pragma once
 
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/skills/SkillRecords.hpp"
 #include "game/core/time/FightClock.hpp"
 
 namespace game {
@@ -46,8 +47,6 @@ public:
     bool IsBeatFly() const override;
     uint32_t GetDeadActID() const override;
     std::string GetName() const override;
-    bool IsOverlord() const override;
-    bool CanBeAttract() const override;
 
     // --- its life ---
 
@@ -56,7 +55,7 @@ public:
     uint32_t PlayBirthAction(uint32_t actionID) override;
     void Update() override;
     void HpAdded() override;
-    void NpcDead(bool bNatural, CBaseNpc* attacker, bool fromMessage) override;
+    void HasDied(bool bNatural) override;
     void Shapeshift_after(uint32_t uiNpcType, engine::Vector3 position, engine::Quaternion rotation) override;
     eNpcBehaviour CheckNpcBehaviour() override;
 
@@ -64,18 +63,18 @@ public:
 
     // --- its looks ---
 
-    void BeHit(uint32_t defenceID, CBaseNpc& attacker, const SkillContent* skill, bool mute, bool bByScript) override;
+    void WasStruck(CBaseNpc& attacker, const SkillContent* skill) override;
     void PlayBehitSound() override;
     bool Fades() const override; // and flashes
 
 protected:
     void CreateNpc(engine::Vector3 position, engine::Quaternion rotation) override;
     void LoadNpcCompleted(engine::Object& object) override;
-    void BuildAnimator(engine::Animator* animator) override;
+    void BuildAnimator() override;
 
 private:
     enum class Rank { Ordinary, Leader, Elite, Rare };
-    Rank RollRank() const;
+    Rank RollRank(const NpcBirth& birth) const;
     struct Kind;
     const Kind& GetKind() const;
     CBaseNpc* Owner() const; // who stands behind its summoner

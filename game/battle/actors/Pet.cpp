@@ -4,15 +4,21 @@
 #include "engine/base/Random.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/battle/body/ActorBody.hpp"
+#include "game/battle/body/ActorClips.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSight.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/rules/ActorHolds.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
+#include "game/battle/skills/ActorAim.hpp"
+#include "game/battle/skills/ActorSkills.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/effects/placed/PetParticleRoot.hpp"
 #include "game/features/player/Player.hpp"
+#include "game/tables/CharacterEnums.hpp"
 #include "game/tables/HolderManager.hpp"
 
 namespace game {
@@ -70,10 +76,10 @@ bool Pet::Init(const NpcBirth& birth) {
     CBaseNpc::Init(birth);
     for (const int32_t id : m_model->PetSkills) {
         if (const PetSkillContent* const skill = HolderManager::m_PetSkillHolder.GetStaticInfo(id)) {
-            AddSkill(static_cast<uint32_t>(skill->PetSkillIndex));
+            Skills().AddSkill(static_cast<uint32_t>(skill->PetSkillIndex));
         }
     }
-    AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
+    Buffs().AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
     return true;
 }
 
@@ -86,19 +92,19 @@ void Pet::InitCharacterCard(int32_t /*level*/) {
 void Pet::CreateNpc(Vector3 position, engine::Quaternion rotation) {
     auto model = std::make_unique<CObject>(m_model->Path);
     model->ObjectType = eObjectType::Pet;
-    model->Layer = m_nLayer = DEFINE::PET_LAYER;
+    model->Layer = DEFINE::PET_LAYER;
     model->BornPosition = position;
     model->BornRotation = rotation;
-    LoadModel(std::move(model));
+    Body().LoadModel(std::move(model));
 }
 
 void Pet::LoadNpcCompleted(engine::Object& object) {
     CBaseNpc::LoadNpcCompleted(object);
     object.GetTransform().SetLocalScale(Vector3(m_model->ModleScale));
-    SetApplyCharacterCtrl(false); // it is in nobody's way
-    CountAttackRange();
+    Body().SetApplyCharacterCtrl(false); // it is in nobody's way
+    Aim().CountAttackRange();
     PetParticleRoot::SetPetParticals(object, Hero().Level());
-    LoadAcnimatorCtrl(LoadHelp::AnimatorPath(m_model->Path));
+    Clips().LoadAcnimatorCtrl(LoadHelp::AnimatorPath(m_model->Path));
 }
 
 std::string Pet::GetName() const {
@@ -109,7 +115,6 @@ std::string Pet::GetName() const {
 
 void Pet::SetMyMaster(BaseBattlePlayer& master) {
     m_masterNpc = &master;
-    m_npcGroup = master.NpcGroup();
     Numbers().SetOriginAttr(EnumAttr::ATTR_ATTACK,
                             master.Numbers().GetAttr(EnumAttr::ATTR_ATTACK)); // its skills are as strong
     Numbers().UpdateCharacterCard();
@@ -140,14 +145,14 @@ void Pet::OnMasterEnterState(eActionState state) {
 }
 
 Vector3 Pet::FromMaster() const {
-    return (GetPosition() - m_masterNpc->GetPosition()) * Vector3(1, 0, 1);
+    return (Body().GetPosition() - m_masterNpc->Body().GetPosition()) * Vector3(1, 0, 1);
 }
 
 // --- each frame ---
 
 void Pet::Update() {
     CBaseNpc::Update();
-    if (m_pAnimator && m_masterNpc && m_masterNpc->Model() && !Holds().Forbid(&Hold::living)) {
+    if (Clips().Have() && m_masterNpc && m_masterNpc->Body().Model() && !Holds().Forbid(&Hold::living)) {
         m_timeCountDown -= engine::Clock::Delta();
         m_petFSM.Update();
     }
@@ -156,13 +161,13 @@ void Pet::Update() {
 void Pet::Go(eActionState state) {
     if (GetCurrActState() != state) {
         EnterState(state);
-        SetApplyRootMotion(false); // its clips stay in place
+        Clips().SetApplyRootMotion(false); // its clips stay in place
         Moving().EnablePathFinding(false);
     }
 }
 
 void Pet::TurnTo(Vector3 direction, float seconds) {
-    m_originFaceDirection = Forward();
+    m_originFaceDirection = Body().Forward();
     m_targetFaceDirection = direction;
     m_timeToCount = m_timeCountDown = seconds;
 }
@@ -177,7 +182,7 @@ void Pet::Wander() {
         const Vector3 around(-along.z, 0, along.x);
         const Vector3 somewhere =
             along * engine::Random::Between(-1.0f, 1.0f) + around * engine::Random::Between(-1.0f, 1.0f);
-        TurnTo(engine::Normalized(somewhere) + Forward() / 2.0f, engine::Random::Between(0.5f, 1.5f));
+        TurnTo(engine::Normalized(somewhere) + Body().Forward() / 2.0f, engine::Random::Between(0.5f, 1.5f));
     }
 }
 
@@ -201,25 +206,26 @@ void Pet::UseSkill() {
 }
 
 void Pet::Blink() {
-    m_currentHeight = m_masterNpc->GetPosition().y + m_model->PetFlyHeight;
-    Moving().SetPosition(m_masterNpc->GetPosition());
+    m_currentHeight = m_masterNpc->Body().GetPosition().y + m_model->PetFlyHeight;
+    Moving().SetPosition(m_masterNpc->Body().GetPosition());
     m_petFSM.TriggerEventQueued(ePetEvent::BLINK_DONE);
 }
 
 void Pet::Steer() {
     constexpr float Climb = 1.6f; // metres a second
-    const float height = m_masterNpc->GetPosition().y + m_model->PetFlyHeight;
+    const float height = m_masterNpc->Body().GetPosition().y + m_model->PetFlyHeight;
     m_currentHeight = engine::MoveTowards(m_currentHeight, height, Climb * engine::Clock::Delta());
-    const Vector3 here = GetPosition();
-    GetTransform()->SetPosition({here.x, m_currentHeight, here.z});
+    const Vector3 here = Body().GetPosition();
+    Body().GetTransform()->SetPosition({here.x, m_currentHeight, here.z});
     const engine::Quaternion face =
         engine::Slerp(engine::LookRotation(m_originFaceDirection), engine::LookRotation(m_targetFaceDirection),
                       1 - m_timeCountDown / m_timeToCount);
-    Moving().SetDestPosition(GetPosition() + face * engine::Forward * m_model->PetFollowRadius, false);
+    Moving().SetDestPosition(Body().GetPosition() + face * engine::Forward * m_model->PetFollowRadius, false);
 }
 
 void Pet::SimpleMove(Vector3 direction, float speed) {
-    GetTransform()->SetPosition(GetPosition() + engine::Normalized(direction) * speed * engine::Clock::Delta());
+    Body().GetTransform()->SetPosition(Body().GetPosition() +
+                                       engine::Normalized(direction) * speed * engine::Clock::Delta());
 }
 
 void Pet::Release(eObjectDestroyType type) {

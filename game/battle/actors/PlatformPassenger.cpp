@@ -1,6 +1,7 @@
 #include "game/battle/actors/PlatformPassenger.hpp"
 
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/rules/ActorHolds.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/placed/PlatformMove.hpp"
@@ -26,9 +27,8 @@ void PlatformPassenger::OnMessage(const std::string& name, const engine::Value& 
 
 void PlatformPassenger::Board(engine::Object& seat) {
     Avatar& hero = Avatar::GetInst();
-    hero.EnterState(eActionState::Idle);
-    hero.Holds().Give(HeldBy::Gate, this);
-    hero.SetApplyCharacterCtrl(false);
+    hero.Holds().Give(HeldBy::Gate, this); // which gives back a skill that he has begun
+    hero.Body().SetApplyCharacterCtrl(false);
     m_above = GetObject().Parent();
     GetObject().SetParent(&seat);
     GetTransform().SetPosition(seat.GetTransform().Position());
@@ -37,7 +37,7 @@ void PlatformPassenger::Board(engine::Object& seat) {
 void PlatformPassenger::GetOff() {
     Avatar& hero = Avatar::GetInst();
     GetObject().SetParent(m_above.Get());
-    hero.SetApplyCharacterCtrl(true);
+    hero.Body().SetApplyCharacterCtrl(true);
     hero.Holds().TakeBack(HeldBy::Gate, this);
 }
 

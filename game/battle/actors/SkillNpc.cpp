@@ -1,10 +1,15 @@
 #include "game/battle/actors/SkillNpc.hpp"
 
 #include "engine/scene/Object.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorSight.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
+#include "game/battle/skills/ActorAim.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
+#include "game/battle/skills/ActorSkills.hpp"
+#include "game/battle/skills/SkillRows.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -14,7 +19,7 @@ namespace game {
 
 namespace {
 
-constexpr const char* Body = "resources/npc/npc/skillnpc_model.x";
+constexpr const char* ModelPath = "resources/npc/npc/skillnpc_model.x";
 
 } // namespace
 
@@ -38,28 +43,26 @@ void SkillNpc::InitCharacterCard(int32_t /*level*/) {
 }
 
 void SkillNpc::CreateNpc(engine::Vector3 position, engine::Quaternion rotation) {
-    auto model = std::make_unique<CObject>(Body);
+    auto model = std::make_unique<CObject>(ModelPath);
     model->ObjectType = eObjectType::Monster;
     model->BornPosition = position;
     model->BornRotation = rotation;
-    LoadModel(std::move(model));
+    Body().LoadModel(std::move(model));
 }
 
 void SkillNpc::LoadNpcCompleted(engine::Object& /*object*/) {
-    const SkillContent* const skill = HolderManager::m_SkillHolder.GetStaticInfo(static_cast<int32_t>(m_skillID));
-    if (!skill) {
+    if (!FindSkill(m_skillID)) {
         return;
     }
-    m_maxAttackRange = skill->JudgeArgs.size() > 1 ? skill->JudgeArgs[1] : 0;
     CheckRangeNpc();
     m_checkTimer.SetTimer(1);
-    DoUseSkill({.uSkillid = m_skillID});
+    Skills().DoUseSkill({.uSkillid = m_skillID});
 }
 
 // It sees everybody.
 void SkillNpc::CheckRangeNpc() {
     Sight().Clear();
-    for (CBaseNpc* const npc : m_pBattleScene->GetNpcs()) {
+    for (CBaseNpc* const npc : CurrBattleScene()->GetNpcs()) {
         Sight().AddRangeNpc(*npc);
     }
 }
@@ -71,60 +74,41 @@ void SkillNpc::Update() {
     }
 }
 
-void SkillNpc::AddBuff(uint32_t buffID, CBaseNpc* attacker, SkillupInfoPtr skillupInfo, bool special) {
-    if (m_parentNpc) {
-        m_parentNpc->AddBuff(buffID, attacker, std::move(skillupInfo), special);
-    }
-}
-
-void SkillNpc::DelBuff(uint32_t buffID) {
-    if (m_parentNpc) {
-        m_parentNpc->DelBuff(buffID);
-    }
-}
-
-void SkillNpc::ClearAllBuff(bool saveHelpful) {
-    if (m_parentNpc) {
-        m_parentNpc->ClearAllBuff(saveHelpful);
-    }
-}
-
-SkillupInfoPtr SkillNpc::GetSkillUpLoader(const SkillContent& skill) const {
-    return m_parentNpc && !m_parentNpc->IsDead() ? m_parentNpc->GetSkillUpLoader(skill) : nullptr;
-}
-
 // --- how actors make them ---
 
-uint32_t CBaseNpc::CreateSkillNpc(uint32_t skillID, engine::Vector3 position) {
-    auto npc = std::make_unique<SkillNpc>(*this, skillID);
+uint32_t CreateSkillNpc(CBaseNpc& parent, uint32_t skillID, engine::Vector3 position) {
+    BattleScene& scene = *parent.CurrBattleScene();
+    auto npc = std::make_unique<SkillNpc>(parent, skillID);
     SkillNpc& made = *npc;
-    const uint32_t index = m_pBattleScene->GetEmptyIndex();
-    made.Init({.scene = m_pBattleScene,
-               .index = index,
-               .npcType = m_uiNpcType,
-               .group = m_npcGroup,
-               .level = m_wLevel,
-               .sort = eNpcSort::SkillNpc,
-               .position = position,
-               .rotation = GetTransform() ? GetTransform()->Rotation() : engine::NoRotation});
-    m_pBattleScene->AddNpc(std::move(npc));
-    made.SetCurrTarget(CurrTarget());
+    const uint32_t index = scene.GetEmptyIndex();
+    made.Init(
+        {.scene = &scene,
+         .index = index,
+         .npcType = parent.NpcType(),
+         .group = parent.NpcGroup(),
+         .level = parent.Level(),
+         .sort = eNpcSort::SkillNpc,
+         .position = position,
+         .rotation = parent.Body().GetTransform() ? parent.Body().GetTransform()->Rotation() : engine::NoRotation});
+    scene.AddNpc(std::move(npc));
+    made.Aim().SetCurrTarget(parent.Aim().CurrTarget());
     return index;
 }
 
-void CBaseNpc::AddSkillNpc(uint32_t skillID, float seconds, eSkillNpcPos place) {
-    const SkillContent* const skill = HolderManager::m_SkillHolder.GetStaticInfo(static_cast<int32_t>(skillID));
+void AddSkillNpc(CBaseNpc& parent, uint32_t skillID, float seconds, eSkillNpcPos place) {
+    const SkillContent* const skill = FindSkill(skillID);
     if (!skill) {
         return;
     }
-    engine::Vector3 position = GetPosition();
+    engine::Vector3 position = parent.Body().GetPosition();
     if (place == eSkillNpcPos::TargetPos) {
-        const CBaseNpc* const target = CurrTarget() ? CurrTarget() : FindNpcBySkill(*skill);
-        position = target ? target->GetPosition() : position + Forward() * 5.0f;
+        const CBaseNpc* const current = parent.Aim().CurrTarget();
+        const CBaseNpc* const target = current ? current : parent.Aim().FindNpcBySkill(*skill);
+        position = target ? target->Body().GetPosition() : position + parent.Body().Forward() * 5.0f;
     }
-    const uint32_t index = CreateSkillNpc(skillID, position);
+    const uint32_t index = CreateSkillNpc(parent, skillID, position);
     BrioCallBackManager::GetInst().AddCallBack(seconds + 1,
-                                               [scene = m_pBattleScene, index] { scene->RemoveNpc(index); });
+                                               [scene = parent.CurrBattleScene(), index] { scene->RemoveNpc(index); });
 }
 
 } // namespace game

@@ -1,5 +1,5 @@
-// Acts out one skill of its parent where it stands, then goes: a rain of arrows, a fire that burns on. Nobody can see or
-// strike it.
+// Acts out one skill of its parent where it stands, then goes: a rain of arrows, a fire that burns on. Nobody can see
+// or strike it.
 #pragma once
 
 #include "game/battle/actors/CBaseNpc.hpp"
@@ -16,11 +16,7 @@ public:
 
     void InitCharacterCard(int32_t level) override; // the parent's, as it is now
     void Update() override;
-    // Buffs are the parent's.
-    void AddBuff(uint32_t buffID, CBaseNpc* attacker, SkillupInfoPtr skillupInfo, bool special) override;
-    void DelBuff(uint32_t buffID) override;
-    void ClearAllBuff(bool saveHelpful) override;
-    SkillupInfoPtr GetSkillUpLoader(const SkillContent& skill) const override;
+    CBaseNpc* ActsFor() override { return m_parentNpc.Get(); } // who has its buffs, too
 
     eNpcSortType GetNpcSortType() const override { return eNpcSortType::Pet; }
     std::vector<float> GetAniMoveSpeed() const override { return {}; }
@@ -43,5 +39,9 @@ private:
     uint32_t m_skillID;
     FightTimer m_checkTimer;
 };
+
+// Acts a skill out there, as its parent would; answers with the index.
+uint32_t CreateSkillNpc(CBaseNpc& parent, uint32_t skillID, engine::Vector3 position);
+void AddSkillNpc(CBaseNpc& parent, uint32_t skillID, float seconds, eSkillNpcPos place); // and a second longer
 
 } // namespace game

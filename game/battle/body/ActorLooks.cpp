@@ -4,9 +4,11 @@
 #include "engine/render/SkinnedRenderer.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/body/ActorWeapons.hpp"
 #include "game/battle/body/BodyLook.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/shaders/DynamicShader.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
@@ -90,7 +92,7 @@ void ActorLooks::StartFade(eLiveState state, float seconds) {
     if (m_npc.Fades() && m_fade != state) {
         m_fade = state;
         m_fadeSpeed = 1 / std::max(seconds, FLT_MIN);
-        m_npc.SetFootEffect(state == eLiveState::Grow);
+        m_npc.Body().SetFootEffect(state == eLiveState::Grow);
     }
 }
 
@@ -130,17 +132,13 @@ void ActorLooks::ShowAtOnce() {
 void ActorLooks::Hide() {
     Vanish(0.1f);
     m_hides = true;
-    if (CBuffManager* const buffs = m_npc.GetBuffManager()) {
-        buffs->SetAllParticleEnabled(false);
-    }
+    m_npc.Buffs().SetAllParticleEnabled(false);
 }
 
 void ActorLooks::ShowAgain(float seconds) {
     Appear(seconds);
     m_hides = false;
-    if (CBuffManager* const buffs = m_npc.GetBuffManager()) {
-        buffs->SetAllParticleEnabled(true);
-    }
+    m_npc.Buffs().SetAllParticleEnabled(true);
 }
 
 void ActorLooks::HideFor(float delay, float until, float fadeIn) {

@@ -7,9 +7,14 @@
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/BaseBattlePlayer.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/body/ActorBody.hpp"
+#include "game/battle/body/ActorClips.hpp"
 #include "game/battle/rules/ActorHolds.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
+#include "game/battle/skills/ActorAim.hpp"
 #include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/states/CBaseState.hpp"
+#include "game/battle/thinking/NpcAI.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
@@ -70,7 +75,7 @@ eCommandReply ActorMoving::DoRunto(const RunToCommandArg& arg) {
     const bool running = m_npc.GetCurrActState() == eActionState::Run;
     if (known) {
         SetDestPosition(destination, arg.bUsePathFinding);
-        m_npc.SetCurrTarget(nullptr);
+        m_npc.Aim().SetCurrTarget(nullptr);
         if (!running || !arg.bUsePathFinding) {
             m_npc.EnterState(eActionState::Run);
         }
@@ -79,7 +84,7 @@ eCommandReply ActorMoving::DoRunto(const RunToCommandArg& arg) {
         reply = eCommandReply::ICantDoThatYet;
     }
     if (arg.bDirectionTurn) {
-        UpdateTurn(destination - m_npc.GetPosition(), true);
+        UpdateTurn(destination - m_npc.Body().GetPosition(), true);
     }
     return reply;
 }
@@ -97,7 +102,7 @@ eCommandReply ActorMoving::DoTurning(const TurningCommandArg& arg) {
 
 void ActorMoving::Move(float speed, bool forceController, bool turn, float angle) {
     const eActionState state = m_npc.GetCurrActState();
-    if (state == eActionState::None || !m_npc.Model()) {
+    if (state == eActionState::None || !m_npc.Body().Model()) {
         return;
     }
     using enum eActionState;
@@ -107,19 +112,19 @@ void ActorMoving::Move(float speed, bool forceController, bool turn, float angle
         m_npc.SimpleMove(Vector3(0), 0);
     } else if (state == Turning) {
         if (turn) {
-            UpdateTurn(m_destPosition - m_npc.GetPosition(), false);
+            UpdateTurn(m_destPosition - m_npc.Body().GetPosition(), false);
         }
     } else if (state == Idle || state == Wait) {
         if (m_npc.NpcSort() == eNpcSort::Monster) {
             FollowTarget();
-            if (const CBaseNpc* const target = m_npc.CurrTarget()) {
-                UpdateTurn(target->GetPosition() - m_npc.GetPosition(), false);
+            if (const CBaseNpc* const target = m_npc.Aim().CurrTarget()) {
+                UpdateTurn(target->Body().GetPosition() - m_npc.Body().GetPosition(), false);
             }
         }
         m_npc.SimpleMove(Vector3(0), 0);
     } else {
         FollowTarget();
-        const Vector3 way = Flat(m_destPosition - m_npc.GetPosition());
+        const Vector3 way = Flat(m_destPosition - m_npc.Body().GetPosition());
         if (forceController) {
             Step(way, speed);
         }
@@ -131,7 +136,7 @@ void ActorMoving::Move(float speed, bool forceController, bool turn, float angle
 
 void ActorMoving::GoOn(float speed, bool forceController, bool turn, float angle) {
     FollowTarget();
-    const Vector3 here = m_npc.GetPosition();
+    const Vector3 here = m_npc.Body().GetPosition();
     float distance = Common::GetHorizontalDis(here, m_destPosition);
     if (m_npc.NpcSort() == eNpcSort::Avatar && m_moveTimer.IsExpired(true)) {
         if (m_lastMovePosition != Vector3(0) && Common::GetHorizontalDis(here, m_lastMovePosition) < 0.1f) {
@@ -152,7 +157,7 @@ void ActorMoving::GoOn(float speed, bool forceController, bool turn, float angle
     if (angle != 0) {
         way = engine::AngleAxis(angle, engine::Up) * way;
     }
-    if (!m_npc.ApplyRootMotion() || forceController) {
+    if (!m_npc.Clips().ApplyRootMotion() || forceController) {
         Step(way, speed);
     }
     if (turn) {
@@ -168,7 +173,7 @@ void ActorMoving::Step(Vector3 direction, float speed) {
 Vector3 ActorMoving::NextCorner() {
     constexpr float Still = 0.1f;
     constexpr double Patience = 0.5;
-    const Vector3 here = m_npc.GetPosition();
+    const Vector3 here = m_npc.Body().GetPosition();
     const double now = FightClock::Now();
     const bool moved = glm::distance(here, m_path.from) > Still || glm::distance(m_destPosition, m_path.to) > Still;
     const bool goalMoved = glm::distance(m_destPosition, m_path.to) > Still;
@@ -183,17 +188,18 @@ Vector3 ActorMoving::NextCorner() {
 void ActorMoving::MoveWalking(Vector3 direction, float speed) {
     constexpr float Pull = 5;      // metres a call
     constexpr float Bottom = -100; // of the world
-    if (!m_npc.ApplyCharacterCtrl()) {
+    if (!m_npc.Body().ApplyCharacterCtrl()) {
         return;
     }
-    m_npc.NpcCollider()->Move(engine::Normalized(direction) * speed * engine::Clock::Delta() - engine::Up * Pull);
-    if (m_npc.GetPosition().y < Bottom) {
+    m_npc.Body().NpcCollider()->Move(engine::Normalized(direction) * speed * engine::Clock::Delta() -
+                                     engine::Up * Pull);
+    if (m_npc.Body().GetPosition().y < Bottom) {
         m_npc.NpcDead(false, nullptr);
     }
 }
 
 bool ActorMoving::IsInGround() const {
-    return m_npc.ApplyCharacterCtrl() && m_npc.NpcCollider()->Grounded();
+    return m_npc.Body().ApplyCharacterCtrl() && m_npc.Body().NpcCollider()->Grounded();
 }
 
 void ActorMoving::SetMoveActionSpeed(float speed) {
@@ -210,7 +216,7 @@ void ActorMoving::SetMoveActionSpeed(float speed) {
         }
     }
     const bool walks = value == eActionState::Walk || value == eActionState::BossRamble;
-    const float clipSpeed = (walks ? m_AniMoveSpeed[1] : m_AniMoveSpeed[0]) * std::max(m_npc.ModelSize(), 0.01f);
+    const float clipSpeed = (walks ? m_AniMoveSpeed[1] : m_AniMoveSpeed[0]) * std::max(m_npc.Body().ModelSize(), 0.01f);
     if ((walks || value == eActionState::Run || value == eActionState::Assault) && clipSpeed > 0) {
         state->SetActionSpeed(speed / clipSpeed);
     }
@@ -218,7 +224,7 @@ void ActorMoving::SetMoveActionSpeed(float speed) {
 
 void ActorMoving::UpdateTurn(Vector3 direction, bool immediately, bool guide) {
     direction = Flat(direction);
-    engine::Transform* const body = m_npc.GetTransform();
+    engine::Transform* const body = m_npc.Body().GetTransform();
     if (!body || (!CanTurn() && !guide) || direction == Vector3(0)) {
         return;
     }
@@ -230,9 +236,9 @@ void ActorMoving::UpdateTurn(Vector3 direction, bool immediately, bool guide) {
 }
 
 float ActorMoving::TurningTime() const {
-    const Vector3 way = Flat(m_destPosition - m_npc.GetPosition());
+    const Vector3 way = Flat(m_destPosition - m_npc.Body().GetPosition());
     return m_turnSpeed > 0 && way != Vector3(0)
-               ? glm::radians(engine::Angle(m_npc.Forward(), way)) / m_turnSpeed * engine::Clock::TimeScale()
+               ? glm::radians(engine::Angle(m_npc.Body().Forward(), way)) / m_turnSpeed * engine::Clock::TimeScale()
                : 0;
 }
 
@@ -274,8 +280,8 @@ void ActorMoving::SetDestPosition(Vector3 position, bool usePath) {
 }
 
 void ActorMoving::UpdateDestPosition() {
-    if (m_npc.Model()) {
-        m_destPosition = m_npc.GetPosition();
+    if (m_npc.Body().Model()) {
+        m_destPosition = m_npc.Body().GetPosition();
         m_fDeceleratePercent = 0;
         m_lastMovePosition = Vector3(0);
     }
@@ -299,7 +305,7 @@ void ActorMoving::FollowTarget() {
 // --- placing ---
 
 void ActorMoving::SetPosition(Vector3 position, bool toIdle) {
-    if (engine::Transform* const body = m_npc.GetTransform()) {
+    if (engine::Transform* const body = m_npc.Body().GetTransform()) {
         body->SetPosition(position);
         m_lastUpdatePosition = Vector3(0);
         if (toIdle && !m_npc.IsDead()) {
@@ -309,7 +315,7 @@ void ActorMoving::SetPosition(Vector3 position, bool toIdle) {
 }
 
 void ActorMoving::SetEulerY(float degrees) {
-    if (engine::Transform* const body = m_npc.GetTransform()) {
+    if (engine::Transform* const body = m_npc.Body().GetTransform()) {
         body->SetAngles({0, degrees, 0});
     }
 }
@@ -326,7 +332,8 @@ void ActorMoving::FixPosition() {
     }
     const CBaseNpc& around = summoner && !hasChanged ? *summoner : m_npc;
     SetPosition(m_npc.CurrBattleScene()->SummonPosition(
-        around.GetPosition(), {.radius = around.CharacterRadius(), .ignoreNpcs = hasChanged, .except = &m_npc}));
+        around.Body().GetPosition(),
+        {.radius = around.Body().CharacterRadius(), .ignoreNpcs = hasChanged, .except = &m_npc}));
 }
 
 // Between two frames nobody gets through a wall.
@@ -335,7 +342,7 @@ void ActorMoving::CheckGoThroughAirWall() {
     if (m_npc.NpcSort() == eNpcSort::Pet || state == eActionState::Idle || state == eActionState::None) {
         return;
     }
-    const Vector3 now = m_npc.GetPosition();
+    const Vector3 now = m_npc.Body().GetPosition();
     const Vector3 before = std::exchange(m_lastUpdatePosition, now);
     const Vector3 way = Flat(now - before);
     const float length = glm::length(way);
@@ -345,12 +352,12 @@ void ActorMoving::CheckGoThroughAirWall() {
     const engine::Ray ray{before + engine::Up * 2.0f, way / length};
     if (const auto wall = engine::Physics::Cast(ray, length, 1u << DEFINE::AIR_WALL)) {
         SetPosition(wall->point - engine::Up * 2.0f - ray.direction * GetGoThroughPartialExtent());
-        m_lastUpdatePosition = m_npc.GetPosition();
+        m_lastUpdatePosition = m_npc.Body().GetPosition();
     }
 }
 
 float ActorMoving::GetGoThroughPartialExtent() const {
-    return m_npc.NpcCollider() ? m_npc.CharacterRadius() * 0.9f + 1 : 0;
+    return m_npc.Body().NpcCollider() ? m_npc.Body().CharacterRadius() * 0.9f + 1 : 0;
 }
 
 // --- through each other ---

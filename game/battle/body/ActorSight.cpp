@@ -3,7 +3,11 @@
 #include "engine/physics/RigidBody.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/BaseNpcTargetTrigger.hpp"
+#include "game/battle/buffs/CAura.hpp"
+#include "game/battle/skills/ActorAim.hpp"
+#include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 
 #include <algorithm>
@@ -11,7 +15,7 @@
 namespace game {
 
 void ActorSight::AddRangeTrigger() {
-    engine::Object& model = *m_npc.Model();
+    engine::Object& model = *m_npc.Body().Model();
     engine::Object* range = model.Child("TriggerRange");
     if (!range) {
         range = &engine::Object::Make("TriggerRange", &model);
@@ -19,7 +23,7 @@ void ActorSight::AddRangeTrigger() {
     }
     m_pBaseNpcTargetTrigger = range->Get<BaseNpcTargetTrigger>();
     m_pBaseNpcTargetTrigger->SetOwner(&m_npc);
-    SetRadius(m_npc.MaxAttackRange());
+    SetRadius(m_npc.Aim().MaxAttackRange());
 
     engine::Object* seen = model.Child("TriggerObject");
     if (!seen) {
@@ -52,6 +56,18 @@ std::vector<CBaseNpc*> ActorSight::GetRangeNpcList() const {
     return list;
 }
 
+CBaseNpc* ActorSight::IsSnuglyNpc(float deviationPercent) const {
+    for (CBaseNpc* const npc : GetRangeNpcList()) {
+        const float touch =
+            (m_npc.Body().CharacterRadius() + npc->Body().CharacterRadius()) * (1 + deviationPercent / 100);
+        if (npc != &m_npc && npc->Body().ApplyCharacterCtrl() && !npc->IsDead() &&
+            Common::GetHorizontalDis(m_npc.Body().GetPosition(), npc->Body().GetPosition()) <= touch) {
+            return npc;
+        }
+    }
+    return nullptr;
+}
+
 void ActorSight::AddRangeNpc(CBaseNpc& npc) {
     const eNpcSort sort = npc.NpcSort();
     if (sort != eNpcSort::Pet && sort != eNpcSort::SkillNpc && sort != eNpcSort::Dragonshard &&
@@ -74,13 +90,11 @@ void ActorSight::NpcLeaveRange(CBaseNpc& npc) {
     constexpr float Near = 10;
     constexpr float Everywhere = 50; // who sees so far is always seen
     const auto& itsTrigger = npc.Sight().m_pBaseNpcTargetTrigger;
-    const bool stays = (!npc.IsDead() && glm::distance(npc.GetPosition(), m_npc.GetPosition()) <= Near) ||
+    const bool stays = (!npc.IsDead() && glm::distance(npc.Body().GetPosition(), m_npc.Body().GetPosition()) <= Near) ||
                        (itsTrigger && itsTrigger->Radius() > Everywhere);
-    if (m_npc.Model() && !stays) {
+    if (m_npc.Body().Model() && !stays) {
         RemoveRangeNpc(npc);
-        if (CAuraManger* const auras = m_npc.AuraManager()) {
-            auras->ForceLoseEffect(npc);
-        }
+        m_npc.Auras().ForceLoseEffect(npc);
     }
 }
 

@@ -22,7 +22,8 @@ public:
     void Begin() { m_rangeNpcIncludeAlly = false; } // a life
     void Clear() { m_rangeNpcList.clear(); }
 
-    std::vector<CBaseNpc*> GetRangeNpcList() const; // a copy: those that live
+    std::vector<CBaseNpc*> GetRangeNpcList() const;      // a copy: those that live
+    CBaseNpc* IsSnuglyNpc(float deviationPercent) const; // who stands so close that they touch, or nearly
     void NpcEnterRange(CBaseNpc& npc);
     void NpcLeaveRange(CBaseNpc& npc);
     void AddRangeNpc(CBaseNpc& npc); // whoever it is

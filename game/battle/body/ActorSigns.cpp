@@ -3,10 +3,12 @@
 #include "engine/scene/Object.hpp"
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorWeapons.hpp"
 #include "game/battle/body/HpBar.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
+#include "game/battle/skills/ActorAim.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/GrabStates.hpp"
 #include "game/core/Common.hpp"
@@ -31,8 +33,8 @@ ActorSigns::~ActorSigns() = default;
 
 void ActorSigns::Update() {
     if (m_hpBar) {
-        m_hpBar->Aim(Avatar::GetInst().CurrTarget() == &m_npc);
-        m_hpBar->Follow(m_npc.GetPosition() + engine::Up * (m_npc.FBodyHeight() + 0.2f));
+        m_hpBar->Aim(Avatar::GetInst().Aim().CurrTarget() == &m_npc);
+        m_hpBar->Follow(m_npc.Body().GetPosition() + engine::Up * (m_npc.Body().FBodyHeight() + 0.2f));
     }
 }
 
@@ -88,7 +90,7 @@ bool ActorSigns::ShowAddHpFlyWord(int64_t change) const {
 
 void ActorSigns::FlyNumber(int64_t change, bool critical) const {
     FlywordMediator::GetInst().CreateFlyword(
-        change, critical, {m_npc.GetPosition(), m_npc.FBodyHeight(), m_npc.NpcGroup() == eNpcGroup::Justice});
+        change, critical, {m_npc.Body().GetPosition(), m_npc.Body().FBodyHeight(), m_npc.NpcGroup() == eNpcGroup::Justice});
 }
 
 // --- effects ---
@@ -96,7 +98,7 @@ void ActorSigns::FlyNumber(int64_t change, bool critical) const {
 uint32_t ActorSigns::CreateParticle(uint32_t particleID, const UseSkillInfo* info, const CParticleHitInfo* hitInfo,
                                     bool byAttackSpeed) {
     const ParticleContent* const row =
-        m_npc.Model() ? HolderManager::m_ParticleHolder.GetStaticInfo(static_cast<int32_t>(particleID)) : nullptr;
+        m_npc.Body().Model() ? HolderManager::m_ParticleHolder.GetStaticInfo(static_cast<int32_t>(particleID)) : nullptr;
     if (!row) {
         return 0;
     }
@@ -112,15 +114,15 @@ uint32_t ActorSigns::MakeEffect(const ParticleContent& row, const UseSkillInfo* 
     using enum eParticleType::Value;
     CParticleManager& effects = CParticleManager::GetInst();
     const auto id = static_cast<uint32_t>(row.Key);
-    engine::Object& body = *m_npc.Model();
+    engine::Object& body = *m_npc.Body().Model();
     switch (row.Sort) {
     case BodyBind:
-        return effects.CreateBindEffect(id, *m_npc.GetEffectBindObject());
+        return effects.CreateBindEffect(id, *m_npc.Body().Model());
     case GroundSpecified: {
-        const Vector3 toward = info && info->toward != Vector3(0) ? info->toward : m_npc.Forward();
+        const Vector3 toward = info && info->toward != Vector3(0) ? info->toward : m_npc.Body().Forward();
         const Vector3 place =
             info ? info->specifiedPoint
-                 : Common::GroundPosition(m_npc.GetPosition(), DEFINE::TERRAINLAYER).value_or(m_npc.GetPosition());
+                 : Common::GroundPosition(m_npc.Body().GetPosition(), DEFINE::TERRAINLAYER).value_or(m_npc.Body().GetPosition());
         return effects.CreateGroundEffect(id, place, toward);
     }
     case Chase_Normal:
@@ -150,8 +152,8 @@ uint32_t ActorSigns::MakeEffect(const ParticleContent& row, const UseSkillInfo* 
     case ChangeMaterial:
         return m_changeMaterialParticleIndex = effects.CreateChangeMaterial(id, m_npc);
     case LineParticle:
-        return m_npc.CurrTarget() && m_npc.CurrTarget()->Model()
-                   ? effects.CreateLineParticle(id, body, *m_npc.CurrTarget()->Model(), {}, hitInfo)
+        return m_npc.Aim().CurrTarget() && m_npc.Aim().CurrTarget()->Body().Model()
+                   ? effects.CreateLineParticle(id, body, *m_npc.Aim().CurrTarget()->Body().Model(), {}, hitInfo)
                    : 0;
     case ChangeColorMaterial:
         effects.CreateChangeColorMaterial(id, m_npc);
@@ -164,13 +166,14 @@ uint32_t ActorSigns::MakeEffect(const ParticleContent& row, const UseSkillInfo* 
 Vector3 ActorSigns::AimOf(const ParticleContent& row, const UseSkillInfo* info) const {
     if (row.TowardType == eNonChaseToward::TowardAppoint) {
         return info ? info->specifiedPoint
-                    : m_npc.GetPosition() + m_npc.Forward() * (row.FlyArgs.empty() ? 5 : row.FlyArgs[0]);
+                    : m_npc.Body().GetPosition() + m_npc.Body().Forward() * (row.FlyArgs.empty() ? 5 : row.FlyArgs[0]);
     }
-    if (row.TowardType != eNonChaseToward::TowardTarget || !m_npc.CurrTarget() || !m_npc.CurrTarget()->Model()) {
+    if (row.TowardType != eNonChaseToward::TowardTarget || !m_npc.Aim().CurrTarget() ||
+        !m_npc.Aim().CurrTarget()->Body().Model()) {
         return Vector3(0); // straight ahead
     }
-    const engine::Object* const spine = m_npc.CurrTarget()->Bone("BP_Spine");
-    return spine ? spine->GetTransform().Position() : m_npc.CurrTarget()->GetPosition() + engine::Up * 0.5f;
+    const engine::Object* const spine = m_npc.Aim().CurrTarget()->Body().Bone("BP_Spine");
+    return spine ? spine->GetTransform().Position() : m_npc.Aim().CurrTarget()->Body().GetPosition() + engine::Up * 0.5f;
 }
 
 // --- sounds ---
@@ -183,7 +186,7 @@ void ActorSigns::StartChangeMaterial() {
 }
 
 CSound* ActorSigns::CreateSound(uint32_t soundID) {
-    CSound* const sound = CMusicManager::GetInst().CreateSound(m_npc.Model(), static_cast<int32_t>(soundID));
+    CSound* const sound = CMusicManager::GetInst().CreateSound(m_npc.Body().Model(), static_cast<int32_t>(soundID));
     if (sound) {
         std::erase(m_soundList, nullptr);
         m_soundList.emplace_back(sound);

@@ -4,8 +4,10 @@
 #include "engine/render/Renderer.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/body/BodyLook.hpp"
+#include "game/battle/body/CAnimator.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/shaders/DynamicShader.hpp"
 #include "game/effects/particles/TrailManange.hpp"
@@ -56,14 +58,14 @@ void ActorWeapons::EquipWeapon(Weapon& weapon, const std::string& path) {
 
 void ActorWeapons::LoadWeaponCompleted(Weapon& weapon, engine::Object& object) {
     const bool left = &weapon == &m_left;
-    engine::Object* const hand = m_npc.Bone(left ? LeftProp : RightProp);
+    engine::Object* const hand = m_npc.Body().Bone(left ? LeftProp : RightProp);
     if (!hand) {
         weapon = {};
         return;
     }
     hand->SetActive(true);
     object.SetParent(hand, engine::Object::Keep::LocalPose);
-    object.SetLayer(m_npc.Model()->Layer());
+    object.SetLayer(m_npc.Body().Model()->Layer());
     engine::Transform& place = object.GetTransform();
     place.SetLocalPosition(engine::Vector3(0));
     place.SetLocalRotation(engine::NoRotation);
@@ -104,7 +106,7 @@ void ActorWeapons::Update() {
 
 void ActorWeapons::HideWeapon(bool hide) {
     const auto set = [&](const Weapon& weapon, const char* prop) {
-        if (engine::Object* const bone = weapon.object ? m_npc.Bone(prop) : nullptr) {
+        if (engine::Object* const bone = weapon.object ? m_npc.Body().Bone(prop) : nullptr) {
             bone->SetActive(!hide);
         }
     };
@@ -151,7 +153,7 @@ void ActorWeapons::PlayTrailParticle(const ParticleContent& row) {
         return;
     }
     engine::Ref<TrailManange>& trail = (left ? m_left : m_right).trail;
-    if (const engine::Object* const hand = trail ? nullptr : m_npc.Bone(row.BindPoint)) {
+    if (const engine::Object* const hand = trail ? nullptr : m_npc.Body().Bone(row.BindPoint)) {
         trail = hand->GetBelow<TrailManange>();
     }
     if (trail) {

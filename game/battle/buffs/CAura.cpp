@@ -1,9 +1,13 @@
 #include "game/battle/buffs/CAura.hpp"
 
 #include "engine/base/Clock.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorSight.hpp"
 #include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
+#include "game/battle/rules/ActorGuard.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -32,13 +36,13 @@ uint32_t CAura::BuffID() const {
 bool CAura::Update() {
     const bool works = PayUpkeep();
     for (CBaseNpc* const npc : m_pNpc.Sight().GetRangeNpcList()) {
-        const bool isNear =
-            works && Common::GetHorizontalDis(m_pNpc.GetPosition(), npc->GetPosition()) <= m_pAuraLoader.AuraRange;
+        const bool isNear = works && Common::GetHorizontalDis(m_pNpc.Body().GetPosition(), npc->Body().GetPosition()) <=
+                                         m_pAuraLoader.AuraRange;
         if (!isNear) {
-            npc->LeaverAura(*this);
-        } else if (CBaseNpc::AffectResult(m_pAuraLoader.AffectType, m_pAuraLoader.AffectEffect, m_pNpc, *npc,
-                                          eEffectRangeType::HurtType, &m_pAuraLoader.LockList)) {
-            npc->EnterAura(*this);
+            npc->Auras().LeaverAura(*this);
+        } else if (AffectResult(m_pAuraLoader.AffectType, m_pAuraLoader.AffectEffect, m_pNpc, *npc,
+                                eEffectRangeType::HurtType, &m_pAuraLoader.LockList)) {
+            npc->Auras().EnterAura(*this);
         }
     }
     return !m_pDurationTimer.IsExpired(false);
@@ -65,15 +69,21 @@ bool CAura::PayUpkeep() {
 
 void CAura::Release() {
     for (CBaseNpc* const npc : m_pNpc.CurrBattleScene()->GetNpcs()) {
-        npc->LeaverAura(*this);
+        npc->Auras().LeaverAura(*this);
     }
     CParticleManager::GetInst().AddDestroyParticle(m_particleIndex);
 }
 
 // --- all that an actor gives out ---
 
+void CAuraManger::Clear() {
+    m_auraDict.Clear();
+    m_delList.clear();
+    m_auraList.clear();
+}
+
 void CAuraManger::AddAura(uint32_t uiAuraID, SkillupInfoPtr skillupInfo) {
-    if (GetAura(uiAuraID)) {
+    if (!m_pNpc.InBattle() || GetAura(uiAuraID)) {
         return;
     }
     if (const AuraContent* const row = HolderManager::m_AuraHolder.GetStaticInfo(static_cast<int32_t>(uiAuraID))) {
@@ -110,7 +120,7 @@ void CAuraManger::Update() {
 
 void CAuraManger::ForceLoseEffect(CBaseNpc& npc) {
     for (const auto& [id, aura] : m_auraDict) {
-        npc.LeaverAura(*aura);
+        npc.Auras().LeaverAura(*aura);
     }
 }
 
@@ -118,6 +128,39 @@ void CAuraManger::Release() {
     for (const auto& [id, aura] : m_auraDict) {
         aura->Release();
         DelAura(id);
+    }
+}
+
+// --- in which it stands ---
+
+void CAuraManger::EnterAura(CAura& aura) {
+    if (std::ranges::find(m_auraList, engine::Ref(&aura)) == m_auraList.end()) {
+        m_auraList.emplace_back(&aura);
+        m_pNpc.Buffs().AddBuff(aura.BuffID(), &aura.Owner(), aura.SkillupInfo(), false);
+    }
+}
+
+void CAuraManger::LeaverAura(CAura& aura) {
+    if (std::erase(m_auraList, engine::Ref(&aura)) == 0) {
+        return;
+    }
+    const auto other =
+        std::ranges::find_if(m_auraList, [&](const auto& left) { return left && left->BuffID() == aura.BuffID(); });
+    CBuff* const buff = m_pNpc.Buffs().FindBuff(aura.BuffID());
+    if (buff && other != m_auraList.end()) {
+        buff->PassOn((*other)->Owner(), (*other)->SkillupInfo());
+        m_pNpc.Numbers().UpdateCharacterCard();
+    } else {
+        m_pNpc.Buffs().AddDestroyBuff(aura.BuffID());
+    }
+}
+
+void CAuraManger::ClearAllAura() {
+    Release();
+    for (const engine::Ref<CAura>& aura : std::exchange(m_auraList, {})) {
+        if (aura) {
+            m_pNpc.Buffs().AddDestroyBuff(aura->BuffID());
+        }
     }
 }
 

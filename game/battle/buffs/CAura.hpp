@@ -35,10 +35,11 @@ private:
     SkillupInfoPtr m_pSkillUpInfo;
 };
 
-// Those that an actor gives out.
+// Those that an actor gives out, and those in which it stands.
 class CAuraManger {
 public:
     explicit CAuraManger(CBaseNpc& npc) : m_pNpc(npc) {}
+    void Clear(); // the actor leaves the battle
 
     void AddAura(uint32_t uiAuraID, SkillupInfoPtr skillupInfo); // one of each id
     void DelAura(uint32_t uiAuraID);                             // at the next update
@@ -48,8 +49,14 @@ public:
     void ForceLoseEffect(CBaseNpc& npc); // it is out of reach
     void Release();
 
+    void EnterAura(CAura& aura); // it stands in it now, and has its buff
+    void LeaverAura(CAura& aura);
+    void ClearAllAura();                        // of both
+    void ForgetOthers() { m_auraList.clear(); } // who rises in one has its buff again
+
 private:
     CBaseNpc& m_pNpc;
+    std::vector<engine::Ref<CAura>> m_auraList; // in which it stands
     engine::OrderedMap<uint32_t, std::unique_ptr<CAura>> m_auraDict;
     std::vector<uint32_t> m_delList;
 };

@@ -2,8 +2,11 @@
 
 #include "engine/base/Numbers.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
+#include "game/battle/rules/ActorGuard.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
@@ -12,6 +15,7 @@
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/tables/BuffTables.hpp"
+#include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
@@ -43,7 +47,7 @@ CBuff::CBuff(const BuffContent& row, CBaseNpc& npc, CBaseNpc* attacker, SkillupI
 
 CBuff::~CBuff() {
     if (m_pBuffInfo.SizeChange != 0 && !m_pNpc.IsDead()) { // who falls does not shrink
-        m_pNpc.ScaleTo(1);
+        m_pNpc.Body().ScaleTo(1);
     }
     RemoveEffects();
 }
@@ -181,11 +185,11 @@ bool CBuff::BuffEffect() {
     if (!hurts && m_pAttrInfo->AttrType != eAttrType::AddValue) {
         return false;
     }
-    if (hurts && (m_pNpc.IsSecondDamageImmune() || m_pNpc.IsInvincibility())) {
+    if (hurts && (m_pNpc.Guard().IsSecondDamageImmune() || m_pNpc.Buffs().IsInvincible())) {
         return false;
     }
     const int64_t amount = TickAmount();
-    if (amount > 0 && m_pNpc.IsForbidHeal()) {
+    if (amount > 0 && m_pNpc.Buffs().IsForbidHeal()) {
         return true;
     }
     if (m_pNpc.Signs().ShowAddHpFlyWord(amount)) {
@@ -225,7 +229,7 @@ int64_t CBuff::TickAmount() const {
 
 void CBuff::Refresh() {
     if (m_pBuffInfo.SizeChange != 0) {
-        m_pNpc.ScaleTo(1 + static_cast<float>(m_pBuffInfo.SizeChange) * static_cast<float>(m_nAmount) / 10000);
+        m_pNpc.Body().ScaleTo(1 + static_cast<float>(m_pBuffInfo.SizeChange) * static_cast<float>(m_nAmount) / 10000);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "game/battle/buffs/CBuffManager.hpp"
 
 #include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/battle/rules/ActorGuard.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/scripts/ScriptManager.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
@@ -11,9 +12,21 @@
 
 namespace game {
 
+void CBuffManager::Clear() {
+    m_BuffDict.Clear();
+    m_deleteList.clear();
+    m_isOverold = m_isHide = m_isInvincible = m_isForbidHeal = false;
+}
+
 void CBuffManager::AddBuff(uint32_t uiBuffType, CBaseNpc* pAttacker, SkillupInfoPtr pSkillupInfo, bool special) {
+    if (CBaseNpc* const bearer = m_pNpc.ActsFor(); bearer != &m_pNpc) {
+        if (bearer) {
+            bearer->Buffs().AddBuff(uiBuffType, pAttacker, std::move(pSkillupInfo), special);
+        }
+        return;
+    }
     const BuffContent* const row = HolderManager::m_BuffHolder.GetStaticInfo(static_cast<int32_t>(uiBuffType));
-    if (!row || m_pNpc.IsDead() || (row->IsStun && !m_pNpc.CanBeStun())) {
+    if (!row || !m_pNpc.InBattle() || m_pNpc.IsDead() || (row->IsStun && !m_pNpc.Guard().CanBeStun())) {
         return;
     }
     CBuff* buff = FindBuff(uiBuffType);
@@ -38,7 +51,9 @@ void CBuffManager::AddBuff(uint32_t uiBuffType, CBaseNpc* pAttacker, SkillupInfo
 }
 
 void CBuffManager::AddDestroyBuff(uint32_t uiBuffType) {
-    if (CBuff* const buff = FindBuff(uiBuffType)) {
+    if (CBaseNpc* const bearer = m_pNpc.ActsFor(); bearer && bearer != &m_pNpc) {
+        bearer->Buffs().AddDestroyBuff(uiBuffType);
+    } else if (CBuff* const buff = FindBuff(uiBuffType)) {
         buff->IsDeleted = true;
         m_deleteList.push_back(uiBuffType);
     }

@@ -13,7 +13,9 @@ class CBuffManager {
 public:
     explicit CBuffManager(CBaseNpc& npc) : m_pNpc(npc) {}
 
-    // Stacks when it is there already, as its row says.
+    void Clear(); // the actor leaves the battle
+
+    // Stacks when it is there already, as its row says. Whoever acts for somebody else gives it to him.
     void AddBuff(uint32_t uiBuffType, CBaseNpc* pAttacker, SkillupInfoPtr pSkillupInfo, bool special);
     void AddDestroyBuff(uint32_t uiBuffType); // goes at the next update
     CBuff* FindBuff(uint32_t uiBuffType) const;

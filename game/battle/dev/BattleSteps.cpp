@@ -15,6 +15,7 @@
 #include "engine/base/Numbers.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/dev/StuckWatch.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/stage/BattleScene.hpp"
@@ -39,7 +40,7 @@ BattleScene& Fight() {
 
 bool TellFighters(const std::string&) {
     for (const CBaseNpc* const npc : Fight().GetNpcs()) {
-        const engine::Vector3 place = npc->GetPosition();
+        const engine::Vector3 place = npc->Body().GetPosition();
         engine::Log::Info("Fight: ", npc->GetName(), " (", npc->NpcType(), ", side ", static_cast<int>(npc->NpcGroup()),
                           ", level ", npc->Level(), ") has ", npc->Health().GetHp(), " of ", npc->Health().GetMaxHp(),
                           " at ", place.x, " ", place.y, " ", place.z, ", does ",
@@ -62,7 +63,7 @@ bool Call(const std::string& arguments, eNpcGroup side) {
     for (int32_t i = 0; i < count; ++i) {
         const float angle = static_cast<float>(i) * Apart / radius;
         const engine::Vector3 aside(std::sin(angle) * radius, 0, std::cos(angle) * radius);
-        const engine::Vector3 place = Common::NavSamplePosition(Avatar::GetInst().GetPosition() + aside);
+        const engine::Vector3 place = Common::NavSamplePosition(Avatar::GetInst().Body().GetPosition() + aside);
         if (!Fight().CreateMonster({.npcType = npcType, .group = side, .level = level, .position = place})) {
             throw std::runtime_error("there is no such monster");
         }

@@ -8,6 +8,7 @@
 #include "engine/input/Input.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -69,12 +70,12 @@ void Newcomer::Decide() {
     if (hero.Health().GetHp() * 5 < hero.Health().GetMaxHp() * 2) {
         Press("1");
     }
-    const Vector3 way = enemy->GetPosition() - hero.GetPosition();
-    const float between = Common::GetHorizontalDis(enemy->GetPosition(), hero.GetPosition()) -
-                          enemy->CharacterRadius() - hero.CharacterRadius();
+    const Vector3 way = enemy->Body().GetPosition() - hero.Body().GetPosition();
+    const float between = Common::GetHorizontalDis(enemy->Body().GetPosition(), hero.Body().GetPosition()) -
+                          enemy->Body().CharacterRadius() - hero.Body().CharacterRadius();
     const bool isStuck = between > Reach && m_walks &&
-                         Common::GetHorizontalDis(hero.GetPosition(), m_lastPlace) < Glance; // a metre a second
-    m_lastPlace = hero.GetPosition();
+                         Common::GetHorizontalDis(hero.Body().GetPosition(), m_lastPlace) < Glance; // a metre a second
+    m_lastPlace = hero.Body().GetPosition();
     m_walks = between > Reach;
     if (isStuck) {
         Aside(way, 1);
@@ -103,9 +104,9 @@ const CBaseNpc* Newcomer::Nearest() const {
     const Avatar& hero = Avatar::GetInst();
     const CBaseNpc* nearest = nullptr;
     for (const CBaseNpc* const npc : BattleScene::GetInst().GetNpcs()) {
-        if (npc->NpcGroup() == eNpcGroup::Evil && !npc->IsDead() && npc->Model() &&
-            (!nearest || Common::GetHorizontalDis(npc->GetPosition(), hero.GetPosition()) <
-                             Common::GetHorizontalDis(nearest->GetPosition(), hero.GetPosition()))) {
+        if (npc->NpcGroup() == eNpcGroup::Evil && !npc->IsDead() && npc->Body().Model() &&
+            (!nearest || Common::GetHorizontalDis(npc->Body().GetPosition(), hero.Body().GetPosition()) <
+                             Common::GetHorizontalDis(nearest->Body().GetPosition(), hero.Body().GetPosition()))) {
             nearest = npc;
         }
     }

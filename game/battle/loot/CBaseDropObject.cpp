@@ -5,6 +5,7 @@
 #include "engine/physics/RigidBody.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/loot/CDropObjectManager.hpp"
 #include "game/battle/scripts/ScriptManager.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -47,7 +48,7 @@ void CBaseDropObject::Init(int32_t nIndex, const std::string& path, Vector3 posi
 
 void CBaseDropObject::Update() {
     engine::Object* const object = m_obj->GetObj();
-    engine::Object* const spine = Avatar::GetInst().Bone("BP_Spine");
+    engine::Object* const spine = Avatar::GetInst().Body().Bone("BP_Spine");
     if (!object || !spine) {
         return;
     }
@@ -111,7 +112,7 @@ void CBaseDropObject::Dead(engine::Object& object) {
     if (gold) {
         FlywordMediator::GetInst().CreateGetGold(object.GetTransform().Position(),
                                                  static_cast<uint32_t>(m_item->Num()));
-        if (engine::Object* const body = Avatar::GetInst().Model()) {
+        if (engine::Object* const body = Avatar::GetInst().Body().Model()) {
             CParticleManager::GetInst().CreateBindEffect(DEFINE::AVATAR_PICKUP_GOLD_ID, *body);
         }
     }

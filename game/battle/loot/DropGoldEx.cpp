@@ -5,6 +5,7 @@
 #include "engine/base/Random.hpp"
 #include "engine/render/ParticleSystem.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/sound/CMusicManager.hpp"
@@ -92,7 +93,7 @@ void DropGoldEx::Emit(engine::Vector3 position, int32_t value) {
 
 void DropGoldEx::Update() {
     constexpr float Acceleration = 30;
-    const engine::Object* const spine = Avatar::GetInst().Bone("BP_Spine");
+    const engine::Object* const spine = Avatar::GetInst().Body().Bone("BP_Spine");
     if (!m_coins || !spine) {
         return;
     }
@@ -151,8 +152,8 @@ void DropGoldEx::GiveRest() {
 
 void DropGoldEx::OnCollect(int32_t count) const {
     Player().AddGold(count, false);
-    const engine::Object* const spine = Avatar::GetInst().Bone("BP_Spine");
-    if (engine::Object* const body = Avatar::GetInst().Model(); body && spine) {
+    const engine::Object* const spine = Avatar::GetInst().Body().Bone("BP_Spine");
+    if (engine::Object* const body = Avatar::GetInst().Body().Model(); body && spine) {
         FlywordMediator::GetInst().CreateGetGold(spine->GetTransform().Position(), static_cast<uint32_t>(count));
         CParticleManager::GetInst().CreateBindEffect(DEFINE::AVATAR_PICKUP_GOLD_ID, *body);
     }

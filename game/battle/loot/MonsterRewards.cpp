@@ -6,6 +6,7 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Mercenary.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/loot/CDropObjectManager.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
@@ -33,6 +34,7 @@
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/ScriptTables.hpp"
+#include "game/tables/SkillEnums.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/notices/Say.hpp"
 
@@ -191,17 +193,13 @@ int32_t RaceDrop(int32_t race) {
 
 // --- death ---
 
-void Monster::NpcDead(bool bNatural, CBaseNpc* attacker, bool fromMessage) {
-    if (m_bDied) {
-        return;
-    }
-    CBaseNpc::NpcDead(bNatural, attacker, fromMessage);
+void Monster::HasDied(bool bNatural) {
     const MonsterModelContent* const model = m_pMonsterLoader->ModelLoader();
     if (model && model->BehitBlood) {
         Signs().CreateParticle(DEFINE::MONSTER_BEHIT_BLOOD_ID);
     }
-    const int32_t battle = m_pBattleScene->BattleType;
-    if (bNatural && m_npcGroup == eNpcGroup::Evil && battle != eBattleType::Tower && battle != eBattleType::Challenge &&
+    const int32_t battle = CurrBattleScene()->BattleType;
+    if (bNatural && NpcGroup() == eNpcGroup::Evil && battle != eBattleType::Tower && battle != eBattleType::Challenge &&
         battle != eBattleType::Destiny) {
         BrioCallBackManager::GetInst().AddCallBack(engine::Random::Between(0.1f, 0.2f),
                                                    [self = engine::Ref<Monster>(this)] {
@@ -211,13 +209,13 @@ void Monster::NpcDead(bool bNatural, CBaseNpc* attacker, bool fromMessage) {
                                                    });
     }
     Avatar::GetInst().DeleteMonsterGuide(*this);
-    const bool isEnemy = m_npcGroup == eNpcGroup::Evil;
+    const bool isEnemy = NpcGroup() == eNpcGroup::Evil;
     TriggerManager::GetInst().NpcDead(NpcType(), isEnemy);
     if (isEnemy) {
         TellProgress(bNatural);
     }
     if (m_pSummoner) {
-        m_pSummoner->ChildDead(Index());
+        std::erase(m_pSummoner->AllyList, Index());
     }
 }
 
@@ -261,17 +259,17 @@ void Monster::CheckDropItem() {
                         : IsRareMonster()   ? Payout{true, 1'000'000, 1, 1000, 1000}
                         : IsBoss()          ? Payout{true, 1000, 0, 8, 8}
                                             : Payout{false, 0, 0, 1, 1};
-    const int32_t battle = m_pBattleScene->BattleType;
+    const int32_t battle = CurrBattleScene()->BattleType;
     const Avatar& hero = Avatar::GetInst();
     const Odds odds = FindOdds(battle);
-    const engine::Vector3 place = GetPosition();
+    const engine::Vector3 place = Body().GetPosition();
 
     if (pays.equips && battle != eBattleType::PhypleMap && HasRoom(30'000'000)) {
         int32_t quality = pays.quality;
         for (int32_t i = 0; i < static_cast<int32_t>(odds.count) + 1; ++i) {
             quality += hero.GetEquipQualityUp() ? 1 : 0;
             FindEquip(
-                ItemManager::GetInst().CreateEquipExtra(m_wLevel, pays.luck, quality, eDropBattleType::NormalBattle),
+                ItemManager::GetInst().CreateEquipExtra(Level(), pays.luck, quality, eDropBattleType::NormalBattle),
                 place);
         }
     }
@@ -288,17 +286,17 @@ void Monster::CheckDropItem() {
     }
 
     const int32_t difficulty = battle == eBattleType::Forver ? Account().ForverDifficulty() : 0;
-    const float exp = static_cast<float>(m_wLevel * 20) * (static_cast<float>(difficulty) * 0.2f + 1) * pays.exp;
+    const float exp = static_cast<float>(Level() * 20) * (static_cast<float>(difficulty) * 0.2f + 1) * pays.exp;
     const auto gain = [&](const CBaseNpc& npc) {
         return engine::ToInt32((npc.Numbers().GetAttr(EnumAttr::ATTR_GETEXP) + 1) * static_cast<double>(exp));
     };
     Player().AddExp(gain(hero), false);
-    if (const Mercenary* const mercenary = m_pBattleScene->GetMercenary(); mercenary && !mercenary->IsDead()) {
+    if (const Mercenary* const mercenary = CurrBattleScene()->GetMercenary(); mercenary && !mercenary->IsDead()) {
         MercenaryManager::GetInst().AddMercenaryExp(mercenary->MyMercenaryData(), gain(*mercenary));
     }
     WeaponManager::GetInst().AddWeaponExp(FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::WeaponSoulAdd) + 1);
 
-    if (Model()) {
+    if (Body().Model()) {
         DropGold(pays.goldPiles);
     }
 }
@@ -306,13 +304,13 @@ void Monster::CheckDropItem() {
 // Every pile is worth the same.
 void Monster::DropGold(int32_t piles) const {
     constexpr float Apart = 0.5f;
-    const int32_t gold = m_wLevel <= 99 ? engine::Random::Between(2 * m_wLevel + 2, 5 * m_wLevel + 5)
-                                        : engine::Random::Between(500, 600);
+    const int32_t gold =
+        Level() <= 99 ? engine::Random::Between(2 * Level() + 2, 5 * Level() + 5) : engine::Random::Between(500, 600);
     const double more = Avatar::GetInst().Numbers().GetAttr(EnumAttr::ATTR_GETGOLD) + 1;
     int x = 0, z = 0, ring = 0;
     for (int32_t i = 0; i < piles; ++i) {
         CDropObjectManager::GetInst().CreateDropObject(DEFINE::ITEM_GOLD, engine::ToInt32(gold * more),
-                                                       Common::GetJiugongPosition(x, z, GetPosition(), Apart));
+                                                       Common::GetJiugongPosition(x, z, Body().GetPosition(), Apart));
         Common::GetNextOffset(x, z, ring);
     }
 }

@@ -4,10 +4,13 @@
 #include "engine/base/Text.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
 #include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
+#include "game/battle/thinking/NpcAI.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
+#include "game/tables/CharacterEnums.hpp"
 
 namespace game {
 
@@ -19,7 +22,7 @@ void ActorHealth::Begin() {
 void ActorHealth::Recover() {
     m_secondHpCount += std::trunc(m_npc.Numbers().GetAttr(EnumAttr::ATTR_HPRECOVER_VALUE));
     m_secondMpCount += std::trunc(m_npc.Numbers().GetAttr(EnumAttr::ATTR_MPRECOVER_VALUE));
-    if (m_secondHpCount > 1 && !m_npc.IsForbidHeal()) {
+    if (m_secondHpCount > 1 && !m_npc.Buffs().IsForbidHeal()) {
         const auto heal = static_cast<int64_t>(std::ceil(m_secondHpCount));
         m_secondHpCount -= static_cast<double>(heal);
         if (m_npc.NpcGroup() == eNpcGroup::Justice && m_npc.Signs().ShowAddHpFlyWord(heal)) {

@@ -1,5 +1,8 @@
 #include "game/battle/rules/ActorHolds.hpp"
 
+#include "game/battle/body/ActorBody.hpp"
+#include "game/battle/body/ActorClips.hpp"
+#include "game/battle/skills/ActorSkills.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 
 #include <algorithm>
@@ -45,12 +48,16 @@ bool ActorHolds::KeepIn(eActionState state) const {
     return std::ranges::any_of(m_given, [state](const GivenHold& given) { return given.hold.state == state; });
 }
 
+bool ActorHolds::IsNotCtrl() const {
+    return KeepIn(eActionState::Stun) || KeepIn(eActionState::Frost);
+}
+
 void ActorHolds::ChangeBody(const Hold& changed) {
     if (changed.clips) {
-        m_npc.SetApplyAnimator(!Forbid(&Hold::clips) && !m_npc.ApplyRagdoll());
+        m_npc.Clips().SetApplyAnimator(!Forbid(&Hold::clips) && !m_npc.Body().ApplyRagdoll());
     }
-    if (changed.moving && m_npc.Model()) {
-        m_npc.SetApplyRootMotion(m_npc.ApplyRootMotion());
+    if (changed.moving && m_npc.Body().Model()) {
+        m_npc.Clips().SetApplyRootMotion(m_npc.Clips().ApplyRootMotion());
     }
 }
 
@@ -59,7 +66,7 @@ void ActorHolds::BreakOff() {
     using enum eActionState;
     const eActionState state = m_npc.GetCurrActState();
     if (m_npc.NpcSort() == eNpcSort::Avatar || state == Walk || state == Run || state == Roll || state == Attack) {
-        m_npc.TakeSkillBack();
+        m_npc.Skills().TakeSkillBack();
         m_npc.EnterState(Idle);
     }
 }

@@ -60,6 +60,7 @@ public:
     void TakeBack(const Hold& hold, const void* giver);
     bool Forbid(bool Hold::*what) const;
     bool KeepIn(eActionState state) const; // whatever it does at the moment
+    bool IsNotCtrl() const;                // the player cannot lead it: it is stunned or frozen
 
 private:
     void ChangeBody(const Hold& changed);

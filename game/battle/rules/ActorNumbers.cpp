@@ -3,12 +3,15 @@
 #include "engine/base/Numbers.hpp"
 #include "game/battle/actors/BaseBattlePlayer.hpp"
 #include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
+#include "game/battle/rules/ActorGuard.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/BuffTables.hpp"
+#include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
@@ -56,7 +59,7 @@ void ActorNumbers::Begin() {
 // --- all together ---
 
 void ActorNumbers::UpdateCharacterCard() {
-    if (m_npc.IsDead() || !m_npc.GetBuffManager()) {
+    if (m_npc.IsDead() || !m_npc.InBattle()) {
         return;
     }
     const stCharacterCard buffs = SumOfBuffs();
@@ -81,13 +84,13 @@ void ActorNumbers::UpdateCharacterCard() {
 stCharacterCard ActorNumbers::SumOfBuffs() const {
     stCharacterCard card = NewBuffCard();
     float speed = 0;
-    for (const auto& [id, buff] : m_npc.GetBuffManager()->GetBuffDict()) {
+    for (const auto& [id, buff] : m_npc.Buffs().GetBuffDict()) {
         if (buff->IsDeleted) {
             continue;
         }
         const BuffContent& row = buff->BuffLoader();
         const float promotion = buff->AttrPromotion();
-        if (row.ChangeSpeed >= 0 || !m_npc.IsMoveLimitImmune()) {
+        if (row.ChangeSpeed >= 0 || !m_npc.Guard().IsMoveLimitImmune()) {
             speed += row.ChangeSpeed / 10000;
         }
         // Divided last, so that round numbers of a row stay round.
@@ -110,8 +113,10 @@ stCharacterCard ActorNumbers::SumOfBuffs() const {
 // What the player's cards change in his enemies.
 float ActorNumbers::ApplyTarot(float speed) {
     const TarotManager& cards = TarotManager::GetInst();
-    speed +=
-        static_cast<float>(cards.GetTarotAttr(static_cast<double>(speed), eTarotEffectType::MonsterMoveSpeed, true));
+    if (speed > 0) { // a lantern stands where it is, and so does who is bound to his place
+        speed += static_cast<float>(
+            cards.GetTarotAttr(static_cast<double>(speed), eTarotEffectType::MonsterMoveSpeed, true));
+    }
     m_pCard.SetAttr(ATTR_SPEED, static_cast<double>(speed));
     const auto change = [&](int32_t attribute, int32_t kind) {
         const double before = m_pCard.GetAttr(attribute);

@@ -3,8 +3,10 @@
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Random.hpp"
 #include "game/battle/actors/Monster.hpp"
-#include "game/battle/actors/SkillNpc.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
+#include "game/battle/rules/ActorGuard.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
@@ -17,6 +19,7 @@
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/growth/ReliceManager.hpp"
 #include "game/tables/BuffTables.hpp"
+#include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
@@ -44,7 +47,7 @@ double AgainstRace(const CBaseNpc& hero, const CBaseNpc& monster, int32_t first)
 }
 
 bool IsBehind(const CBaseNpc& attacker, const CBaseNpc& defender) {
-    return Areas::IsBehind({defender.GetPosition(), defender.Forward()}, attacker.GetPosition());
+    return Areas::IsBehind({defender.Body().GetPosition(), defender.Body().Forward()}, attacker.Body().GetPosition());
 }
 
 float DefenceFactor(int32_t defence) {
@@ -90,15 +93,13 @@ int32_t BeHitDamage(CBaseNpc& attacker, CBaseNpc& defender, uint32_t attrID, boo
     int64_t damage = CountDamagePower(row->DamageList, base + more);
     if (damage != 0 &&
         attacker.Numbers().GetAttr(ATTR_CRITRATE) > static_cast<double>(engine::Random::Between(0.0f, 1.0f)) &&
-        defender.IsCanbeBingo()) {
+        defender.Guard().IsCanbeBingo()) {
         critical = true;
         damage =
             engine::Saturate<int64_t>(static_cast<double>(damage) * (attacker.Numbers().GetAttr(ATTR_CRITHURT) + 1));
     }
-    if (defender.GetBuffManager()) {
-        damage = engine::Saturate<int64_t>(
-            defender.GetBuffManager()->GetResultDamage(static_cast<float>(damage), IsBehind(attacker, defender)));
-    }
+    damage = engine::Saturate<int64_t>(
+        defender.Buffs().GetResultDamage(static_cast<float>(damage), IsBehind(attacker, defender)));
     int64_t ofHp = CountDamagePower(row->HpList, side.Health().GetHp());
     int64_t ofMaxHp = CountDamagePower(row->MaxHpList, side.Health().GetMaxHp());
     if (sign < 0 && side.IsBoss()) {
@@ -126,8 +127,8 @@ void ReflectDamage(CBaseNpc& attacker, CBaseNpc& target, int32_t damage) {
     if (attacker.NpcGroup() == eNpcGroup::Justice) {
         back = std::min(back, static_cast<int64_t>(0.2 * attacker.Numbers().GetAttr(ATTR_MAXHP)));
     }
-    if (back > 0 && CBaseNpc::AffectResult(eAffectType::AffectEnemy, eAffectEffect::NegativeEffect, target, attacker,
-                                           eEffectRangeType::HurtType, nullptr)) {
+    if (back > 0 && AffectResult(eAffectType::AffectEnemy, eAffectEffect::NegativeEffect, target, attacker,
+                                 eEffectRangeType::HurtType, nullptr)) {
         attacker.Health().AddHp(-back, &target);
         attacker.Signs().FlyNumber(-back, false);
     }
@@ -142,28 +143,28 @@ int32_t ReduceDamage(CBaseNpc& attacker, CBaseNpc& target, int32_t raw) {
         dealt = ToInt32(dealt * (AgainstRace(attacker, target, ATTR_RENZU_ADD) + 1));
     }
     float guard = static_cast<float>(target.Numbers().GetAttr(ATTR_HURTREDUCE));
-    if (target.GetBuffManager() && IsBehind(attacker, target)) {
-        guard -= target.GetBuffManager()->AbsorbedOnlyAhead();
+    if (IsBehind(attacker, target)) {
+        guard -= target.Buffs().AbsorbedOnlyAhead();
     }
     int32_t taken = ToInt32((1 - guard) * static_cast<float>(dealt));
-    if (CBuff* const shield = target.GetBuffManager() ? target.GetBuffManager()->FindMagicShield() : nullptr) {
+    if (CBuff* const shield = target.Buffs().FindMagicShield()) {
         if (shield->Amount() >= 1) {
             shield->SetAmount(static_cast<int16_t>(shield->Amount() - 1));
             taken = ToInt32((1 - shield->BuffLoader().MagicShield[1] / 10000) * static_cast<float>(taken));
         }
         if (shield->Amount() <= 0) {
-            target.GetBuffManager()->AddDestroyBuff(static_cast<uint32_t>(shield->BuffLoader().Key));
+            target.Buffs().AddDestroyBuff(static_cast<uint32_t>(shield->BuffLoader().Key));
         }
     }
     if (heroIsStruck) {
         taken = ToInt32((1 - AgainstRace(target, attacker, ATTR_RENZU_REDUCE)) * taken);
     }
     taken = std::min(taken, 0); // whoever takes nothing off is not healed by it
-    if (!attacker.IsDamageReflexImmune()) {
+    if (!attacker.Guard().IsDamageReflexImmune()) {
         const bool whole = ReliceManager::GetInst().GetExtraArg(eReliceFullType::DamageReturn) >= 1;
         ReflectDamage(attacker, target, whole ? dealt : taken);
     }
-    if (!target.IsSuckBloodImmune()) {
+    if (!target.Guard().IsSuckBloodImmune()) {
         const int32_t heal = std::abs(ToInt32(attacker.Numbers().GetAttr(ATTR_SUCKBLOOD) * taken));
         if (heal >= 1 && !attacker.IsDead()) {
             if (attacker.Signs().ShowAddHpFlyWord(heal)) {
@@ -207,9 +208,8 @@ void AttrDamage(CBaseNpc& attacker, CBaseNpc& target, const SkillupInfoPtr& skil
         attacker.Passives().HitScript(target, critical);
         target.Passives().BeHitScript(attacker);
     }
-    const std::vector<CBaseNpc*> linked = target.GetBuffManager() && target.GetBuffManager()->IsSoulLink()
-                                              ? attacker.CurrBattleScene()->GetSouLinkNpcs()
-                                              : std::vector<CBaseNpc*>();
+    const std::vector<CBaseNpc*> linked =
+        target.Buffs().IsSoulLink() ? attacker.CurrBattleScene()->GetSouLinkNpcs() : std::vector<CBaseNpc*>();
     if (!linked.empty()) {
         for (CBaseNpc* const npc : linked) {
             if (!npc->IsDead()) {
@@ -219,8 +219,7 @@ void AttrDamage(CBaseNpc& attacker, CBaseNpc& target, const SkillupInfoPtr& skil
     } else if (!target.IsDead()) {
         target.Health().AddHp(change, &attacker);
     }
-    const auto* const skillNpc = dynamic_cast<const SkillNpc*>(&attacker);
-    const CBaseNpc* const striker = skillNpc ? skillNpc->ParentNpc() : &attacker;
+    const CBaseNpc* const striker = attacker.ActsFor();
     if (change < 0 && striker && striker->NpcSort() == eNpcSort::Avatar) {
         TriggerManager::GetInst().SetLastDamage(-change);
     }

@@ -7,6 +7,7 @@
 #include "game/tables/BuffTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
+#include "game/tables/SkillEnums.hpp"
 
 namespace game {
 

@@ -3,6 +3,8 @@
 #include "engine/base/Numbers.hpp"
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/scripts/ScriptActions.hpp"
+#include "game/battle/scripts/ScriptConditions.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/logging/MyLog.hpp"
@@ -47,7 +49,7 @@ bool bCheckNexus(bool first, bool second, int32_t relation) {
 
 void RequestScript(uint32_t uiScriptID, CBaseNpc& npc, const ScriptRequest& request) {
     if (const ScriptContent* const script = Find(uiScriptID)) {
-        npc.DoScriptResult(*script, npc.isCheckScriptValue(*script), request);
+        DoScriptResult(npc, *script, isCheckScriptValue(npc, *script), request);
     }
 }
 

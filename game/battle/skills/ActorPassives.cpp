@@ -2,7 +2,9 @@
 
 #include "engine/base/Random.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/scripts/ScriptManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
 
 #include <algorithm>

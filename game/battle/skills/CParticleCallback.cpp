@@ -1,6 +1,9 @@
 #include "game/battle/skills/CParticleCallback.hpp"
 
 #include "engine/scene/Object.hpp"
+#include "game/battle/body/ActorBody.hpp"
+#include "game/battle/rules/ActorGuard.hpp"
+#include "game/battle/skills/ActorHits.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/effects/particles/CChaseFlyParticle.hpp"
@@ -17,8 +20,8 @@ namespace {
 using engine::Vector3;
 
 bool MayHit(const CBaseNpc& owner, const CBaseNpc& npc, const SkillContent& skill) {
-    return npc.Model() && CBaseNpc::AffectResult(skill.AffectType, skill.AffectEffect, owner, npc,
-                                                 eEffectRangeType::HurtType, &skill.LockList);
+    return npc.Body().Model() &&
+           AffectResult(skill.AffectType, skill.AffectEffect, owner, npc, eEffectRangeType::HurtType, &skill.LockList);
 }
 
 float FlyArg(const CParticle& effect, size_t place) {
@@ -31,7 +34,7 @@ template <class Test>
 CBaseNpc* Nearest(const CBaseNpc& owner, Vector3 from, float within, const Test& test) {
     CBaseNpc* nearest = nullptr;
     for (CBaseNpc* const npc : owner.CurrBattleScene()->GetNpcs()) {
-        const float distance = Common::GetHorizontalDis(from, npc->GetPosition());
+        const float distance = Common::GetHorizontalDis(from, npc->Body().GetPosition());
         if (distance <= within && test(*npc)) {
             nearest = npc;
             within = distance;
@@ -47,12 +50,12 @@ void ChaseChecking(const CBaseNpc& owner, CChaseFlyParticle& effect, const Skill
     }
     const engine::Transform& here = effect.GetGameObj()->GetTransform();
     for (CBaseNpc* const npc : owner.CurrBattleScene()->GetNpcs()) {
-        Vector3 way = npc->GetPosition() - here.Position();
+        Vector3 way = npc->Body().GetPosition() - here.Position();
         way.y = 0;
         const Vector3 ahead(here.Forward().x, 0, here.Forward().z);
         if (glm::length(way) <= effect.GetParticleInfo().ChaseRadius &&
             engine::Angle(ahead, way) <= FlyArg(effect, 2) && MayHit(owner, *npc, skill)) {
-            effect.SetDestinationTrans(*npc->Model());
+            effect.SetDestinationTrans(*npc->Body().Model());
             effect.SetChaseState(eChaseState::ChaseState);
             return;
         }
@@ -65,31 +68,32 @@ void PopUpChecking(const CBaseNpc& owner, const CBaseNpc& hit, CChaseFlyParticle
         return;
     }
     const bool neverBack = effect.ParticleType() == eParticleType::Chase_PopUp_NoRepeat;
-    CBaseNpc* const next = Nearest(owner, hit.GetPosition(), FlyArg(effect, 1), [&](const CBaseNpc& npc) {
-        return MayHit(owner, npc, skill) && (neverBack ? !effect.ContainNpc(*npc.Model()) : &npc != &hit);
+    CBaseNpc* const next = Nearest(owner, hit.Body().GetPosition(), FlyArg(effect, 1), [&](const CBaseNpc& npc) {
+        return MayHit(owner, npc, skill) && (neverBack ? !effect.ContainNpc(*npc.Body().Model()) : &npc != &hit);
     });
-    effect.UpdatePopUpInfo(next ? next->Model() : nullptr);
+    effect.UpdatePopUpInfo(next ? next->Body().Model() : nullptr);
 }
 
 // Chain lightning goes on to the nearest who is not in it.
 void LineChecking(CBaseNpc& owner, const CBaseNpc& hit, const CLineParticle& effect, const SkillContent& skill,
                   bool byScript) {
-    CBaseNpc* const next = !effect.CheckLineCount() || !effect.TargetTrans()
-                               ? nullptr
-                               : Nearest(owner, hit.GetPosition(), FlyArg(effect, 1), [&](const CBaseNpc& npc) {
-                                     return !npc.IsDead() && MayHit(owner, npc, skill) && !effect.Contain(*npc.Model());
-                                 });
+    CBaseNpc* const next =
+        !effect.CheckLineCount() || !effect.TargetTrans()
+            ? nullptr
+            : Nearest(owner, hit.Body().GetPosition(), FlyArg(effect, 1), [&](const CBaseNpc& npc) {
+                  return !npc.IsDead() && MayHit(owner, npc, skill) && !effect.Contain(*npc.Body().Model());
+              });
     if (next) {
         stLineInfo chain = effect.LineInfo();
         ++chain.count;
         const CParticleHitInfo info = HitInfo(owner, static_cast<uint32_t>(skill.Key), byScript);
         CParticleManager::GetInst().CreateLineParticle(static_cast<uint32_t>(effect.GetParticleInfo().Key),
-                                                       *effect.TargetTrans(), *next->Model(), chain, &info);
+                                                       *effect.TargetTrans(), *next->Body().Model(), chain, &info);
     }
 }
 
 void HitOne(CBaseNpc& owner, CBaseNpc& target, CParticle& effect, const SkillContent& skill, bool byScript) {
-    owner.HitResult(skill, target, false, false);
+    owner.Hits().HitResult(skill, target, false, false);
     switch (effect.ParticleType()) {
     case eParticleType::Chase_PopUp:
     case eParticleType::Chase_PopUp_NoRepeat:
@@ -120,7 +124,7 @@ void Burst(CBaseNpc& owner, const CBaseNpc* target, CParticle& effect, const Ski
     CParticleManager::GetInst().CreateGroundEffect(static_cast<uint32_t>(effect.GetParticleInfo().ExlposionID), place,
                                                    Vector3(0));
     const UseSkillInfo there{place, Vector3(0)};
-    owner.HitResultWithoutTarget(skill, &there, {}, false);
+    owner.Hits().HitResultWithoutTarget(skill, &there, {}, false);
     effect.Remove();
 }
 

@@ -1,6 +1,8 @@
 // Skills that the hero has from what he wears: relics of the hallows, special pieces and complete suits.
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Dragonshard.hpp"
+#include "game/battle/body/ActorBody.hpp"
+#include "game/battle/scripts/ScriptManager.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/DEFINE.hpp"
@@ -15,19 +17,19 @@ namespace game {
 void BaseBattlePlayer::AddShard(const ExtraSkillContent& row) {
     constexpr uint32_t ShardType = 11000001;
     auto made = std::make_unique<Dragonshard>(row, *this);
-    made->Init({.scene = m_pBattleScene,
-                .index = m_pBattleScene->GetEmptyIndex(),
+    made->Init({.scene = CurrBattleScene(),
+                .index = CurrBattleScene()->GetEmptyIndex(),
                 .npcType = ShardType,
-                .group = m_npcGroup,
-                .level = m_wLevel,
+                .group = NpcGroup(),
+                .level = Level(),
                 .sort = eNpcSort::Dragonshard,
                 .tag = DEFINE::UNTAGGED_OBJECT_TAG,
-                .position = GetPosition()});
+                .position = Body().GetPosition()});
     m_DragonshardList.emplace_back(made.get());
-    if (Model()) {
+    if (Body().Model()) {
         made->BindParentTransfrom();
     }
-    m_pBattleScene->AddNpc(std::move(made));
+    CurrBattleScene()->AddNpc(std::move(made));
 }
 
 void BaseBattlePlayer::UpdateEquipExtraSkill() {
@@ -54,7 +56,7 @@ void BaseBattlePlayer::UpdateEquipExtraSkill() {
         if (shard && std::erase(powers, &shard->Row()) > 0) {
             m_DragonshardList.push_back(shard); // it rests on, whatever else has changed
         } else if (shard) {
-            m_pBattleScene->RemoveNpc(shard->Index());
+            CurrBattleScene()->RemoveNpc(shard->Index());
         }
     }
     for (const ExtraSkillContent* const power : powers) {

@@ -3,9 +3,11 @@
 #include "engine/base/Text.hpp"
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/rules/MapAttributes.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
+#include "game/battle/skills/ActorSkills.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
@@ -15,6 +17,7 @@
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressTables.hpp"
+#include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
 
 namespace game {
@@ -95,26 +98,26 @@ NpcAI::SkillDict Avatar::ActiveSkills() {
 }
 
 void Avatar::UpdateActiveSkills() {
-    if (!Model()) {
+    if (!Body().Model()) {
         return; // it does not fight
     }
     const NpcAI::SkillDict skills = ActiveSkills();
     std::vector<uint32_t> forgotten;
-    for (const auto& skill : SkillList()) {
+    for (const auto& skill : Skills().SkillList()) {
         if (skill->GetSkillUpInfo() && !skills.contains(skill->GetSkillID())) {
             forgotten.push_back(skill->GetSkillID());
         }
     }
-    std::ranges::for_each(forgotten, [this](uint32_t id) { RemoveSkill(id); });
+    std::ranges::for_each(forgotten, [this](uint32_t id) { Skills().RemoveSkill(id); });
     for (const auto& [id, info] : skills) {
-        AddSkill(id, info); // unless it is there: then it goes on resting
-        SetSkillLevel(id, info->SkillLevel());
+        Skills().AddSkill(id, info); // unless it is there: then it goes on resting
+        Skills().SetSkillLevel(id, info->SkillLevel());
     }
 }
 
 void Avatar::UpdateSkillPanel() {
     std::vector<const CInitiativeSkill*> skills;
-    for (const auto& skill : SkillList()) {
+    for (const auto& skill : Skills().SkillList()) {
         skills.push_back(skill.get());
     }
     battlePort.SkillBarMediator.BindSkill(skills);

@@ -5,6 +5,7 @@
 #include "game/core/logging/MyLog.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
 
 namespace game {

@@ -7,8 +7,11 @@
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Pet.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/scripts/ScriptManager.hpp"
+#include "game/battle/skills/ActorAim.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/battle/states/GrabStates.hpp"
@@ -151,25 +154,6 @@ void BaseTrigger::Reset() {
     }
 }
 
-void BaseTrigger::Pause(bool pause, float seconds) {
-    if (pause) {
-        if (m_state != eTriggerState::Pause) {
-            m_pauseState = std::exchange(m_state, eTriggerState::Pause);
-        }
-        return;
-    }
-    if (m_state == eTriggerState::Pause) {
-        m_state = m_pauseState;
-    }
-    if (m_state == eTriggerState::Loop) {
-        m_pIntervalTimer.AddExpireTime(seconds);
-    } else if (m_state == eTriggerState::WaitForStart) {
-        m_pStartTimer.AddExpireTime(seconds);
-    } else {
-        UpdateState(); // what it waits for may have happened meanwhile
-    }
-}
-
 // --- each frame ---
 
 void BaseTrigger::Update() {
@@ -229,7 +213,7 @@ void BaseTrigger::StartCamera(uint32_t effectID) const {
     const auto boss = std::ranges::find_if(m_monsterList, [](const auto& monster) { return monster->IsBoss(); });
     if (boss != m_monsterList.end()) {
         BrioCallBackManager::GetInst().AddCallBack(Coming, [boss = *boss, effectID] {
-            if (boss && boss->Model()) {
+            if (boss && boss->Body().Model()) {
                 BattleScene::GetInst().ShowBoss(*boss, effectID);
             }
         });
@@ -251,7 +235,8 @@ void BaseTrigger::DoOnce() {
         }
         const auto buff = static_cast<uint32_t>(engine::ParseInt32(entry.list[1]).value_or(0));
         for (const engine::Ref<CBaseNpc>& monster : m_monsterList) {
-            entry.list[2] == "0" ? monster->DelBuff(buff) : monster->AddBuff(buff, nullptr, nullptr, false);
+            entry.list[2] == "0" ? monster->Buffs().AddDestroyBuff(buff)
+                                 : monster->Buffs().AddBuff(buff, nullptr, nullptr, false);
         }
     }
     TriggerManager::GetInst().ActiveTriggers(row.OtherTriggers);
@@ -314,17 +299,23 @@ void BaseTrigger::Swoop(engine::Object& portal) const {
     CMusicManager::GetInst().CreateUISound(Whirl);
     constexpr float Fade = 0.5f;
     constexpr float Wait = 0.5f;
-    UIManager::GetInst().CloseAllWnd(false);
-    engine::Ref<engine::Object> cover = WeatherCommon::CreateCameraFadeObject(engine::Mesh::Quad());
+    static engine::Ref<engine::Object> last;
+    if (!last) { // else the screens are closed already, and come back as they were
+        UIManager::GetInst().CloseAllWnd(false);
+    }
+    const engine::Ref<engine::Object> cover = WeatherCommon::CreateCameraFadeObject(engine::Mesh::Quad());
+    last = cover;
     Avatar::GetInst().Holds().Give(HeldBy::Gate, this);
     const auto arrive = [cover, who = this, place = portal.GetTransform().Position()] {
         Avatar& hero = Avatar::GetInst();
         hero.Holds().TakeBack(HeldBy::Gate, who);
         BreakFree(hero);
         hero.Moving().SetPosition(place, true);
+        hero.Aim().SetCurrTarget(nullptr); // who stays behind
         if (Pet* const pet = hero.MyPet()) {
             pet->Moving().SetPosition(place);
         }
+        BattleScene::GetInst().GatherCompanions();
         BrioCallBackManager::GetInst().AddCallBack(Wait, [cover] {
             WeatherCommon::AlphaFadeTo(cover.Get(), Fade, 0, false, [cover] {
                 if (cover) {
@@ -343,8 +334,7 @@ void BaseTrigger::Swoop(engine::Object& portal) const {
 template <class Test>
 void BaseTrigger::Check(int32_t code, const Test& test) {
     for (Condition& condition : m_conditionList) {
-        const eTriggerState state = m_state == eTriggerState::Pause ? m_pauseState : m_state;
-        if (state == eTriggerState::NotStarted && condition.code == code) {
+        if (m_state == eTriggerState::NotStarted && condition.code == code) {
             condition.completed = test(condition);
             UpdateState();
         }

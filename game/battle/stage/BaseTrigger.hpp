@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/base/Ref.hpp"
-#include "game/core/time/FightClock.hpp"
+#include "game/battle/stage/StageClock.hpp"
 #include "game/tables/StageTables.hpp"
 
 #include <map>
@@ -27,7 +27,6 @@ enum class eTriggerState {
     DoEvent = 3,     // a run is due
     WaitDoEvent = 4, // and could not be finished yet
     End = 5,
-    Pause = 6,
     Closed = 7,
 };
 
@@ -42,9 +41,8 @@ public:
 
     void Update(); // once a frame
     void ForceStartTrigger();
-    void ForceCloseTrigger();              // tells nobody
-    void Reset();                          // as at the beginning
-    void Pause(bool pause, float seconds); // on resuming: how long it lasted
+    void ForceCloseTrigger(); // tells nobody
+    void Reset();             // as at the beginning
 
     // --- what happens on the stage; only a trigger that has not started listens ---
 
@@ -91,10 +89,9 @@ private:
     std::shared_ptr<const TriggerContent> m_triggerInfo;
     int32_t m_triggerNum; // runs left
     eTriggerState m_state = eTriggerState::NotStarted;
-    eTriggerState m_pauseState = eTriggerState::NotStarted;
-    FightTimer m_pStartTimer;
-    FightTimer m_pIntervalTimer;
-    FightTimer m_pEventTimer;
+    StageTimer m_pStartTimer;
+    StageTimer m_pIntervalTimer;
+    StageTimer m_pEventTimer;
     engine::Ref<engine::Object> m_RegionTransform;
     std::vector<engine::Ref<engine::Object>> m_monsterTransforms;
     std::vector<Condition> m_conditionList;

@@ -3,6 +3,7 @@
 #include "engine/physics/Physics.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/stage/BaseTrigger.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -123,12 +124,12 @@ void BaseTrigger::CreateMonster(const IntList& group, Spawning& step, uint32_t b
             }
             for (const BaseStringContent& entry : m_triggerInfo->BuffList) {
                 if (entry.list.size() == 3 && entry.list[2] != "0" && entry.list[0] == point->Name()) {
-                    monster->AddBuff(static_cast<uint32_t>(engine::ParseInt32(entry.list[1]).value_or(0)), nullptr,
-                                     nullptr, false);
+                    monster->Buffs().AddBuff(static_cast<uint32_t>(engine::ParseInt32(entry.list[1]).value_or(0)),
+                                             nullptr, nullptr, false);
                 }
             }
             if (buff != 0) {
-                monster->AddBuff(buff, nullptr, nullptr, false);
+                monster->Buffs().AddBuff(buff, nullptr, nullptr, false);
             }
             m_monsterList.emplace_back(monster);
         }

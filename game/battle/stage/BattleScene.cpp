@@ -9,8 +9,10 @@
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/actors/Pet.hpp"
 #include "game/battle/actors/SkillNpc.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSight.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/loot/CDropObjectManager.hpp"
 #include "game/battle/stage/HeroInSight.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
@@ -212,7 +214,7 @@ Mercenary* BattleScene::CreateMercenary(const engine::Ref<MercenaryData>& data, 
                          .level = data->Level(),
                          .sort = eNpcSort::Mercenary,
                          .tag = DEFINE::UNTAGGED_OBJECT_TAG,
-                         .position = summoner.GetPosition()})) {
+                         .position = summoner.Body().GetPosition()})) {
         return nullptr;
     }
     AddNpc(std::move(made));
@@ -319,8 +321,7 @@ void BattleScene::UpdateMonsterNum() {
 
 std::vector<CBaseNpc*> BattleScene::GetSouLinkNpcs() const {
     std::vector<CBaseNpc*> linked = GetNpcs();
-    std::erase_if(linked,
-                  [](const CBaseNpc* npc) { return !npc->GetBuffManager() || !npc->GetBuffManager()->IsSoulLink(); });
+    std::erase_if(linked, [](const CBaseNpc* npc) { return !npc->Buffs().IsSoulLink(); });
     return linked;
 }
 
@@ -356,7 +357,7 @@ void BattleScene::HideNpcExceptBoss(bool hide) {
     m_hideNpc = hide;
     ForEachNpc([&](CBaseNpc& npc) {
         if (!npc.IsBoss()) {
-            npc.ShowNpc(!hide);
+            npc.Body().ShowNpc(!hide);
         }
     });
 }
@@ -374,11 +375,12 @@ void BattleScene::ShowBoss(CBaseNpc& boss, uint32_t cameraEffect) {
     hold(true);
     BannerMediator::Wait(Look + 1);
     camera.PauseAllCameraEffect(this);
-    camera.SetCameraEffect(cameraEffect, this, {}, {.target = boss.Model(), .bodyHeight = boss.FBodyHeight()});
+    camera.SetCameraEffect(cameraEffect, this, {},
+                           {.target = boss.Body().Model(), .bodyHeight = boss.Body().FBodyHeight()});
     BrioCallBackManager::GetInst().AddCallBack(Look, [this, hold] { // ends with the battle
         hold(false);
         CCamera::GetInst().SetCameraEffect(DEFINE::CAMERA_BOSS_BACK, this, [] { CCamera::GetInst().Unlock(); },
-                                           {.target = Avatar::GetInst().Model(), .lockObject = this});
+                                           {.target = Avatar::GetInst().Body().Model(), .lockObject = this});
     });
 }
 

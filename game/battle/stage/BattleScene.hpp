@@ -5,6 +5,7 @@
 #include "engine/base/OrderedMap.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
 #include "game/battle/rules/ActorHolds.hpp"
+#include "game/battle/skills/SkillRecords.hpp"
 #include "game/core/Singleton.hpp"
 #include "game/places/CBaseScene.hpp"
 #include "game/tables/StageEnums.hpp"

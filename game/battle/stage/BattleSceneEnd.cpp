@@ -2,9 +2,12 @@
 #include "engine/base/Numbers.hpp"
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorLooks.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/loot/CDropObjectManager.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/skills/ActorAim.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/battle/states/GrabStates.hpp"
@@ -156,21 +159,21 @@ void BattleScene::GameOver(bool over, bool success) {
 void BattleScene::Win() {
     battlePort.BattleInfoMediator.Close();
     Avatar& hero = Avatar::GetInst();
-    hero.SetFootEffect(false);
-    hero.AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
-    hero.SetCurrTarget(nullptr);
+    hero.Body().SetFootEffect(false);
+    hero.Buffs().AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
+    hero.Aim().SetCurrTarget(nullptr);
     hero.SetTrusteeship(false);
     UIManager::GetInst().CloseAllWnd(false);
     FlywordMediator::GetInst().Open(); // what the last one leaves is seen as well
     hero.Looks().Appear(1);
-    hero.ShowNpc(true);
+    hero.Body().ShowNpc(true);
 
     // The last enemy falls, and what lies there comes to the hero. Then the result is told.
     constexpr float LastFall = 1.9f;
     const SceneContent& stage = *GetSceneLoader();
     const bool isHunt = stage.WinCondition == eBattleWinCondition::KillNpc && !stage.WinArg.empty();
     CBaseNpc* const boss = isHunt ? GetNpcTrans(static_cast<uint32_t>(stage.WinArg[0])) : nullptr;
-    if (boss && boss->IsDead() && boss->Model()) {
+    if (boss && boss->IsDead() && boss->Body().Model()) {
         ShowKilledBoss(*boss);
     }
     BannerMediator::Wait(LastFall + 1); // the result lets them wait longer
@@ -193,7 +196,8 @@ void BattleScene::ShowKilledBoss(CBaseNpc& boss) {
     StopAllNpcSimpleMove(true, this);
     const auto follow = [this](const CBaseNpc& npc) {
         CCamera::GetInst().SetCameraEffect(
-            CameraID(), this, {}, {.target = npc.Model(), .follow = eCAMERAFOLLOW::SMOOTH, .effectTimeScale = false});
+            CameraID(), this, {},
+            {.target = npc.Body().Model(), .follow = eCAMERAFOLLOW::SMOOTH, .effectTimeScale = false});
     };
     follow(boss);
     BrioCallBackManager& callbacks = BrioCallBackManager::GetInst();

@@ -4,6 +4,8 @@
 #include "engine/scene/Object.hpp"
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/body/ActorBody.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -60,7 +62,7 @@ Monster* BattleScene::CreateProtectNpc() {
     monster->AddProtectAttr(EnumAttr::ATTR_DEFENSE, account.ProtectDefenceLevel() * DEFINE::PROTECT_UP_DEFENCE_VALUE);
     monster->AddProtectAttr(EnumAttr::ATTR_HPRECOVER_VALUE,
                             account.ProtectHpRateLevel() * DEFINE::PROTECT_UP_HPRATE_VALUE);
-    monster->AddBuff(DEFINE::FOREVER_ENDURE_BUFF_ID, nullptr, nullptr, false);
+    monster->Buffs().AddBuff(DEFINE::FOREVER_ENDURE_BUFF_ID, nullptr, nullptr, false);
     m_protectNpc = monster;
     battlePort.BattleInfoMediator.SetCityHp(monster->Health().GetHp(), monster->Health().GetMaxHp());
     return monster;
@@ -75,7 +77,7 @@ bool BattleScene::HasLostProtectNpc() const {
 void BattleScene::LetPassProtectNpc() const {
     for (const CBaseNpc* const npc : m_protectNpc ? GetNpcs() : std::vector<CBaseNpc*>()) {
         if (npc != m_protectNpc.Get() && npc->NpcGroup() == eNpcGroup::Justice) {
-            Common::IgnoreCollision(m_protectNpc->NpcCollider(), npc->NpcCollider(), true);
+            Common::IgnoreCollision(m_protectNpc->Body().NpcCollider(), npc->Body().NpcCollider(), true);
         }
     }
 }

@@ -4,8 +4,11 @@
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSight.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
+#include "game/battle/skills/ActorAim.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
@@ -56,7 +59,7 @@ bool TouchesWall(Vector3 place, float radius) {
 CBaseNpc* BattleScene::GetNearestNpc(CBaseNpc& source, eCheckNpcType side, float radius, float degrees, bool hiddenToo,
                                      bool invincibleToo, const std::string& tag) const {
     constexpr float AllAround = 360;
-    if (!source.Model()) {
+    if (!source.Body().Model()) {
         return nullptr;
     }
     if (const auto* const monster = dynamic_cast<const Monster*>(&source);
@@ -66,15 +69,15 @@ CBaseNpc* BattleScene::GetNearestNpc(CBaseNpc& source, eCheckNpcType side, float
     CBaseNpc* nearest = nullptr;
     float best = std::abs(radius);
     for (CBaseNpc* const npc : GetNpcs()) {
-        if (npc == &source || !IsOnSide(source, *npc, side) || !npc->LoadComplete() || !npc->Model() || npc->IsDead() ||
-            (npc->IsHide() && !hiddenToo) || (npc->IsInvincibility() && !invincibleToo) ||
+        if (npc == &source || !IsOnSide(source, *npc, side) || !npc->LoadComplete() || !npc->Body().Model() ||
+            npc->IsDead() || (npc->Buffs().IsHide() && !hiddenToo) || (npc->Buffs().IsInvincible() && !invincibleToo) ||
             npc->NpcSort() == eNpcSort::Pet || npc->NpcSort() == eNpcSort::SkillNpc ||
-            (!tag.empty() && npc->Model()->Tag() != tag)) {
+            (!tag.empty() && npc->Body().Model()->Tag() != tag)) {
             continue;
         }
-        const Vector3 way = npc->GetPosition() - source.GetPosition();
-        const float distance = Common::GetHorizontalDis(npc->GetPosition(), source.GetPosition());
-        if (distance < best && (degrees == AllAround || engine::Angle(source.Forward(), way) <= degrees)) {
+        const Vector3 way = npc->Body().GetPosition() - source.Body().GetPosition();
+        const float distance = Common::GetHorizontalDis(npc->Body().GetPosition(), source.Body().GetPosition());
+        if (distance < best && (degrees == AllAround || engine::Angle(source.Body().Forward(), way) <= degrees)) {
             nearest = npc;
             best = distance;
         }
@@ -94,7 +97,8 @@ Vector3 BattleScene::SummonPosition(Vector3 wanted, const Footprint& footprint) 
         }
         const bool taken = !footprint.ignoreNpcs && std::ranges::any_of(GetNpcs(), [&](const CBaseNpc* npc) {
             return npc != footprint.except && !npc->IsDead() &&
-                   Common::GetHorizontalDis(npc->GetPosition(), place) < footprint.radius + npc->CharacterRadius() + 1;
+                   Common::GetHorizontalDis(npc->Body().GetPosition(), place) <
+                       footprint.radius + npc->Body().CharacterRadius() + 1;
         });
         return !taken && !TouchesWall(place, footprint.radius);
     };
@@ -117,17 +121,17 @@ Vector3 BattleScene::SummonPosition(Vector3 wanted, const Footprint& footprint) 
 
 void BattleScene::GroupAttack(CBaseNpc& leader, CBaseNpc& target, float radius) {
     for (CBaseNpc* const npc : GetNpcs()) {
-        if (npc->NpcSort() == eNpcSort::Monster && !npc->CurrTarget() &&
-            Common::GetHorizontalDis(npc->GetPosition(), leader.GetPosition()) <= radius) {
-            npc->SetCurrTarget(&target);
+        if (npc->NpcSort() == eNpcSort::Monster && !npc->Aim().CurrTarget() &&
+            Common::GetHorizontalDis(npc->Body().GetPosition(), leader.Body().GetPosition()) <= radius) {
+            npc->Aim().SetCurrTarget(&target);
         }
     }
 }
 
 void BattleScene::LoseTarget(CBaseNpc& dead, bool removeNpc) {
     for (CBaseNpc* const npc : GetNpcs()) {
-        if (npc->CurrTarget() == &dead) {
-            npc->SetCurrTarget(nullptr);
+        if (npc->Aim().CurrTarget() == &dead) {
+            npc->Aim().SetCurrTarget(nullptr);
             npc->Moving().SetFollowTransform(nullptr, false, false);
             if (removeNpc) {
                 npc->Sight().RemoveRangeNpc(dead);
@@ -138,12 +142,13 @@ void BattleScene::LoseTarget(CBaseNpc& dead, bool removeNpc) {
 
 void BattleScene::GatherCompanions() const {
     const Avatar& hero = Avatar::GetInst();
-    const Vector3 here = hero.GetPosition();
+    const Vector3 here = hero.Body().GetPosition();
     for (CBaseNpc* const npc : GetNpcs()) {
         const auto* const summoned = dynamic_cast<const Monster*>(npc);
         const bool follows = npc->NpcSort() == eNpcSort::Mercenary || (summoned && summoned->SummonerNpc() == &hero);
-        if (follows && !npc->IsDead() && WallBetween(here, npc->GetPosition())) {
-            npc->Moving().SetPosition(SummonPosition(here, {.radius = hero.CharacterRadius(), .except = npc}));
+        if (follows && !npc->IsDead() && WallBetween(here, npc->Body().GetPosition())) {
+            npc->Moving().SetPosition(SummonPosition(here, {.radius = hero.Body().CharacterRadius(), .except = npc}));
+            npc->Aim().SetCurrTarget(nullptr); // who is on the other side
         }
     }
 }

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/effects/camera/CCamera.hpp"
@@ -17,9 +18,9 @@ using engine::Vector3;
 bool Hides(const CBaseNpc& npc, Vector3 eye, Vector3 chest) {
     constexpr float Slim = 0.2f; // of the height: arms and weapons reach farther than the collider
     constexpr int Steps = 12;
-    const Vector3 feet = npc.GetPosition();
-    const float height = npc.FBodyHeight();
-    const float girth = std::max(npc.CharacterRadius(), height * Slim) + 0.15f;
+    const Vector3 feet = npc.Body().GetPosition();
+    const float height = npc.Body().FBodyHeight();
+    const float girth = std::max(npc.Body().CharacterRadius(), height * Slim) + 0.15f;
     for (int i = 1; i < Steps; ++i) {
         const Vector3 point = glm::mix(chest, eye, static_cast<float>(i) / (2 * Steps)); // nobody is as high as the eye
         const float above = point.y - feet.y;
@@ -36,14 +37,14 @@ void KeepHeroInSight(const BattleScene& scene) {
     constexpr float Veiled = 0.35f, Pace = 4; // a second
     const Avatar& hero = Avatar::GetInst();
     const engine::Object* const camera = CCamera::GetInst().GetCameraObj();
-    if (!camera || !hero.Model()) {
+    if (!camera || !hero.Body().Model()) {
         return;
     }
     const Vector3 eye = camera->GetTransform().Position();
-    const Vector3 chest = hero.GetPosition() + engine::Up * (hero.FBodyHeight() / 2);
+    const Vector3 chest = hero.Body().GetPosition() + engine::Up * (hero.Body().FBodyHeight() / 2);
     const float step = Pace * engine::Clock::Delta();
     for (CBaseNpc* const npc : scene.GetNpcs()) {
-        if (npc != &hero && npc->Model()) {
+        if (npc != &hero && npc->Body().Model()) {
             const float wanted = !npc->IsDead() && Hides(*npc, eye, chest) ? Veiled : 1;
             ActorLooks& looks = npc->Looks();
             looks.SetVeil(looks.Veil() + std::clamp(wanted - looks.Veil(), -step, step));

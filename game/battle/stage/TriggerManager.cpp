@@ -35,10 +35,9 @@ void TriggerManager::EnterWorld(const std::string& configName) {
     m_loaded = false;
     m_byCurrWave = 0;
     m_behitNum = 0;
-    m_fKillInterval = -1;
+    m_lastKill = std::nullopt;
     m_nLastDamage = 0;
-    m_bPause = false;
-    m_paused = 0;
+    StageClock::Pause(false);
     m_pUpdateTimer.SetTimer(1);
     if (configName.empty() || configName == "0") {
         return;
@@ -75,7 +74,7 @@ void TriggerManager::LoadConfigCompleted(const std::vector<FileStreamElement>& r
 }
 
 void TriggerManager::StartBattle() {
-    m_fStartBattleTime = FightClock::Now();
+    m_fStartBattleTime = StageClock::Now();
     m_killMonsterNum = 0;
     m_byCurrWave = 0;
 }
@@ -86,7 +85,7 @@ void TriggerManager::Release() {
 }
 
 double TriggerManager::GetRemainingTime() const {
-    return (m_bPause ? m_pauseTime : FightClock::Now()) - m_fStartBattleTime - m_paused;
+    return StageClock::Now() - m_fStartBattleTime;
 }
 
 void TriggerManager::Update() {
@@ -111,8 +110,8 @@ void TriggerManager::Update() {
         scene.UpdateWinProcess(eBattleWinCondition::SurvivalTimeLimit, ToText(time));
         scene.UpdateLoseProcess(eBattleLoseCondition::TimeLimit, ToText(time));
     }
-    if (m_fKillInterval != -1) {
-        scene.UpdateLoseProcess(eBattleLoseCondition::KillInterval, ToText(FightClock::Now() - m_fKillInterval));
+    if (m_lastKill) {
+        scene.UpdateLoseProcess(eBattleLoseCondition::KillInterval, ToText(KillInterval()));
     }
 }
 
@@ -139,19 +138,11 @@ void TriggerManager::ClimbTower() {
 }
 
 bool TriggerManager::IsPause() const {
-    return m_bPause || FightClock::IsPaused();
+    return StageClock::IsPaused() || FightClock::IsPaused();
 }
 
 void TriggerManager::PauseAlltrigger(bool pause) {
-    if (std::exchange(m_bPause, pause) == pause) {
-        return;
-    }
-    const double now = FightClock::Now();
-    const double lasted = pause ? 0 : now - m_pauseTime;
-    m_paused += lasted;
-    m_fKillInterval += m_fKillInterval == -1 ? 0 : lasted;
-    m_pauseTime = now;
-    ForEach([&](BaseTrigger& trigger) { trigger.Pause(pause, static_cast<float>(lasted)); });
+    StageClock::Pause(pause);
 }
 
 // --- triggers ---
@@ -210,7 +201,7 @@ void TriggerManager::NpcDead(uint32_t npcType, bool isEnemy) {
     BattleScene& scene = BattleScene::GetInst();
     if (isEnemy) {
         ++m_killMonsterNum;
-        m_fKillInterval = FightClock::Now();
+        m_lastKill = StageClock::Now();
         scene.UpdateMonsterNum();
         scene.UpdateWinProcess(eBattleWinCondition::KillNpc, engine::Concat(npcType, "$0"));
         scene.UpdateWinProcess(eBattleWinCondition::AppointMonsterNum, ToText(m_killMonsterNum));
@@ -229,7 +220,13 @@ void TriggerManager::AvatarDead() {
 }
 
 void TriggerManager::AvatarIsBack() {
-    m_fKillInterval = m_fKillInterval == -1 ? -1 : FightClock::Now();
+    if (m_lastKill) {
+        m_lastKill = StageClock::Now();
+    }
+}
+
+double TriggerManager::KillInterval() const {
+    return m_lastKill ? StageClock::Now() - *m_lastKill : 0;
 }
 
 void TriggerManager::AvatarBehit() {

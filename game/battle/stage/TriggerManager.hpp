@@ -3,7 +3,8 @@
 
 #include "game/battle/stage/BaseTrigger.hpp"
 #include "game/core/Singleton.hpp"
-#include "game/core/time/FightClock.hpp"
+
+#include <optional>
 
 namespace game {
 
@@ -16,7 +17,7 @@ public:
     void Update();                                  // once a frame
     void Release();
 
-    void PauseAlltrigger(bool pause); // while a story is told
+    void PauseAlltrigger(bool pause); // what happens meanwhile is known afterwards
     bool IsPause() const;             // for whatever reason
 
     // --- triggers ---
@@ -44,7 +45,7 @@ public:
     uint8_t CurrWave() const { return m_byCurrWave; }
     int32_t KillMonsterNum() const { return m_killMonsterNum; }
     int32_t BeHitNum() const { return m_behitNum; }
-    double KillInterval() const { return m_fKillInterval; } // on the clock of the fight, of the last kill; -1 before
+    double KillInterval() const; // seconds since the last kill; 0 before the first
     int32_t LastDamage() const { return m_nLastDamage; }
     double GetRemainingTime() const; // seconds since the battle began, without pauses
 
@@ -59,14 +60,11 @@ private:
     uint8_t m_byCurrWave = 0;
     int32_t m_killMonsterNum = 0;
     int32_t m_behitNum = 0;
-    double m_fKillInterval = -1;
+    std::optional<double> m_lastKill; // on the stage's clock
     int32_t m_nLastDamage = 0;
 
-    double m_fStartBattleTime = 0;
-    bool m_bPause = false;
-    double m_pauseTime = 0; // when the present pause began
-    double m_paused = 0;    // all pauses before
-    FightTimer m_pUpdateTimer;
+    double m_fStartBattleTime = 0; // on the stage's clock
+    StageTimer m_pUpdateTimer;
 };
 
 } // namespace game

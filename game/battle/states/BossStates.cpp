@@ -3,11 +3,18 @@
 #include "engine/physics/Physics.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/body/ActorBody.hpp"
+#include "game/battle/body/ActorClips.hpp"
 #include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/buffs/CAura.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
+#include "game/battle/skills/Actions.hpp"
+#include "game/battle/skills/ActorAim.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/battle/states/GrabStates.hpp"
+#include "game/battle/thinking/NpcAI.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
@@ -35,24 +42,24 @@ void CShapeshiftState::EnterState() {
     CBaseState::EnterState();
     m_bPlayFinish = false;
     m_shapeshiftState = eShapeshiftState::Action;
-    m_pNpc.ClearAllBuff(false);
-    m_pNpc.ClearAllAura();
-    m_pNpc.AddBuff(DEFINE::FOREVER_INVINCIBILITY_HIDE_BUFF_ID, nullptr, nullptr, false);
+    m_pNpc.Buffs().Release(false, false);
+    m_pNpc.Auras().ClearAllAura();
+    m_pNpc.Buffs().AddBuff(DEFINE::FOREVER_INVINCIBILITY_HIDE_BUFF_ID, nullptr, nullptr, false);
 }
 
 void CShapeshiftState::End() {
-    m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_HIDE_BUFF_ID);
+    m_pNpc.Buffs().AddDestroyBuff(DEFINE::FOREVER_INVINCIBILITY_HIDE_BUFF_ID);
 }
 
 void CShapeshiftState::Begin() {
     const ActionContent* const action = HolderManager::m_ActionHolder.GetStaticInfo(static_cast<int32_t>(m_uiActionID));
     if (action) {
-        m_pNpc.DoActionOnly(*action, false, [this] { m_bPlayFinish = true; });
+        DoActionOnly(m_pNpc, *action, false, [this] { m_bPlayFinish = true; });
     }
     m_pNpc.Looks().Vanish(2);
     m_shapeshiftTimer.SetTimer(3);
-    m_beforePosition = m_pNpc.GetPosition();
-    m_beforeRotation = m_pNpc.GetTransform() ? m_pNpc.GetTransform()->Rotation() : engine::NoRotation;
+    m_beforePosition = m_pNpc.Body().GetPosition();
+    m_beforeRotation = m_pNpc.Body().GetTransform() ? m_pNpc.Body().GetTransform()->Rotation() : engine::NoRotation;
     m_shapeshiftState = eShapeshiftState::Replace_before;
 }
 
@@ -76,14 +83,14 @@ void CShapeshiftState::Update() {
         }
         BreakFree(m_pNpc);
         m_pNpc.CurrBattleScene()->LoseTarget(m_pNpc, true);
-        m_pNpc.ClearAllBuff(false); // what has reached him meanwhile
-        m_pNpc.Shapeshift_before(m_uiReplaceNpcID);
+        m_pNpc.Buffs().Release(false, false); // what has reached him meanwhile
+        m_pNpc.Shapeshift_before();
         [[fallthrough]]; // without a body nobody would call this state again
     case eShapeshiftState::Replace_after:
         m_shapeshiftState = eShapeshiftState::None;
         m_pNpc.Shapeshift_after(m_uiReplaceNpcID, m_beforePosition, m_beforeRotation);
         static_cast<Monster&>(m_pNpc).SetAttrInherit();
-        m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_HIDE_BUFF_ID);
+        m_pNpc.Buffs().AddDestroyBuff(DEFINE::FOREVER_INVINCIBILITY_HIDE_BUFF_ID);
         break;
     case eShapeshiftState::None:
         break;
@@ -100,7 +107,7 @@ CBossRambleState::CBossRambleState(CBaseNpc& npc)
 
 void CBossRambleState::EnterState() {
     CBaseState::EnterState();
-    m_destination = m_pNpc.GetPosition();
+    m_destination = m_pNpc.Body().GetPosition();
 }
 
 void CBossRambleState::Update() {
@@ -109,8 +116,8 @@ void CBossRambleState::Update() {
         return;
     }
     constexpr float There = 0.6f; // he stops a little before it
-    const bool arrived = Common::GetHorizontalDis(m_pNpc.GetPosition(), m_destination) <= There;
-    if (m_pNpc.CurrTarget() && (m_pRambleTimer.IsExpired(true) || arrived)) {
+    const bool arrived = Common::GetHorizontalDis(m_pNpc.Body().GetPosition(), m_destination) <= There;
+    if (m_pNpc.Aim().CurrTarget() && (m_pRambleTimer.IsExpired(true) || arrived)) {
         Probe();
     }
     m_pNpc.Moving().Move(m_speed, false, true);
@@ -123,8 +130,8 @@ void CBossRambleState::Probe() {
     constexpr float Middle[] = {45, -45, -90, 90, 0, 180};
     constexpr float Near[] = {180, 45, -45, -90, 90};
 
-    const engine::Vector3 from = m_pNpc.GetPosition();
-    engine::Vector3 towards = m_pNpc.CurrTarget()->GetPosition() - from;
+    const engine::Vector3 from = m_pNpc.Body().GetPosition();
+    engine::Vector3 towards = m_pNpc.Aim().CurrTarget()->Body().GetPosition() - from;
     towards.y = 0;
     const float distance = glm::length(towards);
     if (distance == 0) {
@@ -135,7 +142,7 @@ void CBossRambleState::Probe() {
                                                        : std::span<const float>(Middle);
     for (const float degrees : ways) {
         const engine::Vector3 way = engine::AngleAxis(degrees, engine::Up) * (towards / distance);
-        const float free = std::min(distance + m_pNpc.CharacterRadius(), Farthest);
+        const float free = std::min(distance + m_pNpc.Body().CharacterRadius(), Farthest);
         if (!engine::Physics::Cast({from + engine::Up * 0.5f, way}, free, 1u << DEFINE::AIR_WALL)) {
             m_destination = from + way * distance;
             m_pNpc.Moving().SetDestPosition(m_destination, true);
@@ -147,20 +154,20 @@ void CBossRambleState::Probe() {
 
 void CBossSneerState::EnterState() {
     CBaseState::EnterState();
-    m_pNpc.PlayAction(m_szActionName, m_fActionSpeed, true, {}, 0.05f);
-    if (const CBaseNpc* const target = m_pNpc.CurrTarget()) {
-        m_pNpc.Moving().UpdateTurn(target->GetPosition() - m_pNpc.GetPosition(), true);
+    m_pNpc.Clips().PlayAction(m_szActionName, m_fActionSpeed, true, {}, 0.05f);
+    if (const CBaseNpc* const target = m_pNpc.Aim().CurrTarget()) {
+        m_pNpc.Moving().UpdateTurn(target->Body().GetPosition() - m_pNpc.Body().GetPosition(), true);
     }
 }
 
 void CBossWeaknessState::EnterState() {
     CBaseState::EnterState();
-    m_pNpc.AddBuff(DEFINE::BOSS_WEAKNESS_BUFF_ID, nullptr, nullptr, false);
+    m_pNpc.Buffs().AddBuff(DEFINE::BOSS_WEAKNESS_BUFF_ID, nullptr, nullptr, false);
 }
 
 void CBossWeaknessState::LeaveState() {
     CBaseState::LeaveState();
-    m_pNpc.DelBuff(DEFINE::BOSS_WEAKNESS_BUFF_ID);
+    m_pNpc.Buffs().AddDestroyBuff(DEFINE::BOSS_WEAKNESS_BUFF_ID);
     if (NpcAI* const ai = m_pNpc.AI()) {
         ai->ResetWeaknessCount();
     }

@@ -2,7 +2,9 @@
 
 #include "engine/base/Clock.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorClips.hpp"
 #include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/states/CStateManager.hpp"
 #include "game/core/time/FightClock.hpp"
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
@@ -27,7 +29,7 @@ void CBaseState::AddParticle(uint32_t index) {
 void CBaseState::SetActionInfo(const std::string& actionName, float speed) {
     m_szActionName = actionName;
     SetActionSpeed(speed);
-    m_pNpc.PlayAction(actionName, speed, true, {}, 0.05f);
+    m_pNpc.Clips().PlayAction(actionName, speed, true, {}, 0.05f);
 }
 
 void CBaseState::SetActionInfo(float speed) {
@@ -37,7 +39,7 @@ void CBaseState::SetActionInfo(float speed) {
 
 void CBaseState::SetActionSpeed(float speed) {
     m_fActionSpeed = speed;
-    m_pNpc.SetAnimationSpeed(speed);
+    m_pNpc.Clips().SetAnimationSpeed(speed);
 }
 
 void CBaseState::SetHorizontalInfo(float distance, float speed, float delay) {
@@ -72,10 +74,10 @@ void CBaseState::EnterState() {
         m_pNpc.ReleaseActionTimer();
     }
     if (m_kind.ownClip) {
-        m_pNpc.PlayAction(m_state, m_fActionSpeed, false, *m_kind.ownClip);
+        m_pNpc.Clips().PlayAction(m_state, m_fActionSpeed, false, *m_kind.ownClip);
     }
     if (m_kind.rootMotion) {
-        m_pNpc.SetApplyRootMotion(*m_kind.rootMotion);
+        m_pNpc.Clips().SetApplyRootMotion(*m_kind.rootMotion);
     }
     if (m_kind.findsWay) {
         m_pNpc.Moving().EnablePathFinding(*m_kind.findsWay);
@@ -127,7 +129,7 @@ void CBaseState::Over() {
 }
 
 float CBaseState::GetActionTime() {
-    return m_pNpc.PlayActionTime();
+    return m_pNpc.Clips().PlayActionTime();
 }
 
 } // namespace game

@@ -3,11 +3,16 @@
 #include "engine/physics/CharacterController.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/battle/body/ActorBody.hpp"
+#include "game/battle/body/ActorClips.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSight.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/body/ActorWeapons.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
+#include "game/battle/rules/ActorGuard.hpp"
 #include "game/battle/rules/ActorHolds.hpp"
+#include "game/battle/skills/ActorAim.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -30,7 +35,7 @@ void Seize(CBaseNpc& holder, CBaseNpc& victim) {
 }
 
 void IgnoreEachOther(CBaseNpc& one, CBaseNpc& other, bool ignore) {
-    Common::IgnoreCollision(one.NpcCollider(), other.NpcCollider(), ignore);
+    Common::IgnoreCollision(one.Body().NpcCollider(), other.Body().NpcCollider(), ignore);
 }
 
 } // namespace
@@ -41,13 +46,13 @@ void ReleaseGrabbed(CBaseNpc& holder) {
     if (!victim) {
         return;
     }
-    holder.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
-    if (engine::Object* const body = victim->Model()) {
+    holder.Buffs().AddDestroyBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
+    if (engine::Object* const body = victim->Body().Model()) {
         body->SetParent(nullptr);
         victim->Moving().SetEulerY(body->GetTransform().Angles().y);
-        victim->Moving().SetPosition(Common::NavSamplePosition(victim->GetPosition()));
+        victim->Moving().SetPosition(Common::NavSamplePosition(victim->Body().GetPosition()));
     }
-    victim->SetFootEffect(true);
+    victim->Body().SetFootEffect(true);
     IgnoreEachOther(holder, *victim, false);
     victim->Holds().TakeBack(HeldBy::Grab, &holder);
 }
@@ -74,7 +79,7 @@ void CGrabState::SetSkillLoader(const SkillContent& skill) {
 void CGrabState::EnterState() {
     CBaseState::EnterState();
     ReleaseGrabbed(m_pNpc);
-    m_bindTrans = m_pNpc.Bone("BP_Grab");
+    m_bindTrans = m_pNpc.Body().Bone("BP_Grab");
     m_searches = bool(m_bindTrans);
     m_leaveTimer.SetTimer(5);
     if (!m_bindTrans) {
@@ -98,11 +103,11 @@ void CGrabState::Search() {
     CBaseNpc* nearest = nullptr;
     float best = 100;
     for (CBaseNpc* const npc : m_pNpc.Sight().GetRangeNpcList()) {
-        const float distance = Common::GetHorizontalDis(m_pNpc.GetPosition(), npc->GetPosition());
-        if (distance < best && npc->CanBeGrab() &&
-            CBaseNpc::AffectResult(m_pSkillLoader->AffectType, m_pSkillLoader->AffectEffect, m_pNpc, *npc,
-                                   eEffectRangeType::HurtType, &m_pSkillLoader->LockList) &&
-            m_pNpc.IsInSkillRange(*m_pSkillLoader, *npc, eEffectRangeType::HurtType)) {
+        const float distance = Common::GetHorizontalDis(m_pNpc.Body().GetPosition(), npc->Body().GetPosition());
+        if (distance < best && npc->Guard().CanBeGrab() &&
+            AffectResult(m_pSkillLoader->AffectType, m_pSkillLoader->AffectEffect, m_pNpc, *npc,
+                         eEffectRangeType::HurtType, &m_pSkillLoader->LockList) &&
+            m_pNpc.Aim().IsInSkillRange(*m_pSkillLoader, *npc, eEffectRangeType::HurtType)) {
             nearest = npc;
             best = distance;
         }
@@ -111,23 +116,23 @@ void CGrabState::Search() {
         return;
     }
     m_searches = false;
-    m_pNpc.AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
-    nearest->SetFootEffect(false);
+    m_pNpc.Buffs().AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
+    nearest->Body().SetFootEffect(false);
     Seize(m_pNpc, *nearest);
     m_pNpc.SetGrabNpc(nearest);
     IgnoreEachOther(m_pNpc, *nearest, true);
     Carry(*nearest);
-    nearest->Model()->SetParent(m_bindTrans.Get());
+    nearest->Body().Model()->SetParent(m_bindTrans.Get());
 }
 
 void CGrabState::Carry(CBaseNpc& victim) const {
-    engine::Transform* const body = victim.GetTransform();
+    engine::Transform* const body = victim.Body().GetTransform();
     if (!body || !m_bindTrans) {
         return;
     }
     const engine::Vector3 hand = m_bindTrans->GetTransform().Position();
-    body->SetForward(-m_pNpc.Forward());
-    const engine::Object* const spine = victim.Bone(DEFINE::BONE_Spine);
+    body->SetForward(-m_pNpc.Body().Forward());
+    const engine::Object* const spine = victim.Body().Bone(DEFINE::BONE_Spine);
     body->Move(hand - (spine ? spine->GetTransform().Position() : body->Position()));
 }
 
@@ -137,14 +142,14 @@ void CGrabState::LeaveState() {
     // The next skill releases the victim with its hit.
     if (next == 0 ||
         m_pNpc.Command(UseSkillCommandArg{.uSkillid = static_cast<uint32_t>(next)}) != eCommandReply::YesSir) {
-        m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
+        m_pNpc.Buffs().AddDestroyBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
         ReleaseGrabbed(m_pNpc);
     }
 }
 
 void CGrabState::BreakState() {
     CBaseState::BreakState();
-    m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
+    m_pNpc.Buffs().AddDestroyBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
     CBaseNpc* const victim = m_pNpc.GrabNpc();
     ReleaseGrabbed(m_pNpc);
     if (victim && victim->NpcSort() == eNpcSort::Monster && !victim->IsDead()) {
@@ -156,22 +161,22 @@ void CGrabState::BreakState() {
 
 void CGrabHitState::SetGrabHitInfo(CBaseNpc& attacker) {
     m_pAttacker = &attacker;
-    if (engine::Transform* const body = m_pNpc.GetTransform()) {
-        body->SetForward(-attacker.Forward());
-        m_pNpc.Moving().SetPosition(attacker.GetPosition() + attacker.Forward() * 0.5f);
+    if (engine::Transform* const body = m_pNpc.Body().GetTransform()) {
+        body->SetForward(-attacker.Body().Forward());
+        m_pNpc.Moving().SetPosition(attacker.Body().GetPosition() + attacker.Body().Forward() * 0.5f);
     }
-    m_pNpc.SetApplyCharacterCtrl(true);
+    m_pNpc.Body().SetApplyCharacterCtrl(true);
     if (!std::exchange(m_ignoresColliders, true)) {
         m_pNpc.Moving().IgnoreNpcCollsion(true);
     }
     m_pNpc.Weapons().HideWeapon(false);
-    m_pNpc.SetFootEffect(true);
+    m_pNpc.Body().SetFootEffect(true);
 }
 
 void CGrabHitState::EnterState() {
     CBaseState::EnterState();
     m_pInvincibilityTimer.SetTimer(0.2f);
-    m_pNpc.AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
+    m_pNpc.Buffs().AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
     m_pNpc.Signs().SoundBreak();
 }
 
@@ -179,7 +184,7 @@ void CGrabHitState::Update() {
     CBaseState::Update();
     if (m_pInvincibilityTimer.IsExpired(false)) {
         m_pInvincibilityTimer.Release();
-        m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
+        m_pNpc.Buffs().AddDestroyBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
     }
     if (m_pNpc.GetCurrState() == this && m_fHorizontalDis != 0 && m_pHorDelayTimer.IsExpired(false) &&
         !m_pHorzontalTimer.IsExpired(false)) {
@@ -190,7 +195,7 @@ void CGrabHitState::Update() {
 void CGrabHitState::End() {
     if (m_pInvincibilityTimer.IsStart()) {
         m_pInvincibilityTimer.Release();
-        m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
+        m_pNpc.Buffs().AddDestroyBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
     }
     if (m_pAttacker) {
         IgnoreEachOther(m_pNpc, *m_pAttacker, false);
@@ -214,7 +219,7 @@ void CHookState::SetParticleIndex(uint32_t index) {
     if (m_pHook) {
         return;
     }
-    m_pHook = m_pNpc.Model() ? m_pNpc.Model()->GetBelow<CHook>() : nullptr;
+    m_pHook = m_pNpc.Body().Model() ? m_pNpc.Body().Model()->GetBelow<CHook>() : nullptr;
     if (!m_pHook) {
         MyLog::LogError(" can not find CHook Script.!");
         return;
@@ -230,9 +235,9 @@ void CHookState::HookGameObj(CHook& hook, engine::Object* touched) {
     switch (hook.HookState()) {
     case eHookState::Put:
         if (CBaseNpc* const npc = actor();
-            npc && npc->CanBeGrab() &&
-            CBaseNpc::AffectResult(m_pSkillLoader->AffectType, m_pSkillLoader->AffectEffect, m_pNpc, *npc,
-                                   eEffectRangeType::HurtType, &m_pSkillLoader->LockList)) {
+            npc && npc->Guard().CanBeGrab() &&
+            AffectResult(m_pSkillLoader->AffectType, m_pSkillLoader->AffectEffect, m_pNpc, *npc,
+                         eEffectRangeType::HurtType, &m_pSkillLoader->LockList)) {
             Catch(hook, *npc);
         }
         break;
@@ -248,7 +253,7 @@ void CHookState::HookGameObj(CHook& hook, engine::Object* touched) {
             break;
         }
         m_pNpc.SetGrabNpc(npc);
-        m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
+        m_pNpc.Buffs().AddDestroyBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
         const auto next = static_cast<uint32_t>(m_pSkillLoader->Key + 1);
         if (m_pNpc.Command(UseSkillCommandArg{.uSkillid = next}) != eCommandReply::YesSir) {
             ReleaseGrabbed(m_pNpc);
@@ -262,8 +267,8 @@ void CHookState::HookGameObj(CHook& hook, engine::Object* touched) {
 }
 
 void CHookState::Catch(CHook& hook, CBaseNpc& npc) {
-    m_pNpc.AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
-    hook.EnterHookBody(*npc.Model());
+    m_pNpc.Buffs().AddBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID, nullptr, nullptr, false);
+    hook.EnterHookBody(*npc.Body().Model());
     m_pHookNpc = &npc;
     Seize(m_pNpc, npc);
     npc.Signs().CreateParticle(DEFINE::HOOK_HIT_PARTICLEID);
@@ -274,7 +279,7 @@ void CHookState::PullBack() {
     const int32_t actionID =
         m_pSkillLoader->ExtraArgs.empty() ? 0 : engine::ParseInt32(m_pSkillLoader->ExtraArgs[0]).value_or(0);
     if (const ActionContent* const action = HolderManager::m_ActionHolder.GetStaticInfo(actionID)) {
-        m_pNpc.PlayAction(action->ActionName, 1, false, {}, 0.05f);
+        m_pNpc.Clips().PlayAction(action->ActionName, 1, false, {}, 0.05f);
     }
 }
 
@@ -286,7 +291,7 @@ void CHookState::Update() {
 }
 
 void CHookState::End() {
-    m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
+    m_pNpc.Buffs().AddDestroyBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
     m_pHook = nullptr;
     const engine::Ref<CBaseNpc> caught = std::exchange(m_pHookNpc, nullptr);
     if (caught) {
@@ -298,7 +303,7 @@ void CHookState::End() {
             return;
         }
         CParticleManager::GetInst().AddDestroyParticle(m_uiParticleIndex); // it would drag him on
-        caught->Moving().SetPosition(Common::NavSamplePosition(caught->GetPosition()));
+        caught->Moving().SetPosition(Common::NavSamplePosition(caught->Body().GetPosition()));
     }
 }
 

@@ -1,10 +1,15 @@
 #include "game/battle/states/HitStates.hpp"
 
 #include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/battle/body/ActorBody.hpp"
+#include "game/battle/body/ActorClips.hpp"
 #include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/rules/ActorHolds.hpp"
+#include "game/battle/skills/ActorAim.hpp"
+#include "game/battle/skills/ActorSkills.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
@@ -48,7 +53,7 @@ void CBeHitState::Update() {
 void CBeatDownState::LeaveState() {
     CBaseState::LeaveState();
     if (dynamic_cast<const BaseBattlePlayer*>(&m_pNpc)) {
-        m_pNpc.DelBuff(DEFINE::AVATAR_BEHIT_INVINCIBILITY_BUFF_ID);
+        m_pNpc.Buffs().AddDestroyBuff(DEFINE::AVATAR_BEHIT_INVINCIBILITY_BUFF_ID);
     }
 }
 
@@ -60,7 +65,7 @@ void CAttractState::EnterState() {
 }
 
 void CAttractState::SetAttracInfo(engine::Vector3 destination, float seconds) {
-    const float distance = Common::GetHorizontalDis(m_pNpc.GetPosition(), destination);
+    const float distance = Common::GetHorizontalDis(m_pNpc.Body().GetPosition(), destination);
     SetHorizontalInfo(distance, seconds > 0 ? distance / seconds : 0, 0);
     SetTimer(seconds);
     m_pNpc.Moving().SetDestPosition(destination, false);
@@ -98,16 +103,16 @@ CBeTauntState::eTauntBehaviour CBeTauntState::CheckBehaviour() {
     if (!m_pTaunter || m_pTaunter->IsDead()) {
         return eTauntBehaviour::error;
     }
-    const CInitiativeSkill* const blow = m_pNpc.DefaultSkill();
+    const CInitiativeSkill* const blow = m_pNpc.Skills().DefaultSkill();
     if (blow && blow->GetSkillInfo() &&
-        m_pNpc.IsInSkillRange(*blow->GetSkillInfo(), *m_pTaunter, eEffectRangeType::JudgeType)) {
-        m_pNpc.Command(UseSkillCommandArg{.uSkillid = blow->GetSkillID(), .targetList = m_pNpc.TargetList()});
-        m_pNpc.SetApplyRootMotion(true);
+        m_pNpc.Aim().IsInSkillRange(*blow->GetSkillInfo(), *m_pTaunter, eEffectRangeType::JudgeType)) {
+        m_pNpc.Command(UseSkillCommandArg{.uSkillid = blow->GetSkillID(), .targetList = m_pNpc.Aim().TargetList()});
+        m_pNpc.Clips().SetApplyRootMotion(true);
         return eTauntBehaviour::attack;
     }
-    m_pNpc.Command(RunToCommandArg{m_pTaunter->GetPosition() + m_pTaunter->Forward(), true, true});
-    m_pNpc.PlayAction(eActionState::Run, 1, false, 0.05f);
-    m_pNpc.SetApplyRootMotion(false);
+    m_pNpc.Command(RunToCommandArg{m_pTaunter->Body().GetPosition() + m_pTaunter->Body().Forward(), true, true});
+    m_pNpc.Clips().PlayAction(eActionState::Run, 1, false, 0.05f);
+    m_pNpc.Clips().SetApplyRootMotion(false);
     return eTauntBehaviour::run;
 }
 
@@ -120,7 +125,7 @@ void CBeTauntState::Update() {
     if (m_eBehaviour == eTauntBehaviour::run) {
         m_eBehaviour = CheckBehaviour();
     } else if (!m_bGetAttackTime) {
-        const float length = m_pNpc.PlayActionTime();
+        const float length = m_pNpc.Clips().PlayActionTime();
         if (length > 0) {
             m_pAttackTimer.SetTimer(length);
             m_bGetAttackTime = true;

@@ -3,10 +3,13 @@
 #include "engine/base/Random.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/body/ActorBody.hpp"
+#include "game/battle/body/ActorClips.hpp"
 #include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/body/ActorWeapons.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -40,7 +43,7 @@ void CBirthState::EnterState() {
     m_pBirthTimer.SetTimer(0.2f);
     m_pNpc.Weapons().ShowWeapon(false);
     if (actionID != 0) {
-        m_pNpc.AddBuff(DEFINE::BIRTH_BUFF_ID, nullptr, nullptr, false);
+        m_pNpc.Buffs().AddBuff(DEFINE::BIRTH_BUFF_ID, nullptr, nullptr, false);
     } else {
         m_pNpc.LeaveState(GetState());
     }
@@ -67,7 +70,7 @@ void CBirthState::BreakState() {
     if (m_uiParticleIndex != 0) {
         CParticleManager::GetInst().AddDestroyParticle(std::exchange(m_uiParticleIndex, 0));
     }
-    m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_HIDE_BUFF_ID);
+    m_pNpc.Buffs().AddDestroyBuff(DEFINE::FOREVER_INVINCIBILITY_HIDE_BUFF_ID);
 }
 
 // --- death ---
@@ -77,12 +80,12 @@ void CDeadState::EnterState() {
     m_pColorTimer.Release();
     m_pDeadTimer.Release();
     const engine::Ref<CBaseNpc> self = &m_pNpc;
-    if (!m_pNpc.Model()) {
+    if (!m_pNpc.Body().Model()) {
         m_pAttacker = nullptr;
         m_pNpc.RemoveNpc();
         return;
     }
-    if (!m_pNpc.SelfDestruction && !(m_pNpc.NpcSort() == eNpcSort::Monster && m_pNpc.ApplyRagdoll())) {
+    if (!m_pNpc.SelfDestruction && !(m_pNpc.NpcSort() == eNpcSort::Monster && m_pNpc.Body().ApplyRagdoll())) {
         PlayDeadAction();
     }
     m_pAttacker = nullptr;
@@ -108,11 +111,12 @@ void CDeadState::PlayDeadAction() {
     }
     if (action->BehitType == eActionType::Ragdoll) {
         m_pNpc.Weapons().HideWeapon(true);
-        const engine::Vector3 away = m_pAttacker && m_pAttacker->Model() ? m_pAttacker->Forward() : -m_pNpc.Forward();
-        m_pNpc.AddRagdollForce("BP_Spine", (away + engine::Up) * engine::Random::Between(1.0f, 1.5f));
+        const engine::Vector3 away =
+            m_pAttacker && m_pAttacker->Body().Model() ? m_pAttacker->Body().Forward() : -m_pNpc.Body().Forward();
+        m_pNpc.Body().AddRagdollForce("BP_Spine", (away + engine::Up) * engine::Random::Between(1.0f, 1.5f));
     } else {
-        m_pNpc.PlayAction(action->ActionName, 1, false, {}, 0.05f);
-        m_pNpc.SetApplyCharacterCtrl(false);
+        m_pNpc.Clips().PlayAction(action->ActionName, 1, false, {}, 0.05f);
+        m_pNpc.Body().SetApplyCharacterCtrl(false);
     }
     for (const int32_t sound : Common::GetSounds(*action)) {
         m_pNpc.Signs().CreateSound(static_cast<uint32_t>(sound));
@@ -126,13 +130,13 @@ void CDeadState::Update() {
     CBaseState::Update();
     if (m_pColorTimer.IsExpired(false)) {
         m_pColorTimer.Release();
-        m_pNpc.SetApplyCharacterCtrl(false);
+        m_pNpc.Body().SetApplyCharacterCtrl(false);
     }
     if (m_pDeadTimer.IsExpired(false)) {
         m_pDeadTimer.Release();
         const eNpcSort sort = m_pNpc.NpcSort();
         if (sort == eNpcSort::Monster || sort == eNpcSort::Mercenary || sort == eNpcSort::Ghost) {
-            if (m_pNpc.ApplyRagdoll()) {
+            if (m_pNpc.Body().ApplyRagdoll()) {
                 m_pNpc.Weapons().HideWeapon(false); // for the body's next owner
             }
             m_pNpc.RemoveNpc();
@@ -149,9 +153,10 @@ void CRagdollState::SetRagdollInfo(CBaseNpc& attacker, float pitch, float force)
     if (stage && stage->Key >= WeakStages && stage->Key < WeakStages + 10000) {
         force = std::min(force, 10.0f);
     }
-    engine::Vector3 angles = attacker.GetTransform() ? attacker.GetTransform()->Angles() : engine::Vector3(0);
+    engine::Vector3 angles =
+        attacker.Body().GetTransform() ? attacker.Body().GetTransform()->Angles() : engine::Vector3(0);
     angles.x -= pitch;
-    m_pNpc.AddRagdollForce(DEFINE::BONE_Spine, engine::FromEuler(angles) * engine::Forward * force);
+    m_pNpc.Body().AddRagdollForce(DEFINE::BONE_Spine, engine::FromEuler(angles) * engine::Forward * force);
 }
 
 void CRagdollState::EnterState() {
@@ -189,33 +194,33 @@ void CRagdollState::Update() {
 
 void CRagdollState::Follow(const char* bone) {
     const SceneInfoContent* const place = BattleScene::GetInst().SceneLoaderInfo();
-    engine::Object* const object = bone ? m_pNpc.Bone(bone) : m_pNpc.Model();
+    engine::Object* const object = bone ? m_pNpc.Body().Bone(bone) : m_pNpc.Body().Model();
     if (place && place->CameraID != 0 && object) {
         CCamera::GetInst().SetCameraEffect(static_cast<uint32_t>(place->CameraID), nullptr, {}, {.target = object});
     }
 }
 
 void CRagdollState::LetGoOfBody() {
-    const engine::Object* const spine = m_pNpc.Bone(DEFINE::BONE_Spine);
+    const engine::Object* const spine = m_pNpc.Body().Bone(DEFINE::BONE_Spine);
     if (spine) {
         m_pNpc.Moving().SetPosition(Common::NavSamplePosition(spine->GetTransform().Position()) + engine::Up * 0.5f);
     }
-    m_pNpc.Moving().SetEulerY(m_pNpc.GetTransform() ? m_pNpc.GetTransform()->Angles().y : 0);
-    m_pNpc.SetApplyRagdoll(false);
+    m_pNpc.Moving().SetEulerY(m_pNpc.Body().GetTransform() ? m_pNpc.Body().GetTransform()->Angles().y : 0);
+    m_pNpc.Body().SetApplyRagdoll(false);
     m_pNpc.Weapons().HideWeapon(false);
-    m_pNpc.SetFootEffect(true);
+    m_pNpc.Body().SetFootEffect(true);
 }
 
 void CRagdollState::GetUp() {
     LetGoOfBody();
-    m_pNpc.PlayAction("getup", 1, false, {}, 0.05f);
+    m_pNpc.Clips().PlayAction("getup", 1, false, {}, 0.05f);
     BrioCallBackManager::GetInst().AddCallBack(1.67f, [this, npc = engine::Ref<CBaseNpc>(&m_pNpc)] {
         if (!npc || npc->IsDead()) {
             return;
         }
         Follow(nullptr);
         if (npc->GetCurrState() == this) { // and does nothing else by now
-            npc->SetAnimationSpeed(1);
+            npc->Clips().SetAnimationSpeed(1);
             npc->EnterState(eActionState::Idle);
         }
     });

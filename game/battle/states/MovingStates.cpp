@@ -4,8 +4,12 @@
 #include "engine/base/Random.hpp"
 #include "game/battle/actors/BaseBattlePlayer.hpp"
 #include "game/battle/actors/Monster.hpp"
+#include "game/battle/body/ActorBody.hpp"
+#include "game/battle/body/ActorClips.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/skills/ActorAim.hpp"
+#include "game/battle/skills/ActorSkills.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
@@ -28,7 +32,7 @@ bool DecidesItself(const CBaseNpc& npc) {
 }
 
 float GroundDistance(const CBaseNpc& npc, engine::Vector3 point) {
-    return Common::GetHorizontalDis(npc.GetPosition(), point);
+    return Common::GetHorizontalDis(npc.Body().GetPosition(), point);
 }
 
 } // namespace
@@ -36,13 +40,13 @@ float GroundDistance(const CBaseNpc& npc, engine::Vector3 point) {
 void ResetAttackChain(CBaseNpc& npc, bool countAnew) {
     constexpr double Pause = 1.5;
     const double now = FightClock::Now();
-    const CInitiativeSkill* const blow = npc.DefaultSkill();
-    if (now - npc.NormalAtkTime <= Pause || !blow || !blow->GetSkillInfo()) {
+    const CInitiativeSkill* const blow = npc.Skills().DefaultSkill();
+    if (now - npc.Skills().NormalAtkTime <= Pause || !blow || !blow->GetSkillInfo()) {
         return;
     }
-    npc.SetDefaultSkillID(static_cast<uint32_t>(blow->GetSkillInfo()->FirstSkillID));
+    npc.Skills().SetDefaultSkillID(static_cast<uint32_t>(blow->GetSkillInfo()->FirstSkillID));
     if (countAnew) {
-        npc.NormalAtkTime = now;
+        npc.Skills().NormalAtkTime = now;
     }
 }
 
@@ -79,7 +83,7 @@ void CWaitState::Update() {
 
 void CTurningState::EnterState() {
     CBaseState::EnterState();
-    m_pNpc.SetCurrTarget(nullptr);
+    m_pNpc.Aim().SetCurrTarget(nullptr);
     m_eCheckState = eCheckActState::CheckOver;
     const float seconds = m_pNpc.Moving().TurningTime();
     SetTimer(seconds < 0.1f ? seconds + 0.1f : seconds);
@@ -121,10 +125,10 @@ void CWalkState::Update() {
 
 void CRunState::EnterState() {
     CBaseState::EnterState();
-    m_pNpc.SetApplyRootMotion(m_pNpc.NpcSort() == eNpcSort::Pet);
+    m_pNpc.Clips().SetApplyRootMotion(m_pNpc.NpcSort() == eNpcSort::Pet);
     m_pNpc.Moving().SetTurnSpeed(IsHeroSide(m_pNpc) ? 12 : 6);
     if (const auto* const monster = dynamic_cast<const Monster*>(&m_pNpc)) {
-        m_lastPosition = m_pNpc.GetPosition();
+        m_lastPosition = m_pNpc.Body().GetPosition();
         m_chaseTimer.SetTimer(2);
         m_pRunTimer.Release();
         if (monster->MoveBehaviour()) {
@@ -170,10 +174,10 @@ bool CRunState::MonsterGoesOn() {
     if (m_chaseTimer.IsExpired(true)) {
         LookForAnotherWay();
     }
-    const CBaseNpc* const target = m_pNpc.CurrTarget();
-    if (target && !m_pNpc.TargetIsAlly() && !target->IsDead() &&
-        GroundDistance(m_pNpc, target->GetPosition()) <= m_pNpc.MinAttackRange()) {
-        m_pNpc.Command(TurningCommandArg{target->GetPosition()});
+    const CBaseNpc* const target = m_pNpc.Aim().CurrTarget();
+    if (target && !m_pNpc.Aim().TargetIsAlly() && !target->IsDead() &&
+        GroundDistance(m_pNpc, target->Body().GetPosition()) <= m_pNpc.Aim().MinAttackRange()) {
+        m_pNpc.Command(TurningCommandArg{target->Body().GetPosition()});
         return false;
     }
     return true;
@@ -181,7 +185,7 @@ bool CRunState::MonsterGoesOn() {
 
 void CRunState::LookForAnotherWay() {
     const bool stuck = GroundDistance(m_pNpc, m_lastPosition) < 1;
-    m_lastPosition = m_pNpc.GetPosition();
+    m_lastPosition = m_pNpc.Body().GetPosition();
     m_fTurningAngel = !stuck ? 0.0f : engine::Random::Between(0, 100) > 50 ? 60.0f : -60.0f;
 }
 
@@ -196,7 +200,7 @@ void CRunState::Chase(bool chase) {
 
 void CScaredState::EnterState() {
     CBaseState::EnterState();
-    m_pNpc.PlayAction(m_szActionName, m_fActionSpeed, true, {}, 0.05f);
+    m_pNpc.Clips().PlayAction(m_szActionName, m_fActionSpeed, true, {}, 0.05f);
 }
 
 } // namespace game

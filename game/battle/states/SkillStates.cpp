@@ -1,8 +1,15 @@
 #include "game/battle/states/SkillStates.hpp"
 
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorBody.hpp"
+#include "game/battle/body/ActorClips.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
+#include "game/battle/skills/ActorAim.hpp"
+#include "game/battle/skills/ActorHits.hpp"
+#include "game/battle/skills/ActorSkills.hpp"
+#include "game/battle/skills/SkillRows.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/GrabStates.hpp"
 #include "game/battle/states/MovingStates.hpp"
@@ -35,16 +42,16 @@ const SkillContent* NextSkill(const SkillContent* skill) {
 
 void CAttackState::EnterState() {
     CBaseState::EnterState();
-    m_pNpc.NormalAtkTime = FightClock::Now();
+    m_pNpc.Skills().NormalAtkTime = FightClock::Now();
     m_bStopAttack = false;
     if (!dynamic_cast<const BaseBattlePlayer*>(&m_pNpc)) {
         return;
     }
-    const CBaseNpc* const target = m_pNpc.CurrTarget();
-    m_lastAttackNpc = m_pNpc.CurrTarget();
-    const bool isNear =
-        target && Common::GetHorizontalDis(m_pNpc.GetPosition(), target->GetPosition()) < m_pNpc.MinAttackRange();
-    m_pNpc.SetApplyRootMotion(!target || (!isNear && m_pNpc.Moving().MoveSpeed() != 0));
+    const CBaseNpc* const target = m_pNpc.Aim().CurrTarget();
+    m_lastAttackNpc = m_pNpc.Aim().CurrTarget();
+    const bool isNear = target && Common::GetHorizontalDis(m_pNpc.Body().GetPosition(), target->Body().GetPosition()) <
+                                      m_pNpc.Aim().MinAttackRange();
+    m_pNpc.Clips().SetApplyRootMotion(!target || (!isNear && m_pNpc.Moving().MoveSpeed() != 0));
 }
 
 void CAttackState::Update() {
@@ -94,7 +101,7 @@ void CAttackState::UpdateHero() {
             run->Chase(true);
         }
     } else if (behaviour == eNpcBehaviour::None && !m_bStopAttack) {
-        m_pNpc.CountingNormalSkill();
+        m_pNpc.Skills().CountingNormalSkill();
         m_leaveTimer.SetTimer(0.05f);
         m_bStopAttack = true;
     }
@@ -106,15 +113,15 @@ bool CAttackState::CanChase() const {
         return false;
     }
     const SkillContent* const skill =
-        HolderManager::m_SkillHolder.GetStaticInfo(static_cast<int32_t>(m_pNpc.CurUseSkill()));
+        HolderManager::m_SkillHolder.GetStaticInfo(static_cast<int32_t>(m_pNpc.Skills().CurUseSkill()));
     if (!skill || IsProjectile(*skill)) {
         return false;
     }
-    const CBaseNpc* const target = m_pNpc.CurrTarget();
+    const CBaseNpc* const target = m_pNpc.Aim().CurrTarget();
     if (!target) {
         return true;
     }
-    const bool reachable = !target->IsHide() && target->GetCurrActState() != eActionState::Skill;
+    const bool reachable = !target->Buffs().IsHide() && target->GetCurrActState() != eActionState::Skill;
     return reachable && (!m_lastAttackNpc || m_lastAttackNpc.Get() == target);
 }
 
@@ -128,7 +135,7 @@ void CSkillState::SetSkillInfo(const SkillContent& skill, std::function<void(uin
 }
 
 float CSkillState::SkillTime() const {
-    return m_pSkillInfo ? m_pNpc.SkillTime(*m_pSkillInfo) : 0;
+    return m_pSkillInfo ? m_pNpc.Skills().SkillTime(*m_pSkillInfo) : 0;
 }
 
 void CSkillState::SetTimer(float /*seconds*/) {
@@ -142,11 +149,11 @@ bool CSkillState::IsFirstStep() const {
 void CSkillState::MouseClick(engine::Vector3 point) {
     if (m_pNpc.Moving().CanMove()) {
         m_pNpc.Moving().SetDestPosition(point, false);
-        m_pNpc.SetCurrTarget(nullptr);
+        m_pNpc.Aim().SetCurrTarget(nullptr);
     }
-    if (m_pNpc.Moving().CanTurn() && !IsStillHeld(point - m_pNpc.GetPosition())) {
+    if (m_pNpc.Moving().CanTurn() && !IsStillHeld(point - m_pNpc.Body().GetPosition())) {
         m_bTurnStart = true;
-        m_clickDirection = point - m_pNpc.GetPosition();
+        m_clickDirection = point - m_pNpc.Body().GetPosition();
     }
 }
 
@@ -215,8 +222,8 @@ void CSkillState::Update() {
         return;
     }
     if (m_damageTimer.IsExpired(true) && m_IntervalArgs) {
-        m_pNpc.AttackResult(
-            {m_pSkillInfo, m_IntervalArgs->bByScript, m_pNpc.GetUseSkillInfo(*m_pSkillInfo), m_IntervalArgs->callback});
+        m_pNpc.Hits().AttackResult({m_pSkillInfo, m_IntervalArgs->bByScript,
+                                    m_pNpc.Aim().GetUseSkillInfo(*m_pSkillInfo), m_IntervalArgs->callback});
         if (m_pNpc.GetCurrState() != this) {
             return; // the hit has ended it
         }
@@ -225,11 +232,11 @@ void CSkillState::Update() {
         m_pNpc.Moving().Move(m_pNpc.Moving().MoveSpeed(), true, false);
     }
     if (m_pNpc.Moving().CanTurn()) {
-        const CBaseNpc* const target = m_pNpc.CurrTarget();
+        const CBaseNpc* const target = m_pNpc.Aim().CurrTarget();
         if (m_pNpc.NpcSort() == eNpcSort::Avatar && m_bTurnStart) {
             m_pNpc.Moving().UpdateTurn(m_clickDirection, false);
         } else if (target) {
-            m_pNpc.Moving().UpdateTurn(target->GetPosition() - m_pNpc.GetPosition(), false);
+            m_pNpc.Moving().UpdateTurn(target->Body().GetPosition() - m_pNpc.Body().GetPosition(), false);
         }
     }
     Aim();
@@ -239,7 +246,7 @@ void CSkillState::Update() {
 }
 
 void CSkillState::Aim() {
-    if (m_pNpc.CurrTarget() || !dynamic_cast<const BaseBattlePlayer*>(&m_pNpc)) {
+    if (m_pNpc.Aim().CurrTarget() || !dynamic_cast<const BaseBattlePlayer*>(&m_pNpc)) {
         return;
     }
     const auto nearestEnemy = [this] {
@@ -249,11 +256,11 @@ void CSkillState::Aim() {
     if (may == eSkillMouseAction::CanTurn && std::exchange(m_AutoSelectDirection, false)) {
         if (const CBaseNpc* const enemy = nearestEnemy()) {
             m_bTurnStart = true;
-            m_clickDirection = engine::Normalized(Flat(enemy->GetPosition() - m_pNpc.GetPosition()));
+            m_clickDirection = engine::Normalized(Flat(enemy->Body().GetPosition() - m_pNpc.Body().GetPosition()));
         }
     } else if (m_pNpc.Trusteeship() && m_pNpc.Moving().CanMove()) {
         if (const CBaseNpc* const enemy = nearestEnemy()) {
-            m_pNpc.Moving().SetFollowTransform(enemy->GetTransform(), false, true);
+            m_pNpc.Moving().SetFollowTransform(enemy->Body().GetTransform(), false, true);
         }
     }
 }
@@ -272,7 +279,8 @@ bool CSkillState::GoOnWithNextSkill() {
     if (!staysHere) {
         m_pNpc.LeaveState(GetState());
     }
-    m_pNpc.Command(UseSkillCommandArg{.uSkillid = static_cast<uint32_t>(next->Key), .targetList = m_pNpc.TargetList()});
+    m_pNpc.Command(
+        UseSkillCommandArg{.uSkillid = static_cast<uint32_t>(next->Key), .targetList = m_pNpc.Aim().TargetList()});
     return true;
 }
 
@@ -286,7 +294,8 @@ void CSkillState::LeaveState() {
 void CSkillState::End() {
     if (m_pSkillInfo && m_pSkillInfo->SkillRange == eSkillRange::RemoveBind) {
         ReleaseGrabbed(m_pNpc); // also when nobody was there to be thrown just then: everybody may be held
-        m_pNpc.DelBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID); // its own, though the one it held may have gone
+        m_pNpc.Buffs().AddDestroyBuff(
+            DEFINE::FOREVER_INVINCIBILITY_BUFF_ID); // its own, though the one it held may have gone
     }
     HideDirection();
     m_bTurnStart = false;

@@ -1,10 +1,15 @@
 #include "game/battle/thinking/CExtraEvent.hpp"
 
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/rules/ActorHolds.hpp"
+#include "game/battle/scripts/ScriptManager.hpp"
+#include "game/battle/skills/ActorAim.hpp"
+#include "game/battle/skills/ActorSkills.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/battle/states/BossStates.hpp"
 #include "game/core/logging/MyLog.hpp"
+#include "game/tables/CharacterEnums.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
@@ -35,7 +40,7 @@ CExtraEvent::CExtraEvent(CBaseNpc& npc, uint32_t uiExtraAIID)
     if (m_pExtraAIInfo && m_pExtraAIInfo->EventType == eExtraAIEvent::UseSkill) {
         const auto skillID = engine::ParseInt32(m_pExtraAIInfo->EventArg).value_or(0);
         if (const SkillContent* const skill = HolderManager::m_SkillHolder.GetStaticInfo(skillID)) {
-            npc.CheckAttackRange(*skill); // it comes near enough
+            npc.Aim().CheckAttackRange(*skill); // it comes near enough
         }
     }
 }
@@ -69,11 +74,11 @@ bool CExtraEvent::ExecEvent() {
     const std::string& arg = m_pExtraAIInfo->EventArg;
     switch (m_pExtraAIInfo->EventType) {
     case eExtraAIEvent::UseSkill: {
-        if (m_pNpc->Holds().Forbid(&Hold::deciding) || !m_pNpc->CanUseSkillManully(false)) {
+        if (m_pNpc->Holds().Forbid(&Hold::deciding) || !m_pNpc->Skills().CanUseSkillManully(false)) {
             return false; // later, when it can
         }
         eNpcBehaviour found{};
-        const auto targets = m_pNpc->GetTargets(ID(arg), found, eEffectRangeType::JudgeType);
+        const auto targets = m_pNpc->Aim().GetTargets(ID(arg), found, eEffectRangeType::JudgeType);
         return m_pNpc->Command(UseSkillCommandArg{.uSkillid = ID(arg), .targetList = targets}) == eCommandReply::YesSir;
     }
     case eExtraAIEvent::Shapeshift: {
@@ -92,10 +97,10 @@ bool CExtraEvent::ExecEvent() {
         TriggerManager::GetInst().ActiveTrigger(ID(arg));
         return true;
     case eExtraAIEvent::AddBuff:
-        m_pNpc->AddBuff(ID(arg), nullptr, nullptr, false);
+        m_pNpc->Buffs().AddBuff(ID(arg), nullptr, nullptr, false);
         return true;
     case eExtraAIEvent::DelBuff:
-        m_pNpc->DelBuff(ID(arg));
+        m_pNpc->Buffs().AddDestroyBuff(ID(arg));
         return true;
     case eExtraAIEvent::BossRamble:
         EnterBossState(*m_pNpc, eActionState::BossRamble, static_cast<float>(ID(arg)));

@@ -5,10 +5,13 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Mercenary.hpp"
 #include "game/battle/actors/Monster.hpp"
-#include "game/battle/actors/SkillNpc.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSight.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/skills/ActorAim.hpp"
+#include "game/battle/skills/ActorSkills.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
@@ -16,6 +19,7 @@
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
 
 namespace game {
@@ -51,16 +55,16 @@ void NpcAI::AddAI(const std::vector<int32_t>& aiList) {
 
 void NpcAI::SetSkill(const SkillDict& skillDict) {
     for (const auto& [id, info] : skillDict) {
-        m_pNpc.AddSkill(id, info);
+        m_pNpc.Skills().AddSkill(id, info);
     }
-    m_pNpc.CountAttackRange();
+    m_pNpc.Aim().CountAttackRange();
 }
 
 void NpcAI::AddSkill(const std::vector<int32_t>& skillList) {
     for (const int32_t id : skillList) {
-        m_pNpc.AddSkill(static_cast<uint32_t>(id));
+        m_pNpc.Skills().AddSkill(static_cast<uint32_t>(id));
     }
-    m_pNpc.CountAttackRange();
+    m_pNpc.Aim().CountAttackRange();
 }
 
 bool NpcAI::CanMove() const {
@@ -80,9 +84,9 @@ std::string NpcAI::DefaultTag() const {
 eNpcBehaviour NpcAI::CheckNpcBehaviour() {
     Choice choice;
     choice.active = MonsterBehaviour == eMonsterNature::Active;
-    if (CBaseNpc* const current = m_pNpc.CurrTarget()) {
+    if (CBaseNpc* const current = m_pNpc.Aim().CurrTarget()) {
         if (current->IsDead() || current == &m_pNpc) {
-            m_pNpc.SetCurrTarget(nullptr);
+            m_pNpc.Aim().SetCurrTarget(nullptr);
         } else {
             choice.target = current;
             choice.active = true;
@@ -94,7 +98,7 @@ eNpcBehaviour NpcAI::CheckNpcBehaviour() {
         CallOthers(choice.target);
         m_pNpc.Command(UseSkillCommandArg{.uSkillid = choice.skillID, .targetList = choice.candidates});
         if (choice.target) {
-            m_pNpc.Moving().SetFollowTransform(choice.target->GetTransform(), true, false);
+            m_pNpc.Moving().SetFollowTransform(choice.target->Body().GetTransform(), true, false);
         }
         break;
     case eNpcBehaviour::Chase:
@@ -122,16 +126,17 @@ void NpcAI::Choose(Choice& choice) {
     }
     if (m_baseAIInfo->IsAutoUseSkill &&
         (m_aiSkillTimer.IsExpired(true) || m_pNpc.GetCurrActState() == eActionState::Behit) &&
-        m_pNpc.CanUseSkillManully(false)) {
+        m_pNpc.Skills().CanUseSkillManully(false)) {
         ChooseSkill(choice);
     }
-    if (choice.behaviour != eNpcBehaviour::Attack && m_pNpc.DefaultSkillID() != 0 &&
-        m_pNpc.CanUseNormalAttackManully() && m_pNpc.DefaultSkillCD() == 0) {
-        choice.skillID = m_pNpc.DefaultSkillID();
-        choice.candidates = m_pNpc.GetTargets(choice.skillID, choice.behaviour, eEffectRangeType::JudgeType);
+    if (choice.behaviour != eNpcBehaviour::Attack && m_pNpc.Skills().DefaultSkillID() != 0 &&
+        m_pNpc.Skills().CanUseNormalAttackManully() && m_pNpc.Skills().DefaultSkillCD() == 0) {
+        choice.skillID = m_pNpc.Skills().DefaultSkillID();
+        choice.candidates = m_pNpc.Aim().GetTargets(choice.skillID, choice.behaviour, eEffectRangeType::JudgeType);
     }
     if (choice.behaviour == eNpcBehaviour::None && m_pNpc.CanActManully()) {
-        choice.behaviour = CanMove() && m_pNpc.CurrTarget() && !InReach() ? eNpcBehaviour::Chase : eNpcBehaviour::Stay;
+        choice.behaviour =
+            CanMove() && m_pNpc.Aim().CurrTarget() && !InReach() ? eNpcBehaviour::Chase : eNpcBehaviour::Stay;
     }
 }
 
@@ -160,7 +165,7 @@ CBaseNpc* NpcAI::Nearest(eCheckNpcType side, bool invincibleToo, const std::stri
 CBaseNpc* NpcAI::NearestEnemy() const {
     if (m_pDefaultTarget && !m_pDefaultTarget->targetTag.empty() && m_pDefaultTarget->targetTag != "0") {
         CBaseNpc* const marked = Nearest(eCheckNpcType::Emeny, true, m_pDefaultTarget->targetTag);
-        if (marked && !marked->IsInvincibility()) {
+        if (marked && !marked->Buffs().IsInvincible()) {
             return marked;
         }
     }
@@ -170,33 +175,35 @@ CBaseNpc* NpcAI::NearestEnemy() const {
 
 // The first of its skills, best first, that reaches somebody and can be used.
 void NpcAI::ChooseSkill(Choice& choice) {
-    for (const auto& skill : m_pNpc.SkillList()) {
+    for (const auto& skill : m_pNpc.Skills().SkillList()) {
         const SkillContent* const row = skill->GetSkillInfo();
         if (!row || (row->SkillType != eSkillType::SkillType && row->SkillType != eSkillType::CreateNpc)) {
             continue;
         }
-        choice.candidates = m_pNpc.GetTargets(skill->GetSkillID(), choice.behaviour, eEffectRangeType::JudgeType);
+        choice.candidates = m_pNpc.Aim().GetTargets(skill->GetSkillID(), choice.behaviour, eEffectRangeType::JudgeType);
         if (choice.behaviour != eNpcBehaviour::Attack) {
             continue;
         }
         const SkillupInfoPtr& info = skill->GetSkillUpInfo();
-        const bool payable =
-            m_pNpc.IsAffordable(*row) && (!info || !info->SkillUpLoader() ||
-                                          SkillManager::IsMpEnough(*info->SkillUpLoader(), info->GetCostValue(),
-                                                                   m_pNpc.Health().GetMp(), m_pNpc.Health().GetHp()));
+        const bool payable = m_pNpc.Skills().IsAffordable(*row) &&
+                             (!info || !info->SkillUpLoader() ||
+                              SkillManager::IsMpEnough(*info->SkillUpLoader(), info->GetCostValue(),
+                                                       m_pNpc.Health().GetMp(), m_pNpc.Health().GetHp()));
         if (skill->CD() == 0 && payable) {
             choice.skillID = skill->GetSkillID();
             return;
         }
-        choice.behaviour = m_pNpc.DefaultSkillID() != 0 ? eNpcBehaviour::None : eNpcBehaviour::Stay;
+        choice.behaviour = m_pNpc.Skills().DefaultSkillID() != 0 ? eNpcBehaviour::None : eNpcBehaviour::Stay;
     }
 }
 
 bool NpcAI::InReach() const {
-    const CBaseNpc& target = *m_pNpc.CurrTarget();
-    const float reach = m_pNpc.CharacterRadius() + target.CharacterRadius() + m_pNpc.MinAttackRange();
-    return m_pNpc.MinAttackRange() != 0 && target.GetCurrActState() != eActionState::Shapeshift && !target.IsHide() &&
-           Common::GetHorizontalDis(m_pNpc.GetPosition(), target.GetPosition()) <= reach;
+    const CBaseNpc& target = *m_pNpc.Aim().CurrTarget();
+    const float reach =
+        m_pNpc.Body().CharacterRadius() + target.Body().CharacterRadius() + m_pNpc.Aim().MinAttackRange();
+    return m_pNpc.Aim().MinAttackRange() != 0 && target.GetCurrActState() != eActionState::Shapeshift &&
+           !target.Buffs().IsHide() &&
+           Common::GetHorizontalDis(m_pNpc.Body().GetPosition(), target.Body().GetPosition()) <= reach;
 }
 
 // --- carrying it out ---
@@ -208,28 +215,30 @@ void NpcAI::CallOthers(CBaseNpc* target) const {
 }
 
 void NpcAI::Chase(CBaseNpc* target) {
-    const bool chasing = m_pNpc.GetCurrActState() == eActionState::Run && m_pNpc.CurrTarget() == target;
-    if (!target || !target->GetTransform() || chasing || target->GetCurrActState() == eActionState::SwitchPartner) {
+    const bool chasing = m_pNpc.GetCurrActState() == eActionState::Run && m_pNpc.Aim().CurrTarget() == target;
+    if (!target || !target->Body().GetTransform() || chasing ||
+        target->GetCurrActState() == eActionState::SwitchPartner) {
         return;
     }
-    if (Common::GetHorizontalDis(m_pNpc.GetPosition(), target->GetPosition()) > m_pNpc.MinAttackRange()) {
-        m_pNpc.Moving().SetFollowTransform(target->GetTransform(), true, true);
+    if (Common::GetHorizontalDis(m_pNpc.Body().GetPosition(), target->Body().GetPosition()) >
+        m_pNpc.Aim().MinAttackRange()) {
+        m_pNpc.Moving().SetFollowTransform(target->Body().GetTransform(), true, true);
         m_pNpc.EnterState(eActionState::Run);
     }
     CallOthers(target);
-    m_pNpc.SetCurrTarget(target);
+    m_pNpc.Aim().SetCurrTarget(target);
 }
 
 void NpcAI::Stay(CBaseNpc* target) {
-    if (target && target != m_pNpc.CurrTarget()) {
+    if (target && target != m_pNpc.Aim().CurrTarget()) {
         CallOthers(target);
-        m_pNpc.SetCurrTarget(target);
+        m_pNpc.Aim().SetCurrTarget(target);
     }
     if (m_pNpc.GetCurrActState() != eActionState::Idle) {
         m_pNpc.EnterState(eActionState::Idle);
     }
-    if (const CBaseNpc* const current = m_pNpc.CurrTarget()) {
-        m_pNpc.Moving().UpdateTurn(current->GetPosition() - m_pNpc.GetPosition(), true);
+    if (const CBaseNpc* const current = m_pNpc.Aim().CurrTarget()) {
+        m_pNpc.Moving().UpdateTurn(current->Body().GetPosition() - m_pNpc.Body().GetPosition(), true);
     }
 }
 
@@ -246,12 +255,12 @@ CBaseNpc* NpcAI::Master() const {
 
 eNpcBehaviour NpcAI::ReturnToMaster() {
     const CBaseNpc* const master = Master();
-    if (!master || !master->Model()) {
+    if (!master || !master->Body().Model()) {
         return eNpcBehaviour::None;
     }
-    const float distance = Common::GetHorizontalDis(m_pNpc.GetPosition(), master->GetPosition());
+    const float distance = Common::GetHorizontalDis(m_pNpc.Body().GetPosition(), master->Body().GetPosition());
     if (distance > 5) {
-        m_pNpc.Command(RunToCommandArg{master->GetPosition(), true, true});
+        m_pNpc.Command(RunToCommandArg{master->Body().GetPosition(), true, true});
         return eNpcBehaviour::RunTo;
     }
     if (distance <= 4 && m_pNpc.GetCurrActState() != eActionState::Idle) {
@@ -264,10 +273,9 @@ void NpcAI::Behit(CBaseNpc& attacker) {
     if (!m_baseAIInfo || !m_baseAIInfo->IsAutoBeatBack) {
         return;
     }
-    const auto* const skillNpc = dynamic_cast<const SkillNpc*>(&attacker);
-    CBaseNpc* const culprit = skillNpc ? skillNpc->ParentNpc() : &attacker;
-    if (culprit && m_pNpc.CanBeAttacked(*culprit) && (!skillNpc || !culprit->IsDead())) {
-        m_pNpc.SetCurrTarget(culprit);
+    CBaseNpc* const culprit = attacker.ActsFor();
+    if (culprit && ActorAim::CanBeAttacked(*culprit) && (culprit == &attacker || !culprit->IsDead())) {
+        m_pNpc.Aim().SetCurrTarget(culprit);
     }
 }
 

@@ -1,33 +1,25 @@
 #include "game/core/time/FightClock.hpp"
 
+#include "game/core/time/PausableClock.hpp"
+
 namespace game::FightClock {
 
 namespace {
 
-bool paused = false;
-double pausedAt = 0;
-double lost = 0; // in all pauses so far
+constinit PausableClock clock(engine::Clock::GameTime);
 
 } // namespace
 
 double Now() {
-    return (paused ? pausedAt : engine::Clock::GameTime()) - lost;
+    return clock.Now();
 }
 
 bool IsPaused() {
-    return paused;
+    return clock.IsPaused();
 }
 
 void Pause(bool pause) {
-    if (pause == paused) {
-        return;
-    }
-    paused = pause;
-    if (pause) {
-        pausedAt = engine::Clock::GameTime();
-    } else {
-        lost += engine::Clock::GameTime() - pausedAt;
-    }
+    clock.Pause(pause);
 }
 
 } // namespace game::FightClock

@@ -18,7 +18,7 @@ void CSpDescribeEffect::Enter() {
     if (back) {
         CCamera& camera = CCamera::GetInst();
         camera.SetCameraEffect(camera.CameraID(), m_start.lockObject, {},
-                               {.target = m_start.target, .effectTimeScale = false, .setFOV = false});
+                               {.target = m_start.target, .effectTimeScale = false}); // a zoom may have been broken off
     } else if (m_start.target) {
         Show(*m_start.target);
     }

@@ -87,7 +87,8 @@ void CChaseFlyParticle::Chase() {
     place.SetRotation(place.Rotation() * engine::FromEuler({std::clamp(-left * Argument(orbit, 1), 0.0f, 30.0f),
                                                             std::clamp(-left * Argument(orbit, 0), -45.0f, 45.0f), 0}));
     Fly(place.Forward());
-    if (glm::distance(place.Position(), aim) <= Near) {
+    const Vector3 rest = aim - place.Position();
+    if (glm::length(rest) <= Near || glm::dot(rest, place.Forward()) < 0) { // a fast one flies past within a frame
         Arrive();
     }
 }

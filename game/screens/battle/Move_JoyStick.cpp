@@ -2,6 +2,8 @@
 
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorBody.hpp"
+#include "game/battle/rules/ActorHolds.hpp"
 #include "game/core/GameState.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/world/town/CPlayer.hpp"
@@ -23,8 +25,8 @@ void SendStickLeft(engine::Vector2 axis) {
     }
     if (GetCurrentState() == eGameState::Home) {
         CPlayer::GetInst().Steer(way);
-    } else if (GetCurrentState() == eGameState::Battle && !hero.IsNotCtrl()) {
-        hero.Move(hero.GetPosition() + way * Ahead);
+    } else if (GetCurrentState() == eGameState::Battle && !hero.Holds().IsNotCtrl()) {
+        hero.Move(hero.Body().GetPosition() + way * Ahead);
     }
 }
 

@@ -5,9 +5,14 @@
 #include "engine/ui/EventCamera.hpp"
 #include "engine/ui/Touch.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/rules/ActorHolds.hpp"
+#include "game/battle/skills/ActorAim.hpp"
+#include "game/battle/skills/ActorSkills.hpp"
+#include "game/battle/skills/SkillRows.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/CStateManager.hpp"
 #include "game/core/Common.hpp"
@@ -18,6 +23,7 @@
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
+#include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
@@ -43,7 +49,7 @@ bool NeedsSomebody(const SkillContent& skill) {
 // Nobody acts while a boss is shown, or while a cart carries him.
 bool HeroMayAct() {
     const Avatar& hero = Avatar::GetInst();
-    return hero.Model() && !hero.IsDead() && !hero.Holds().Forbid(&Hold::deciding);
+    return hero.Body().Model() && !hero.IsDead() && !hero.Holds().Forbid(&Hold::deciding);
 }
 
 } // namespace
@@ -119,7 +125,7 @@ void SkillButtonComponent::LetGo() {
 
 // The hero's own record of it, which its battles make anew.
 const CInitiativeSkill* SkillButtonComponent::Skill() const {
-    return m_skillID != 0 ? Avatar::GetInst().FindInitiativeSkill(m_skillID) : nullptr;
+    return m_skillID != 0 ? Avatar::GetInst().Skills().FindInitiativeSkill(m_skillID) : nullptr;
 }
 
 void SkillButtonComponent::BindSkill(uint32_t skillID) {
@@ -141,7 +147,7 @@ void SkillButtonComponent::BindSkill(uint32_t skillID) {
 
 void SkillButtonComponent::CheckGray() {
     const bool tooYoung = !m_learned && Hero().Level() < m_needLevel;
-    spr_bg->SetGrayscale(!m_learned || Avatar::GetInst().IsNotCtrl());
+    spr_bg->SetGrayscale(!m_learned || Avatar::GetInst().Holds().IsNotCtrl());
     skillButton->EnabledEvent(m_learned);
     lab_unlock->SetText(tooYoung ? engine::Concat("Lv.", m_needLevel) : "");
 }
@@ -163,7 +169,8 @@ void SkillButtonComponent::ShowCost(const CInitiativeSkill& skill) {
     const int32_t cost = skill.GetSkillUpInfo()->GetCostValue();
     const bool inMp = row->CostType == eSkillUpCostType::MpValue || row->CostType == eSkillUpCostType::MaxMp;
     m_costsMp = inMp;
-    m_bMpEnough = (inMp ? hero.Health().GetMp() : hero.Health().GetHp()) >= cost && hero.CanPay(*skill.GetSkillInfo());
+    m_bMpEnough =
+        (inMp ? hero.Health().GetMp() : hero.Health().GetHp()) >= cost && hero.Skills().CanPay(*skill.GetSkillInfo());
     m_cutSkill_Icon->SetColor(m_bMpEnough ? engine::Color{1, 1, 1, 1} : engine::Color{0.5f, 0.5f, 0.5f, 1});
     const char* const colour = !m_bMpEnough ? "[b6b6b6]" : inMp ? "[00c0ff]" : "[ff3c68]";
     mpCost->SetText(engine::Concat(colour, inMp ? "Mp:" : "Hp:", cost, "[-]"));
@@ -205,7 +212,8 @@ void RollComponent::OnSkillButton() {
     if (m_given && HeroMayAct() && !IsReady()) {
         Explain(Texts::StillResting);
     } else if (m_given && HeroMayAct()) {
-        hero.HandelClick(eMouseClick::OnDoubleClick, hero.GetPosition() + hero.Forward()); // it tells the new rest
+        hero.HandelClick(eMouseClick::OnDoubleClick,
+                         hero.Body().GetPosition() + hero.Body().Forward()); // it tells the new rest
     }
 }
 
@@ -278,32 +286,32 @@ void SkillBarMediator::OnClickAttack() {
         return;
     }
     if (m_attackTimer.IsStart() && m_attackTimer.IsExpired(false)) {
-        hero.SetCurrTarget(nullptr);
+        hero.Aim().SetCurrTarget(nullptr);
     }
     const eActionState state = hero.GetCurrActState();
     if (state != Idle && state != Turning && state != Walk && state != Run && state != Attack) {
         return;
     }
-    const SkillContent* const blow = HolderManager::m_SkillHolder.GetStaticInfo(hero.DefaultSkillID());
+    const SkillContent* const blow = HolderManager::m_SkillHolder.GetStaticInfo(hero.Skills().DefaultSkillID());
     const float reach = blow ? ReachOf(*blow) : 0;
-    if (!hero.CurrTarget() || hero.CurrTarget()->IsDead()) {
-        hero.SetCurrTarget(
+    if (!hero.Aim().CurrTarget() || hero.Aim().CurrTarget()->IsDead()) {
+        hero.Aim().SetCurrTarget(
             hero.CurrBattleScene()->GetNearestNpc(hero, eCheckNpcType::Emeny, reach + Girth, 360, false, true));
     }
-    if (const CBaseNpc* const target = hero.CurrTarget()) {
-        const float distance = Common::GetHorizontalDis(hero.GetPosition(), target->GetPosition());
-        const float between = distance - target->CharacterRadius() - hero.CharacterRadius();
+    if (const CBaseNpc* const target = hero.Aim().CurrTarget()) {
+        const float distance = Common::GetHorizontalDis(hero.Body().GetPosition(), target->Body().GetPosition());
+        const float between = distance - target->Body().CharacterRadius() - hero.Body().CharacterRadius();
         if (between > reach) {
-            hero.Command(RunToCommandArg{Common::GetRayPosition(hero.GetPosition(), target->GetPosition(), between),
-                                         false, true});
+            hero.Command(RunToCommandArg{
+                Common::GetRayPosition(hero.Body().GetPosition(), target->Body().GetPosition(), between), false, true});
             hero.Signs().CreateParticle(DEFINE::CHASE_PARTICLEID);
-            hero.CountingNormalSkill();
+            hero.Skills().CountingNormalSkill();
             return;
         }
-        hero.Moving().UpdateTurn(target->GetPosition() - hero.GetPosition(), true);
+        hero.Moving().UpdateTurn(target->Body().GetPosition() - hero.Body().GetPosition(), true);
     }
     m_attackTimer.SetTimer(2);
-    hero.Command(UseSkillCommandArg{.uSkillid = hero.DefaultSkillID()});
+    hero.Command(UseSkillCommandArg{.uSkillid = hero.Skills().DefaultSkillID()});
 }
 
 } // namespace game

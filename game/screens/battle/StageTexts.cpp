@@ -9,7 +9,6 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/Common.hpp"
-#include "game/core/time/FightClock.hpp"
 #include "game/features/growth/FuwenManager.hpp"
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/player/Player.hpp"
@@ -19,6 +18,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
 #include "game/tables/StageEnums.hpp"
 #include "game/tables/StageTables.hpp"
@@ -76,10 +76,8 @@ std::string LoseProgress(int32_t condition, int32_t limit) {
     }
     case eBattleLoseCondition::MonsterNum:
         return Progress(engine::ToText(BattleScene::GetInst().GetMonsterNum()), limit);
-    case eBattleLoseCondition::KillInterval: {
-        const double last = fight.KillInterval();
-        return Progress(last == -1 ? "0" : AttrTexts::Decimal(FightClock::Now() - last), limit);
-    }
+    case eBattleLoseCondition::KillInterval:
+        return Progress(AttrTexts::Decimal(fight.KillInterval()), limit);
     default:
         return "";
     }

@@ -2,6 +2,7 @@
 
 #include "engine/base/Random.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/ui/widgets/UITweenControl.hpp"
@@ -42,7 +43,7 @@ void DropItem::Rise(CPanel& panel, Vector3 npcPosition) {
 
     const Vector3 aside(engine::Random::Between(0.0f, 1.0f), 0, engine::Random::Between(0.0f, 1.0f));
     Screen().UpdatePosition(panel,
-                            Common::GetRayPosition(Avatar::GetInst().GetPosition(), npcPosition, FromHero) + aside);
+                            Common::GetRayPosition(Avatar::GetInst().Body().GetPosition(), npcPosition, FromHero) + aside);
     const Vector3 target = panel.LocalPosition();
     Screen().UpdatePosition(panel, npcPosition);
     panel.GetTweenPosition().Begin(panel.ElementObj(), panel.LocalPosition(), target, Seconds, 0, Curve::SubCurve,

@@ -12,6 +12,7 @@
 #include "engine/ui/EventCamera.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Pet.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/GameState.hpp"
@@ -76,7 +77,7 @@ bool CallPet(const std::string& id) {
         return true;
     }
     Avatar& hero = Avatar::GetInst();
-    Pet* const pet = BattleScene::GetInst().CreateGameStoryPet(static_cast<uint32_t>(petID), hero.GetPosition());
+    Pet* const pet = BattleScene::GetInst().CreateGameStoryPet(static_cast<uint32_t>(petID), hero.Body().GetPosition());
     if (!pet) {
         throw std::runtime_error("there is no such pet");
     }
@@ -85,7 +86,7 @@ bool CallPet(const std::string& id) {
 }
 
 bool Say(const std::string& text) {
-    if (engine::Object* const hero = Avatar::GetInst().Model()) {
+    if (engine::Object* const hero = Avatar::GetInst().Body().Model()) {
         ChatBubbleMediator::GetInst().AddChatBobble(*hero, text);
     }
     return true;

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/GameState.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -79,7 +80,7 @@ float CBaseStory::AnimationTime() const {
 // --- whom stories are about ---
 
 Object* CBaseStory::Hero() {
-    return GetCurrentState() == eGameState::Battle ? Avatar::GetInst().Model() : CPlayer::GetInst().Model();
+    return GetCurrentState() == eGameState::Battle ? Avatar::GetInst().Body().Model() : CPlayer::GetInst().Model();
 }
 
 Object* CBaseStory::CameraObj() {

@@ -5,6 +5,7 @@
 #include "game/core/GameState.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/effects/picture/PictureEffects.hpp"
+#include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/panels/UIManager.hpp"
 #include "game/world/stories/TaskMediator.hpp"
 #include "game/world/town/HomeScene.hpp"
@@ -37,6 +38,7 @@ void CInitStory::Init(const SceneStoryContent& info) {
     CBaseStory::Init(info);
     m_oldMusicID = 0;
     CCamera::GetInst().Lock(LockObject());
+    BannerMediator::Wait(info.DelayTime + 1); // then the dialogue box is there, before which none comes
 }
 
 void CInitStory::Enter() {

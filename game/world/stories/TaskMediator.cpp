@@ -78,15 +78,27 @@ void TaskMediator::InitPanel(int32_t speaker, const std::string& text, eDialogTy
     if (!IsOpen()) {
         return;
     }
-    constexpr float FromEdge = 200;
-    MoveTo(FindChild("bottom/tipobj"), engine::UiRoot::ScreenSize().x / 2 - FromEdge);
     if (side != eNpcNameType::Middle) {
         ShowSpeaker(speaker, side);
     }
+    PutToEdges();
     SetUIActive(type);
     if (typeWriteEffect) {
         typeWriteEffect->Type(text);
     }
+}
+
+void TaskMediator::Update() {
+    BaseMediator::Update();
+    PutToEdges(); // the window may change while somebody speaks
+}
+
+void TaskMediator::PutToEdges() {
+    constexpr float FromEdge = 200;
+    const float edge = engine::UiRoot::ScreenSize().x / 2 - FromEdge;
+    MoveTo(FindChild("bottom/tipobj"), edge);
+    MoveTo(FindChild("bottom/names/name"), m_side == eNpcNameType::Left ? -edge : edge);
+    MoveTo(m_avatarTexture->ElementObj(), m_side == eNpcNameType::Left ? -edge : edge);
 }
 
 // --- who speaks ---
@@ -98,11 +110,7 @@ void TaskMediator::ShowSpeaker(int32_t speaker, eNpcNameType::Value side) {
         ReleaseAvatar();
         return;
     }
-    constexpr float FromEdge = 200;
-    const float edge = engine::UiRoot::ScreenSize().x / 2 - FromEdge;
-    const float x = side == eNpcNameType::Left ? -edge : edge;
-    MoveTo(FindChild("bottom/names/name"), x);
-    MoveTo(m_avatarTexture->ElementObj(), x);
+    m_side = side;
     if (m_speaker != speaker) {
         ShowFigure(speaker, side);
     }

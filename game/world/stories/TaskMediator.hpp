@@ -24,9 +24,11 @@ public:
     void SetPlotBgActive(bool active); // the picture
 
     void AddEvent() override;
+    void Update() override;
     void Release() override;
 
 private:
+    void PutToEdges();
     void ShowSpeaker(int32_t speaker, eNpcNameType::Value side);
     void ShowFigure(int32_t speaker, eNpcNameType::Value side);
     void ReleaseAvatar();
@@ -41,8 +43,9 @@ private:
     NpcLoading m_npcLoading{this, "(Texture)modle"};
     engine::Ref<TypeWriteEffectExtend> typeWriteEffect;
 
-    int32_t m_speaker = 0;          // whose figure is there; 0: nobody's
-    engine::Vector3 m_linePlace{0}; // as the layout has it
+    int32_t m_speaker = 0;                           // whose figure is there; 0: nobody's
+    eNpcNameType::Value m_side = eNpcNameType::Left; // where it stands
+    engine::Vector3 m_linePlace{0};                  // as the layout has it
     engine::Vector2 m_lineSize{0};
 };
 

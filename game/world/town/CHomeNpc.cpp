@@ -4,6 +4,7 @@
 #include "game/features/player/Player.hpp"
 #include "game/features/progress/OpenManager.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/world/stories/CStoryManage.hpp"
 #include "game/world/town/NpcMediator.hpp"
 
 namespace game {
@@ -38,25 +39,41 @@ void CHomeNpc::Preload() {
 
 void CHomeNpc::CreateHomeNpc() {
     ReleaseHomeNpc();
+    AddComing();
+}
+
+void CHomeNpc::AddComing() {
     for (const HomeNPCContent* const row : WhoIsThere()) {
-        m_npcs.push_back(std::make_unique<CHomeBaseNpc>(*row));
+        if (!GetNpcTrans(row->Key)) {
+            m_npcs.push_back(std::make_unique<CHomeBaseNpc>(*row));
+        }
     }
 }
 
 void CHomeNpc::Welcome() {
     const size_t before = m_npcs.size(); // none: there is no town
-    for (const HomeNPCContent* const row : WhoIsThere()) {
-        if (before > 0 && !GetNpcTrans(row->Key)) {
-            m_npcs.push_back(std::make_unique<CHomeBaseNpc>(*row));
-        }
+    if (before > 0) {
+        AddComing();
     }
     if (m_npcs.size() > before) {
         InitNpcName();
     }
 }
 
+void CHomeNpc::SeeOff() {
+    const std::vector<const HomeNPCContent*> there = WhoIsThere();
+    const auto hasLeft = [&](const auto& npc) {
+        return std::ranges::find(there, npc->homeNpcLoader().Key, &HomeNPCContent::Key) == there.end();
+    };
+    if (std::erase_if(m_npcs, hasLeft) > 0) {
+        InitNpcName();
+    }
+}
+
 void CHomeNpc::InitNpcName() {
-    NpcMediator::GetInst().Open([] { NpcMediator::GetInst().ShowNames(); });
+    if (!CStoryManage::GetInst().IsInStory()) { // after it they come by themselves
+        NpcMediator::GetInst().Open([] { NpcMediator::GetInst().ShowNames(); });
+    }
 }
 
 void CHomeNpc::Update() {

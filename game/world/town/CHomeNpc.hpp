@@ -10,8 +10,9 @@ namespace game {
 class CHomeNpc : public SingletonObject<CHomeNpc> {
 public:
     static void Preload(); // whom CreateHomeNpc would bring, in a loading step
-    void CreateHomeNpc();  // anew: somebody may have come or gone
+    void CreateHomeNpc();  // anew, at the beginning of a visit
     void Welcome();        // those whose feature has opened since
+    void SeeOff();         // those who have left since
     void InitNpcName();    // over their heads, once the screen for it is there
     void Update();         // once a frame
     void ReleaseHomeNpc();
@@ -22,6 +23,7 @@ public:
 
 private:
     static std::vector<const HomeNPCContent*> WhoIsThere();
+    void AddComing();
 
     std::vector<std::unique_ptr<CHomeBaseNpc>> m_npcs;
 };

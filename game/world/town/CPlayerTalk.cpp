@@ -170,8 +170,8 @@ void CPlayer::StopStep() {
 
 void CPlayer::CheckIsNpc(const Object& npc) {
     const HomeNPCContent* const row = RowOf(npc);
-    if (UIManager::GetInst().IsLocked() || HasOpenedScreen() || !row) {
-        return;
+    if (UIManager::GetInst().IsLocked() || HasOpenedScreen() || !row || !CHomeNpc::GetInst().GetNpcTrans(row->Key)) {
+        return; // he may have left meanwhile
     }
     m_storyteller = 0;
     const auto told = [this, person = row->Key] {

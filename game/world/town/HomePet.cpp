@@ -12,6 +12,7 @@
 #include "game/features/player/Player.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/world/stories/CStoryManage.hpp"
 #include "game/world/town/ChatBubbleMediator.hpp"
 
 namespace game {
@@ -65,7 +66,7 @@ void HomePet::Update() {
 
 void HomePet::Talk() {
     constexpr double Pause = 30;
-    if (engine::Clock::GameTime() < m_nextWords) {
+    if (engine::Clock::GameTime() < m_nextWords || CStoryManage::GetInst().IsInStory()) { // others speak
         return;
     }
     m_nextWords = engine::Clock::GameTime() + Pause;

@@ -4,6 +4,7 @@
 #include "game/effects/camera/CCamera.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/ui/widgets/CLabel.hpp"
+#include "game/world/stories/CStoryManage.hpp"
 
 namespace game {
 
@@ -12,7 +13,7 @@ void MercenaryNameMediator::SetName(const engine::Ref<MercenaryData>& data, engi
     m_npcObj = &body;
     if (IsOpen()) {
         UpdatePanel();
-    } else {
+    } else if (!CStoryManage::GetInst().IsInStory()) { // after it names come by themselves
         Open();
     }
 }

@@ -7,11 +7,13 @@
 #include "engine/physics/PhysicsWork.hpp"
 #include "engine/scene/SceneWork.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/core/objects/CObject.hpp"
 #include "game/core/objects/Factories.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "tests/game/core/PackagedFiles.hpp"
@@ -22,7 +24,7 @@ namespace game {
 class Fighter : public CBaseNpc {
 public:
     using Attributes = std::vector<std::pair<int32_t, double>>; // EnumAttr
-    static constexpr const char* Body = "fighter.x";
+    static constexpr const char* Look = "fighter.x";
 
     Fighter(const Attributes& attributes, eNpcGroup side, eNpcSort kind = eNpcSort::Mercenary) {
         static uint32_t last = 0;
@@ -35,15 +37,14 @@ public:
             Numbers().SetOriginAttr(attribute, value);
         }
         Init({.scene = &BattleScene::GetInst(), .index = ++last, .npcType = 1, .group = side, .sort = kind});
-        m_bLoadComplete = true;
         Numbers().UpdateCharacterCard();
         Update(); // looks at its body
         EnterState(eActionState::Idle);
     }
 
     void Stand(engine::Vector3 place, engine::Vector3 looks) const {
-        GetTransform()->SetPosition(place);
-        GetTransform()->SetRotation(engine::LookRotation(looks));
+        Body().GetTransform()->SetPosition(place);
+        Body().GetTransform()->SetRotation(engine::LookRotation(looks));
     }
 
     eNpcSortType GetNpcSortType() const override { return sortType; }
@@ -63,9 +64,9 @@ public:
 
 private:
     void CreateNpc(engine::Vector3, engine::Quaternion) override {
-        auto model = std::make_unique<CObject>(Body);
+        auto model = std::make_unique<CObject>(Look);
         model->ObjectType = eObjectType::Monster;
-        LoadModel(std::move(model));
+        Body().LoadModel(std::move(model));
     }
 };
 
@@ -77,8 +78,8 @@ protected:
     BattleTest() {
         engine::Folders::Set(m_folder.path, m_folder.path);
         const engine::Data::List walks{engine::Data::Map{{"kind", "CharacterController"}}};
-        WriteTemplate(m_folder, Fighter::Body, engine::Data::Map{{"components", walks}});
-        LoadHelp::LoadObject("", Fighter::Body, LoadPriority::Normal, {}, false, true);
+        WriteTemplate(m_folder, Fighter::Look, engine::Data::Map{{"components", walks}});
+        LoadHelp::LoadObject("", Fighter::Look, LoadPriority::Normal, {}, false, true);
         while (LoadHelp::IsSomethingInLoading()) {
             engine::Host::DeliverMessages();
             LoadHelp::Update();

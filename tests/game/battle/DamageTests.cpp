@@ -1,7 +1,9 @@
+#include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/rules/Damage.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
+#include "game/battle/thinking/NpcAI.hpp"
 #include "game/tables/BuffTables.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/SkillTables.hpp"
@@ -78,10 +80,10 @@ TEST_F(DamageTest, IsHalvedByAShieldUntilItBreaks) {
         {Row<BuffHolder>({{"Key", 8}, {"LastTime", 10}, {"MagicShield", FloatList{2, 5000}}})});
     Fighter striker({{ATTR_MAXHP, 100}, {ATTR_ATTACK, 100}}, eNpcGroup::Justice);
     Fighter struck({{ATTR_MAXHP, 5000}}, eNpcGroup::Evil);
-    struck.AddBuff(8, nullptr, nullptr, false);
+    struck.Buffs().AddBuff(8, nullptr, nullptr, false);
     for (const int64_t lost : {100, 100, 200}) {
         EXPECT_EQ(Lost(striker, struck), lost);
-        struck.GetBuffManager()->Update();
+        struck.Buffs().Update();
     }
 }
 
@@ -90,7 +92,7 @@ TEST_F(DamageTest, WhatBuffsAddKeepsTheLimits) {
         {Row<BuffHolder>({{"Key", 9}, {"LastTime", 10}, {"SpliceNum", 5}, {"DamageAbsorb", 4000}})});
     Fighter fighter({{ATTR_MAXHP, 100}, {ATTR_MAX_DAMAGE_REDUCE, 0.7}, {ATTR_HURTREDUCE, 0.1}}, eNpcGroup::Justice);
     for (const double reduced : {0.5, 0.7, 0.7}) {
-        fighter.AddBuff(9, nullptr, nullptr, false);
+        fighter.Buffs().AddBuff(9, nullptr, nullptr, false);
         EXPECT_NEAR(fighter.Numbers().GetAttr(ATTR_HURTREDUCE), reduced, 1e-6);
     }
 }
@@ -113,19 +115,19 @@ TEST_F(DamageTest, RisesFree) {
     HolderManager::m_BuffHolder.Init({Row<BuffHolder>({{"Key", 8}, {"LastTime", 10}, {"IsStun", true}}),
                                       Row<BuffHolder>({{"Key", 9}, {"LastTime", 10}})});
     Fighter fighter({{ATTR_MAXHP, 1000}}, eNpcGroup::Justice);
-    fighter.AddBuff(8, nullptr, nullptr, false);
-    fighter.AddBuff(9, nullptr, nullptr, false);
+    fighter.Buffs().AddBuff(8, nullptr, nullptr, false);
+    fighter.Buffs().AddBuff(9, nullptr, nullptr, false);
     fighter.Holds().Give(HeldBy::Story, this);
     fighter.NpcDead(true, nullptr);
     fighter.Holds().TakeBack(HeldBy::Story, this);
     fighter.Resurrect(true);
-    EXPECT_FALSE(fighter.IsStun());
+    EXPECT_FALSE(fighter.Holds().KeepIn(eActionState::Stun));
     EXPECT_FALSE(fighter.Holds().Forbid(&Hold::deciding));
 
-    fighter.AddBuff(9, nullptr, nullptr, false); // again, before the old one has gone
-    fighter.GetBuffManager()->Update();
-    EXPECT_FALSE(fighter.GetBuffManager()->FindBuff(8));
-    EXPECT_TRUE(fighter.GetBuffManager()->FindBuff(9));
+    fighter.Buffs().AddBuff(9, nullptr, nullptr, false); // again, before the old one has gone
+    fighter.Buffs().Update();
+    EXPECT_FALSE(fighter.Buffs().FindBuff(8));
+    EXPECT_TRUE(fighter.Buffs().FindBuff(9));
 }
 
 // Its stage is won when the other creature falls.
@@ -160,7 +162,7 @@ TEST_F(DamageTest, HealthKeepsItsShareOfAnotherMaximum) {
         {{"Key", 2}, {"Target", 1}, {"AttrType", eAttrType::HelpfulBuff}, {"MaxHpList", IntList{1, 5000, 0, 0}}})});
     Fighter fighter({{ATTR_MAXHP, 1000}}, eNpcGroup::Justice);
     fighter.Health().SetHp(500);
-    fighter.AddBuff(7, nullptr, nullptr, false);
+    fighter.Buffs().AddBuff(7, nullptr, nullptr, false);
     EXPECT_EQ(fighter.Health().GetMaxHp(), 1500);
     EXPECT_EQ(fighter.Health().GetHp(), 750);
     fighter.Numbers().UpdateCharacterCard(); // nothing has changed

@@ -1,3 +1,5 @@
+#include "game/battle/body/ActorBody.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/rules/ActorHolds.hpp"
 #include "game/battle/states/GrabStates.hpp"
 #include "game/tables/BuffTables.hpp"
@@ -49,8 +51,8 @@ TEST_F(HoldTest, EachTakesBackOnlyHisOwn) {
     Fighter& monster = Add(eNpcGroup::Evil);
     int bag = 0, shop = 0, boss = 0, story = 0, gate = 0, cart = 0;
     const auto buff = [&](uint32_t id, bool held) {
-        held ? fighter.AddBuff(id, &monster, nullptr, false) : fighter.DelBuff(id);
-        fighter.GetBuffManager()->Update();
+        held ? fighter.Buffs().AddBuff(id, &monster, nullptr, false) : fighter.Buffs().AddDestroyBuff(id);
+        fighter.Buffs().Update();
     };
     const auto carry = [&](const void* who, bool held) {
         held ? fighter.Holds().Give(HeldBy::Gate, who) : fighter.Holds().TakeBack(HeldBy::Gate, who);
@@ -109,9 +111,9 @@ TEST_F(HoldTest, RootsKeepHimInHisPlace) {
     fighter.Moving().SetMoveSpeed(5);
     fighter.Command(RunToCommandArg{.dstPosition = {20, 0, 0}});
     const auto wayOfASecond = [&] {
-        const float before = fighter.GetPosition().x;
+        const float before = fighter.Body().GetPosition().x;
         Turn(1);
-        return fighter.GetPosition().x - before;
+        return fighter.Body().GetPosition().x - before;
     };
     EXPECT_GT(wayOfASecond(), 1);
     fighter.Holds().Give(Roots, this);

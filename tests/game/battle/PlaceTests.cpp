@@ -1,5 +1,10 @@
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorSight.hpp"
+#include "game/battle/buffs/CAura.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/skills/ActorHits.hpp"
+#include "game/battle/skills/ActorSkills.hpp"
 #include "game/battle/stage/BaseTrigger.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/tables/BuffTables.hpp"
@@ -90,20 +95,21 @@ TEST_F(PlaceTest, DecidesWhomABlowReachesAndWhatItDoes) {
         Fighter& striker = Add(eNpcGroup::Justice);
         Fighter& other = Add(eNpcGroup::Evil);
         striker.Stand({10, 0, -5}, {1, 0, 0});
-        const engine::Transform& from = *striker.GetTransform();
+        const engine::Transform& from = *striker.Body().GetTransform();
         const Vector3 place = from.ToWorld(expected.place);
         other.Stand(place, from.DirectionToWorld(expected.looks));
-        other.AddBuff(Shield, nullptr, nullptr, false);
-        striker.AuraManager()->AddAura(Chill, nullptr);
+        other.Buffs().AddBuff(Shield, nullptr, nullptr, false);
+        striker.Auras().AddAura(Chill, nullptr);
         Turn(0.2f);
         EXPECT_EQ(!striker.Sight().GetRangeNpcList().empty(), expected.noticed);
-        EXPECT_EQ(other.GetBuffManager()->FindBuff(Chill) != nullptr, expected.chilled);
+        EXPECT_EQ(other.Buffs().FindBuff(Chill) != nullptr, expected.chilled);
 
-        striker.AttackResult({.skill = HolderManager::m_SkillHolder.GetStaticInfo(Sweep), .bByScript = true});
+        striker.Hits().AttackResult({.skill = HolderManager::m_SkillHolder.GetStaticInfo(Sweep), .bByScript = true});
         EXPECT_EQ(1000 - other.Health().GetHp(), expected.lost);
         Turn(0.5f);
         const float before = Common::GetHorizontalDis(from.Position(), place);
-        EXPECT_NEAR(Common::GetHorizontalDis(from.Position(), other.GetPosition()) - before, expected.pushed, 0.2f);
+        EXPECT_NEAR(Common::GetHorizontalDis(from.Position(), other.Body().GetPosition()) - before, expected.pushed,
+                    0.2f);
         striker.RemoveNpc();
         other.RemoveNpc();
         Turn(0.1f);
@@ -115,9 +121,9 @@ TEST_F(PlaceTest, KeepsWhatAnotherStillGives) {
     Fighter& chilled = Add(eNpcGroup::Evil);
     Fighter* const givers[] = {&Add(eNpcGroup::Justice), &Add(eNpcGroup::Justice)};
     for (Fighter* const giver : givers) {
-        giver->AuraManager()->AddAura(Chill, nullptr);
+        giver->Auras().AddAura(Chill, nullptr);
     }
-    const auto isChilled = [&] { return chilled.GetBuffManager()->FindBuff(Chill) != nullptr; };
+    const auto isChilled = [&] { return chilled.Buffs().FindBuff(Chill) != nullptr; };
     Turn(0.2f);
     EXPECT_TRUE(isChilled());
     givers[0]->RemoveNpc();
@@ -135,20 +141,20 @@ TEST_F(PlaceTest, StunsAlsoWhoIsHeld) {
     Fighter& held = Add(eNpcGroup::Justice);
     const auto isStunned = [&] { return held.GetCurrActState() == eActionState::Stun; };
     for (const Fighter* const monster : {&holder, &other}) {
-        engine::Object::Make("BP_Grab", monster->Model());
+        engine::Object::Make("BP_Grab", monster->Body().Model());
     }
     held.Stand({0, 0, 2}, {0, 0, -1});
     Turn(0.2f);
-    holder.DoUseSkillEvent({.uSkillid = Seize});
+    holder.Skills().DoUseSkillEvent({.uSkillid = Seize});
     Turn(0.2f);
-    other.DoUseSkillEvent({.uSkillid = Seize});
-    held.AddBuff(Daze, nullptr, nullptr, false);
+    other.Skills().DoUseSkillEvent({.uSkillid = Seize});
+    held.Buffs().AddBuff(Daze, nullptr, nullptr, false);
     Turn(1.2f);
     EXPECT_EQ(holder.GrabNpc(), &held);
     EXPECT_FALSE(other.GrabNpc());
     EXPECT_TRUE(isStunned());
     other.EnterState(eActionState::Idle);
-    held.AddBuff(Daze, nullptr, nullptr, false);
+    held.Buffs().AddBuff(Daze, nullptr, nullptr, false);
     Turn(0.8f);
     EXPECT_FALSE(holder.GrabNpc());
     EXPECT_TRUE(isStunned());
@@ -171,19 +177,26 @@ TEST_F(PlaceTest, HoldsAlsoWhoComesMeanwhile) {
     EXPECT_FALSE(called.Holds().Forbid(&Hold::living));
 }
 
-// Fire burns on behind the result of a defeat. Who comes back must not wait for a wave that never comes.
-TEST_F(PlaceTest, NextWaveComesThoughTheLastEnemyFellMeanwhile) {
+// The last enemy may burn to death while all look at a boss, or at the result of a defeat. The next wave still comes,
+// and not before they look away.
+TEST_F(PlaceTest, WavesWaitWhileAllLookAtSomething) {
     const auto row = std::make_shared<TriggerContent>();
     row->Num = 1;
+    row->Delay = 2;
     row->Conditions = {eTriggerCondition::LeftMonster};
     row->ArgList = {{{"0"}}};
     BaseTrigger wave(row);
-    wave.UpdateMonsterNum(1);
-    wave.Pause(true, 0);
+    BattleScene::GetInst().PauseAllNpc(true, this);
     wave.UpdateMonsterNum(0);
-    EXPECT_EQ(wave.State(), eTriggerState::Pause);
-    wave.Pause(false, 1);
-    EXPECT_EQ(wave.State(), eTriggerState::DoEvent);
+    const auto stateAfter = [&](float seconds) {
+        engine::Clock::Advance(seconds);
+        wave.Update();
+        return wave.State();
+    };
+    EXPECT_EQ(stateAfter(5), eTriggerState::WaitForStart);
+    BattleScene::GetInst().PauseAllNpc(false, this);
+    EXPECT_EQ(stateAfter(1), eTriggerState::WaitForStart);
+    EXPECT_EQ(stateAfter(1), eTriggerState::DoEvent);
 }
 
 } // namespace game

@@ -1,3 +1,4 @@
+#include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/scripts/ScriptManager.hpp"
@@ -171,7 +172,7 @@ TEST_F(ScriptTest, FollowsABuffThatEnds) {
     Write(eScriptAction::NPC_AddHP_Value, "10");
     Fighter fighter({{ATTR_MAXHP, 1000}}, eNpcGroup::Justice);
     fighter.Health().SetHp(100);
-    fighter.AddBuff(Blessing, nullptr, nullptr, false);
+    fighter.Buffs().AddBuff(Blessing, nullptr, nullptr, false);
     for (const int64_t health : {100, 110, 110}) {
         fighter.Update();
         EXPECT_EQ(fighter.Health().GetHp(), health);
@@ -191,14 +192,14 @@ TEST_F(ScriptTest, TakesItsGiftFromAllOfAKind) {
         auto wolf = std::make_unique<Fighter>(Fighter::Attributes{{ATTR_MAXHP, 100}}, eNpcGroup::Evil);
         pack.push_back(wolf.get());
         BattleScene::GetInst().AddNpc(std::move(wolf));
-        pack.back()->AddBuff(Frenzy, nullptr, nullptr, false);
-        ASSERT_TRUE(pack.back()->GetBuffManager()->FindBuff(Frenzy));
+        pack.back()->Buffs().AddBuff(Frenzy, nullptr, nullptr, false);
+        ASSERT_TRUE(pack.back()->Buffs().FindBuff(Frenzy));
     }
     pack[0]->Passives().AddUnActiveSkill(Leads, 1);
     pack[0]->NpcDead(true, nullptr);
     for (const size_t other : {1, 2}) {
-        pack[other]->GetBuffManager()->Update();
-        EXPECT_FALSE(pack[other]->GetBuffManager()->FindBuff(Frenzy));
+        pack[other]->Buffs().Update();
+        EXPECT_FALSE(pack[other]->Buffs().FindBuff(Frenzy));
     }
 }
 

@@ -37,7 +37,7 @@ TEST_F(ShapeTest, BecomesAnotherWithRaceAndPowers) {
                               .npcType = 1,
                               .group = eNpcGroup::Evil,
                               .sort = eNpcSort::Monster}));
-    monster.Shapeshift_before(2);
+    monster.Shapeshift_before();
     monster.Shapeshift_after(2, engine::Vector3(0), engine::NoRotation);
     EXPECT_EQ(monster.GetPhyle(), 9);
     ASSERT_EQ(monster.Passives().UnActiveSkillList().size(), 1);

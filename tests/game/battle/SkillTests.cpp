@@ -1,4 +1,7 @@
+#include "game/battle/rules/ActorGuard.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/skills/ActorHits.hpp"
+#include "game/battle/skills/ActorSkills.hpp"
 #include "game/battle/skills/Areas.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/tables/SkillEnums.hpp"
@@ -51,8 +54,8 @@ TEST_F(SkillTest, MayStrikeAllButItsUser) {
     const Fighter friendly({{EnumAttr::ATTR_MAXHP, 100}}, eNpcGroup::Evil);
     const Fighter foe({{EnumAttr::ATTR_MAXHP, 100}}, eNpcGroup::Justice);
     const auto affects = [&](const Fighter& target) {
-        return CBaseNpc::AffectResult(eAffectType::ExceptSelf, eAffectEffect::NegativeEffect, user, target,
-                                      eEffectRangeType::HurtType, nullptr);
+        return AffectResult(eAffectType::ExceptSelf, eAffectEffect::NegativeEffect, user, target,
+                            eEffectRangeType::HurtType, nullptr);
     };
     EXPECT_TRUE(affects(friendly));
     EXPECT_TRUE(affects(foe));
@@ -75,9 +78,9 @@ TEST_F(SkillTest, StrikesAtTheMomentsOfItsAction) {
         std::vector<double> moments;
         const double start = engine::Clock::GameTime();
         const eCommandReply reply =
-            striker.DoUseSkillEvent({.uSkillid = Skill, .bByScript = true, .callback = [&](auto&&...) {
-                                         moments.push_back(engine::Clock::GameTime() - start);
-                                     }});
+            striker.Skills().DoUseSkillEvent({.uSkillid = Skill, .bByScript = true, .callback = [&](auto&&...) {
+                                                  moments.push_back(engine::Clock::GameTime() - start);
+                                              }});
         for (int frame = 0; frame < 45; ++frame) {
             engine::Clock::Advance(1.0f / 30);
             BrioCallBackManager::GetInst().Update();
@@ -102,7 +105,7 @@ TEST_F(SkillTest, LetsGoWhenTheThrowHasMissedItsMoment) {
     Fighter boss({{EnumAttr::ATTR_MAXHP, 100}}, eNpcGroup::Evil);
     Fighter victim({{EnumAttr::ATTR_MAXHP, 100}}, eNpcGroup::Justice);
     boss.SetGrabNpc(&victim);
-    boss.DoUseSkillEvent({.uSkillid = Throw});
+    boss.Skills().DoUseSkillEvent({.uSkillid = Throw});
     boss.Holds().Give(HeldBy::Story, this);
     for (int frame = 0; frame < 45; ++frame) {
         engine::Clock::Advance(1.0f / 30);
@@ -121,7 +124,7 @@ TEST_F(SkillTest, TakesEnergyOrHealth) {
         SkillContent skill;
         skill.CostType = static_cast<uint8_t>(kind);
         skill.CostValue = cost;
-        return user.CanPay(skill);
+        return user.Skills().CanPay(skill);
     };
     EXPECT_TRUE(canPay(eCostType::CostMp, 30, 1));
     EXPECT_FALSE(canPay(eCostType::CostMp, 31, 1000));
@@ -142,7 +145,7 @@ TEST_F(SkillTest, FlingsAwayWhoIsLightEnough) {
     Fighter striker(healthy, eNpcGroup::Justice), light(healthy, eNpcGroup::Evil);
     Giant giant(healthy, eNpcGroup::Evil);
     for (CBaseNpc* const struck : {static_cast<CBaseNpc*>(&light), static_cast<CBaseNpc*>(&giant)}) {
-        struck->BeHit(Flung, striker, nullptr, true, true);
+        struck->Hits().BeHit(Flung, striker, nullptr, true, true);
     }
     EXPECT_TRUE(light.IsDead());
     EXPECT_FALSE(giant.IsDead());

@@ -92,6 +92,28 @@ TEST_F(ProjectileTests, WhatChasesFindsItsTargetsAndLeapsOn) {
     EXPECT_FALSE(m_effects.GetParticle(spark));
 }
 
+// It leaps over two metres in a frame.
+TEST_F(ProjectileTests, WhatChasesFastDoesNotCircleItsTarget) {
+    SetRows({Shot(eParticleType::Chase_Normal, {60, 0}, {1, 8, 120})});
+    for (const float distance : {5.0f, 5.5f, 6.0f, 6.5f}) {
+        Object& target = AddActor("7", {0, 0, distance});
+        m_answer = [&](uint32_t index, eChaseState state) {
+            auto& chaser = dynamic_cast<CChaseFlyParticle&>(*m_effects.GetParticle(index));
+            if (state == eChaseState::CheckState) {
+                chaser.SetDestinationTrans(target);
+                chaser.SetChaseState(eChaseState::ChaseState);
+            } else {
+                chaser.Remove();
+            }
+        };
+        m_effects.CreateChaseParticle(1, m_archer, &m_hits);
+        Turn(1);
+        EXPECT_THAT(m_heard, ElementsAre("7 by 30")) << distance;
+        m_heard.clear();
+        target.DestroyNow();
+    }
+}
+
 TEST_F(ProjectileTests, ThrownBallsFlyThroughActorsAndBurstOnTheGround) {
     SetRows({Shot(eParticleType::NonChase_Explosion, {12, 0}, {10})});
     Object& ground = Object::Make("ground");

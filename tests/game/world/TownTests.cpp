@@ -163,9 +163,13 @@ TEST_F(TownTest, PeopleComeWithTheirFeatureAndGiftsAreGivenOnce) {
     EXPECT_EQ(Has(Nut), 3);
     walker.ClickNpc(Person(Chest));
     EXPECT_EQ(Has(Nut), 3);
+    const Vector3 aside = Person(Smith).GetTransform().Position() + engine::Right;
+    Person(Smith).GetTransform().SetPosition(aside);
     hero().Level = 5;
-    CHomeNpc::GetInst().CreateHomeNpc();
+    CHomeNpc::GetInst().SeeOff();
+    CHomeNpc::GetInst().Welcome();
     EXPECT_THAT(People(), ElementsAre(Smith, Cook));
+    EXPECT_EQ(Person(Smith).GetTransform().Position(), aside); // who stays is not disturbed
 }
 
 TEST_F(TownTest, TheMercenaryFollowsAtADistance) {

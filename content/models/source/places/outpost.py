@@ -748,7 +748,9 @@ def make_scene():
     for ground, (x, z) in zip(("training_ground", "camp_ground", "court_ground"), (TRAINING, CAMP, COURT)):
         scene.put(ground, x, z, 180)
     scene.things.append(dict(name="drawbridge", model="models/things/outpost_bridge.glb", clips=["down"],
-                             at=[0, 0, DITCH[1] + 0.35], turn=180, components=[dict(kind="Drawbridge")]))
+                             at=[0, 0, DITCH[1] + 0.35], turn=180, components=[dict(kind="Drawbridge")],
+                             children=[dict(name="gap", at=[0, 2, 3.9],
+                                            components=[dict(kind="BoxCollider", size=[6, 4, 0.4])])]))
 
     # Palisades: low where the camera looks over them, high at the sides; outside of them nobody walks.
     gates = ((0, 9.2), *GATES)

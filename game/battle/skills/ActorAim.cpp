@@ -1,13 +1,20 @@
-// Whom an actor sees, whom it aims at, and whom the area of a skill holds.
+#include "game/battle/skills/ActorAim.hpp"
+
 #include "engine/base/Random.hpp"
 #include "engine/scene/Object.hpp"
+#include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorSight.hpp"
-#include "game/battle/body/BaseNpcTargetTrigger.hpp"
+#include "game/battle/rules/ActorGuard.hpp"
+#include "game/battle/rules/ActorHolds.hpp"
+#include "game/battle/skills/ActorSkills.hpp"
 #include "game/battle/skills/Areas.hpp"
+#include "game/battle/skills/SkillRows.hpp"
 #include "game/battle/stage/BattleScene.hpp"
+#include "game/battle/thinking/NpcAI.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
-#include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
 
 namespace game {
@@ -16,57 +23,65 @@ namespace {
 
 using engine::Vector3;
 
-const SkillContent* FindSkill(uint32_t skillID) {
-    return HolderManager::m_SkillHolder.GetStaticInfo(static_cast<int32_t>(skillID));
-}
-
 Vector3 OnDisc(float radius) {
     const Vector3 way = Common::RandomOnCircle(1);
     return way * radius * std::sqrt(engine::Random::Between(0.0f, 1.0f));
 }
 
+Areas::Place PlaceOf(const CBaseNpc& npc) {
+    return {npc.Body().GetPosition(), npc.Body().Forward(), npc.Body().CharacterRadius()};
+}
+
 } // namespace
+
+void ActorAim::Clear() {
+    m_targetList.clear();
+}
 
 // --- the current target ---
 
-void CBaseNpc::SetCurrTarget(CBaseNpc* target) {
-    if (!target || !target->Model()) {
+void ActorAim::SetCurrTarget(CBaseNpc* target) {
+    if (!target || !target->Body().Model()) {
         m_currTarget = nullptr;
     } else if (CheckLockTarget(*target)) {
         m_currTarget = target;
-        target->Sight().AddRangeNpc(*this);
+        target->Sight().AddRangeNpc(m_npc);
     }
 }
 
-bool CBaseNpc::CheckLockTarget(const CBaseNpc& target) const {
-    const std::string tag = m_pAI ? m_pAI->DefaultTag() : "";
-    return tag.empty() || (target.Model() && target.Model()->Tag() == tag);
+bool ActorAim::CheckLockTarget(const CBaseNpc& target) const {
+    const std::string tag = m_npc.AI() ? m_npc.AI()->DefaultTag() : "";
+    return tag.empty() || (target.Body().Model() && target.Body().Model()->Tag() == tag);
 }
 
-bool CBaseNpc::TargetIsAlly() const {
-    return m_currTarget && m_currTarget->m_npcGroup == m_npcGroup;
+bool ActorAim::TargetIsAlly() const {
+    return m_currTarget && m_currTarget->NpcGroup() == m_npc.NpcGroup();
 }
 
-bool CBaseNpc::CanLockTarget(const std::vector<CBaseNpc*>& candidates) const {
-    return !m_currTarget || m_currTarget->IsDead() || m_npcSort == eNpcSort::Monster ||
+bool ActorAim::CanBeAttacked(const CBaseNpc& npc) {
+    return npc.NpcSort() != eNpcSort::Pet && npc.NpcSort() != eNpcSort::SkillNpc;
+}
+
+bool ActorAim::CanLockTarget(const std::vector<CBaseNpc*>& candidates) const {
+    return !m_currTarget || m_currTarget->IsDead() || m_npc.NpcSort() == eNpcSort::Monster ||
            std::ranges::find(candidates, m_currTarget.Get()) == candidates.end();
 }
 
-void CBaseNpc::SetSkillTarget(const SkillContent& skill, const UseSkillCommandArg& arg) {
+void ActorAim::SetSkillTarget(const SkillContent& skill, const std::vector<CBaseNpc*>& candidates) {
     if (IsProjectile(skill)) {
         if (CBaseNpc* const nearest = FindNpcBySkill(skill)) {
             SetCurrTarget(nearest);
         }
         return;
     }
-    if (arg.targetList.empty() || !CanLockTarget(arg.targetList)) {
+    if (candidates.empty() || !CanLockTarget(candidates)) {
         return;
     }
     float best = 180;
-    for (CBaseNpc* const candidate : arg.targetList) {
-        Vector3 way = candidate->GetPosition() - GetPosition();
+    for (CBaseNpc* const candidate : candidates) {
+        Vector3 way = candidate->Body().GetPosition() - m_npc.Body().GetPosition();
         way.y = 0;
-        const float angle = engine::Angle(Forward(), way);
+        const float angle = engine::Angle(m_npc.Body().Forward(), way);
         if (angle < best) {
             SetCurrTarget(candidate);
             best = angle;
@@ -76,16 +91,16 @@ void CBaseNpc::SetSkillTarget(const SkillContent& skill, const UseSkillCommandAr
 
 // --- whom a skill holds ---
 
-std::vector<CBaseNpc*> CBaseNpc::GetTargets(uint32_t skillID, eNpcBehaviour& behaviour, eEffectRangeType range,
+std::vector<CBaseNpc*> ActorAim::GetTargets(uint32_t skillID, eNpcBehaviour& behaviour, eEffectRangeType range,
                                             const UseSkillInfo* info) {
     m_targetList.clear();
     const SkillContent* const skill = FindSkill(skillID);
-    if (!skill || Holds().Forbid(&Hold::striking)) {
+    if (!skill || m_npc.Holds().Forbid(&Hold::striking)) {
         return {};
     }
     std::vector<CBaseNpc*> targets;
     if (skill->SkillRange == eSkillRange::RemoveBind || skill->SkillRange == eSkillRange::CurrentTarget) {
-        CBaseNpc* const only = skill->SkillRange == eSkillRange::RemoveBind ? GrabNpc() : CurrTarget();
+        CBaseNpc* const only = skill->SkillRange == eSkillRange::RemoveBind ? m_npc.GrabNpc() : CurrTarget();
         // Who has just helped a friend still aims at him.
         const bool betrays = skill->SkillRange == eSkillRange::CurrentTarget && TargetIsAlly() &&
                              skill->AffectEffect != eAffectEffect::PositiveEffect;
@@ -96,8 +111,8 @@ std::vector<CBaseNpc*> CBaseNpc::GetTargets(uint32_t skillID, eNpcBehaviour& beh
         const bool anywhere =
             range == eEffectRangeType::HurtType &&
             (skill->SkillRange == eSkillRange::FlyParticleAoe || skill->SkillRange == eSkillRange::RandomPoint);
-        for (CBaseNpc* const npc : anywhere ? m_pBattleScene->GetNpcs() : Sight().GetRangeNpcList()) {
-            if (AffectResult(skill->AffectType, skill->AffectEffect, *this, *npc, range, &skill->LockList) &&
+        for (CBaseNpc* const npc : anywhere ? m_npc.CurrBattleScene()->GetNpcs() : m_npc.Sight().GetRangeNpcList()) {
+            if (AffectResult(skill->AffectType, skill->AffectEffect, m_npc, *npc, range, &skill->LockList) &&
                 IsInSkillRange(*skill, *npc, range, info)) {
                 targets.push_back(npc);
             }
@@ -113,7 +128,7 @@ std::vector<CBaseNpc*> CBaseNpc::GetTargets(uint32_t skillID, eNpcBehaviour& beh
     return targets;
 }
 
-std::vector<CBaseNpc*> CBaseNpc::TargetList() const {
+std::vector<CBaseNpc*> ActorAim::TargetList() const {
     std::vector<CBaseNpc*> targets;
     for (const engine::Ref<CBaseNpc>& target : m_targetList) {
         if (target) {
@@ -123,30 +138,27 @@ std::vector<CBaseNpc*> CBaseNpc::TargetList() const {
     return targets;
 }
 
-bool CBaseNpc::IsInSkillRange(const SkillContent& skill, const CBaseNpc& target, eEffectRangeType range,
+bool ActorAim::IsInSkillRange(const SkillContent& skill, const CBaseNpc& target, eEffectRangeType range,
                               const UseSkillInfo* info) const {
-    if (!Model() || !target.Model()) {
+    if (!m_npc.Body().Model() || !target.Body().Model()) {
         return false;
     }
-    const Areas::Spot who{target.GetPosition(), target.CharacterRadius()};
+    const Areas::Spot who{target.Body().GetPosition(), target.Body().CharacterRadius()};
     if (range == eEffectRangeType::JudgeType) {
-        return &target == this ||
-               (skill.JudgeArgs.size() >= 2 && Areas::IsInArc(Here(), skill.JudgeArgs[0], skill.JudgeArgs[1], who));
+        return &target == &m_npc || (skill.JudgeArgs.size() >= 2 &&
+                                     Areas::IsInArc(PlaceOf(m_npc), skill.JudgeArgs[0], skill.JudgeArgs[1], who));
     }
-    return Areas::IsHurt(skill, Here(), who, info) || (skill.SkillRange == eSkillRange::Arc && &target == this);
+    return Areas::IsHurt(skill, PlaceOf(m_npc), who, info) ||
+           (skill.SkillRange == eSkillRange::Arc && &target == &m_npc);
 }
 
-Areas::Place CBaseNpc::Here() const {
-    return {GetPosition(), Forward(), CharacterRadius()};
-}
-
-CBaseNpc* CBaseNpc::FindNpcBySkill(const SkillContent& skill) const {
+CBaseNpc* ActorAim::FindNpcBySkill(const SkillContent& skill) const {
     CBaseNpc* nearest = nullptr;
     float best = 100;
-    for (CBaseNpc* const npc : Sight().GetRangeNpcList()) {
-        const float distance = Common::GetHorizontalDis(GetPosition(), npc->GetPosition());
+    for (CBaseNpc* const npc : m_npc.Sight().GetRangeNpcList()) {
+        const float distance = Common::GetHorizontalDis(m_npc.Body().GetPosition(), npc->Body().GetPosition());
         if (distance < best &&
-            AffectResult(skill.AffectType, skill.AffectEffect, *this, *npc, eEffectRangeType::JudgeType, nullptr) &&
+            AffectResult(skill.AffectType, skill.AffectEffect, m_npc, *npc, eEffectRangeType::JudgeType, nullptr) &&
             IsInSkillRange(skill, *npc, eEffectRangeType::JudgeType)) {
             nearest = npc;
             best = distance;
@@ -157,11 +169,11 @@ CBaseNpc* CBaseNpc::FindNpcBySkill(const SkillContent& skill) const {
 
 // --- where a skill is aimed ---
 
-std::optional<UseSkillInfo> CBaseNpc::GetUseSkillInfo(const SkillContent& skill) {
+std::optional<UseSkillInfo> ActorAim::GetUseSkillInfo(const SkillContent& skill) const {
     const FloatList& args = skill.RangeArgs;
     const auto arg = [&](size_t place) { return place < args.size() ? args[place] : 0; };
-    const Vector3 here = GetPosition();
-    const Vector3 ahead = Forward();
+    const Vector3 here = m_npc.Body().GetPosition();
+    const Vector3 ahead = m_npc.Body().Forward();
     const Vector3 left{-ahead.z, 0, ahead.x};
     UseSkillInfo info;
     switch (skill.SkillRange) {
@@ -173,7 +185,7 @@ std::optional<UseSkillInfo> CBaseNpc::GetUseSkillInfo(const SkillContent& skill)
     case eSkillRange::TargetCircle: {
         const CBaseNpc* const target =
             m_currTarget && !m_currTarget->IsDead() ? m_currTarget.Get() : FindNpcBySkill(skill);
-        info.specifiedPoint = target ? target->GetPosition() : here + ahead * 5.0f;
+        info.specifiedPoint = target ? target->Body().GetPosition() : here + ahead * 5.0f;
         break;
     }
     case eSkillRange::RandomRect:
@@ -184,7 +196,7 @@ std::optional<UseSkillInfo> CBaseNpc::GetUseSkillInfo(const SkillContent& skill)
         break;
     case eSkillRange::RandomPoint:
         info.specifiedPoint = m_currTarget
-                                  ? m_currTarget->GetPosition() + ahead * arg(2) + left * arg(1) + OnDisc(arg(3))
+                                  ? m_currTarget->Body().GetPosition() + ahead * arg(2) + left * arg(1) + OnDisc(arg(3))
                                   : here + ahead * 5.0f;
         break;
     default:
@@ -195,21 +207,21 @@ std::optional<UseSkillInfo> CBaseNpc::GetUseSkillInfo(const SkillContent& skill)
 
 // --- how near it has to come ---
 
-void CBaseNpc::CountAttackRange() {
+void ActorAim::CountAttackRange() {
     m_minAttackRange = 1000;
     m_maxAttackRange = 0;
-    m_sight->SeeAllies();
-    for (const auto& skill : m_skillList) {
+    m_npc.Sight().SeeAllies();
+    for (const auto& skill : m_npc.Skills().SkillList()) {
         CheckAttackRange(*skill->GetSkillInfo());
     }
-    if (m_DefaultSkill && m_DefaultSkill->GetSkillInfo()) {
-        CheckAttackRange(*m_DefaultSkill->GetSkillInfo());
+    if (const CInitiativeSkill* const blow = m_npc.Skills().DefaultSkill(); blow && blow->GetSkillInfo()) {
+        CheckAttackRange(*blow->GetSkillInfo());
     }
-    Sight().AddRangeNpc(*this);
-    m_sight->SetRadius(m_maxAttackRange);
+    m_npc.Sight().AddRangeNpc(m_npc);
+    m_npc.Sight().SetRadius(m_maxAttackRange);
 }
 
-void CBaseNpc::CheckAttackRange(const SkillContent& skill) {
+void ActorAim::CheckAttackRange(const SkillContent& skill) {
     std::vector<const SkillContent*> seen; // a chain may lead back to itself
     for (const SkillContent* step = &skill;
          step && step->JudgeArgs.size() == 2 && std::ranges::find(seen, step) == seen.end();
@@ -217,19 +229,10 @@ void CBaseNpc::CheckAttackRange(const SkillContent& skill) {
                     ? nullptr
                     : FindSkill(static_cast<uint32_t>(step->NextSkill[0]))) {
         seen.push_back(step);
-        const float range = std::max(step->JudgeArgs[1], CharacterRadius() + 0.5f);
+        const float range = std::max(step->JudgeArgs[1], m_npc.Body().CharacterRadius() + 0.5f);
         m_minAttackRange = std::min(m_minAttackRange, range);
         m_maxAttackRange = std::max(m_maxAttackRange, range);
     }
-}
-
-bool CBaseNpc::IsSnugly(const CBaseNpc& target, float percent) const {
-    const float distance = Common::GetHorizontalDis(GetPosition(), target.GetPosition());
-    return distance <= (CharacterRadius() + target.CharacterRadius()) * (1 + percent / 100);
-}
-
-bool CBaseNpc::CanBeAttacked(const CBaseNpc& npc) const {
-    return npc.m_npcSort != eNpcSort::Pet && npc.m_npcSort != eNpcSort::SkillNpc;
 }
 
 } // namespace game
