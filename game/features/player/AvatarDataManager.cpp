@@ -53,7 +53,9 @@ void AvatarDataManager::InitNewPlayerData(int32_t playerID) {
         MercenaryManager::GetInst().CatchUp();
     }
     constexpr int32_t Grown = 5; // as the first night makes them: younger heroes begin with it, whoever played before
-    CurrProtectMode = MyAvatarData->Level() < Grown ? 0 : ForverData.NextNight();
+    const bool isYoung = MyAvatarData->Level() < Grown;
+    CurrProtectMode = isYoung ? 0 : ForverData.NextNight();
+    CurrTowerLevel = isYoung ? 0 : ForverData.TowerFloor();
     UpdateAvatarCard();
 }
 
@@ -90,7 +92,6 @@ void AvatarDataManager::MakeHero(const PlayerContent& row, UnLockheroData& unloc
     SkillManager::GetInst().RefreshShop(true);
     MercenaryManager::GetInst().RefreshMercenary(true);
     CTimerManager::GetInst().SerSecretShopLeftTime(0); // that of the hero before it
-    CurrTowerLevel = 0;                                // likewise
     hero.MainStoryID = DEFINE::MAIN_STORY_ID;
     hero.WeaponQuality = 1;
     if (OpenManager::GetInst().IsOpen(eOpenType::YongBing)) {
@@ -122,7 +123,6 @@ void AvatarDataManager::LoadAvatarData(const std::string& gameDataStr) {
     CTimerManager::GetInst().SetMercenaryShopLeftTime(MyAvatarData->LeftMercenaryRefreshTime());
     CTimerManager::GetInst().SerSecretShopLeftTime(MyAvatarData->LeftSecretShopTime());
     SkillManager::GetInst().SetLeftTime(MyAvatarData->LeftSkillRefreshTime());
-    CurrTowerLevel = ForverData.TowerFloor();
 }
 
 // Lasting bonuses have limits. What lies above comes back as the items that gave it.

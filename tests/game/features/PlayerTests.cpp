@@ -77,13 +77,15 @@ TEST_F(PlayerTest, ANewHeroGetsItsFirstGoodsOnce) {
     }
 }
 
-TEST_F(PlayerTest, TheBoardGoesOnWithTheNextNight) {
+TEST_F(PlayerTest, TheBoardGoesOnWithTheNextNightAndFloor) {
     player.InitNewPlayerData(Hero);
     player.ForverData.SetChallengeSuccess(DEFINE::CHALLENGE_PROTECT_ID);
-    for (const auto& [level, night] : {std::pair{1, 0}, {5, 1}}) { // a new hero begins with the first
+    player.ForverData.TowerFloor = 1;
+    for (const auto& [level, next] : {std::pair{1, 0}, {5, 1}}) { // a young hero begins with the first
         hero().Level = level;
         player.InitNewPlayerData(Hero);
-        EXPECT_EQ(player.CurrProtectMode, night);
+        EXPECT_EQ(player.CurrProtectMode, next);
+        EXPECT_EQ(player.CurrTowerLevel, next);
     }
 }
 
