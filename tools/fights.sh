@@ -3,8 +3,9 @@
 # where they are not given: tools/fights.sh N [STAGE [HERO [LEVEL]]]. What each of them had to say lies in build/fights/.
 # It fails when a fight crashes, does not end in time or has an error to tell. BUILD=check plays with the sanitizers, and
 # JOBS=2 fewer at a time. HOUR=12 takes heroes as they were in the twelfth hour of their careers (tools/career.sh).
+# HAND=veteran, or newcomer, fights by keys instead of "Auto".
 set -u
-[ $# -gt 0 ] || { sed -n '2,6s/^# //p' "$0"; exit 2; }
+[ $# -gt 0 ] || { sed -n '2,7s/^# //p' "$0"; exit 2; }
 cd "$(dirname "$0")/.." || exit 1
 export house=$PWD folder=$PWD/build/fights
 
@@ -16,7 +17,8 @@ stages=(1001:3 1002:26 1003:60 2001:1 2002:4 2003:6 2004:14 2005:20 2006:26 2007
     6023:38 6024:42 6025:46 6026:49 6027:52 6028:56 7001:10 7002:18 7003:14 7004:18 8001:10)
 
 fight() { # NUMBER STAGE HERO LEVEL
-    local place=$folder/$1-$2-$3-$4 grow="grow $4"
+    local place=$folder/$1-$2-$3-$4 grow="grow $4" play="tap (Button)auto"
+    [ -z "${HAND:-}" ] || play="within 3600 $HAND"
     mkdir -p "$place/data"
     if [ -n "${HOUR:-}" ]; then
         grow="run 0"
@@ -25,7 +27,7 @@ fight() { # NUMBER STAGE HERO LEVEL
             { echo "FAULT $3 has not lived so long: tools/career.sh $HOUR $3"; return; }
     fi
     printf '%s\n' "wait object (Button)begin" "hero $3" "$grow" "battle $2" \
-        "within 60 expect eBattleSceneLoadingState.EnterBattle" "tap (Button)auto" "within 3600 over" \
+        "within 60 expect eBattleSceneLoadingState.EnterBattle" "$play" "within 3600 over" \
         "run 3" >"$place/steps"
     timeout 600 "$house/build/${BUILD:-play}/emberroad" --unseen --size 640x360 --seed "$1" --data "$place/data" \
         --drive "$place/steps" >"$place/log" 2>&1

@@ -5,16 +5,12 @@
 #include "engine/app/Journey.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/base/Random.hpp"
-#include "engine/input/Input.hpp"
-#include "engine/scene/Object.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/body/ActorBody.hpp"
+#include "game/battle/dev/PlayersHands.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/CommonSpace.hpp"
-#include "game/effects/camera/CCamera.hpp"
-
-#include <set>
 
 namespace game {
 
@@ -31,12 +27,9 @@ public:
 private:
     void Decide();
     const CBaseNpc* Nearest() const;
-    void Walk(Vector3 way);
     void Aside(Vector3 way, double seconds);
-    void Hold(const std::set<std::string>& keys); // and no others
-    void Press(const char* key);
 
-    std::set<std::string> m_held;
+    PlayersHands m_hands;
     double m_nextGlance = 0;
     double m_asideUntil = 0;
     Vector3 m_lastPlace{0};
@@ -46,7 +39,7 @@ private:
 bool Newcomer::Play() {
     const BattleScene& scene = BattleScene::GetInst();
     if (scene.IsGameOver()) {
-        Hold({});
+        m_hands.Hold({});
         return true;
     }
     if (engine::Clock::RealTime() >= m_nextGlance) {
@@ -63,12 +56,12 @@ void Newcomer::Decide() {
     const CBaseNpc* const enemy = Nearest();
     if (hero.IsDead() || !enemy || engine::Clock::RealTime() < m_asideUntil) {
         if (!enemy) {
-            Hold({});
+            m_hands.Hold({});
         }
         return;
     }
     if (hero.Health().GetHp() * 5 < hero.Health().GetMaxHp() * 2) {
-        Press("1");
+        m_hands.Press("1");
     }
     const Vector3 way = enemy->Body().GetPosition() - hero.Body().GetPosition();
     const float between = Common::GetHorizontalDis(enemy->Body().GetPosition(), hero.Body().GetPosition()) -
@@ -82,21 +75,21 @@ void Newcomer::Decide() {
         return;
     }
     if (m_walks) {
-        Walk(way);
+        m_hands.Walk(way);
         return;
     }
     if (enemy->GetCurrActState() == eActionState::Attack && engine::Random::Below(3) == 0) {
-        Press("Space");
+        m_hands.Press("Space");
         Aside(way, StepAside);
         return;
     }
-    Hold({"J"});
+    m_hands.Hold({"J"});
     constexpr const char* Skills[] = {"K", "L", "I"};
-    Press(Skills[engine::Random::Below(3)]);
+    m_hands.Press(Skills[engine::Random::Below(3)]);
 }
 
 void Newcomer::Aside(Vector3 way, double seconds) {
-    Walk(engine::AngleAxis(engine::Random::Below(2) == 0 ? 100.0f : -100.0f, engine::Up) * way);
+    m_hands.Walk(engine::AngleAxis(engine::Random::Below(2) == 0 ? 100.0f : -100.0f, engine::Up) * way);
     m_asideUntil = engine::Clock::RealTime() + seconds;
 }
 
@@ -111,42 +104,6 @@ const CBaseNpc* Newcomer::Nearest() const {
         }
     }
     return nearest;
-}
-
-// Keys know eight ways, as the camera sees them.
-void Newcomer::Walk(Vector3 way) {
-    constexpr float Aslant = 0.38f;
-    const engine::Object* const camera = CCamera::GetInst().GetCameraObj();
-    const float heading = camera ? camera->GetTransform().Angles().y : 0;
-    way.y = 0;
-    const Vector3 seen = engine::Normalized(engine::AngleAxis(-heading, engine::Up) * way);
-    std::set<std::string> keys;
-    if (std::abs(seen.x) > Aslant) {
-        keys.insert(seen.x > 0 ? "D" : "A");
-    }
-    if (std::abs(seen.z) > Aslant) {
-        keys.insert(seen.z > 0 ? "W" : "S");
-    }
-    Hold(keys);
-}
-
-void Newcomer::Hold(const std::set<std::string>& keys) {
-    for (const std::string& key : m_held) {
-        if (!keys.contains(key)) {
-            engine::Input::Key(key, false);
-        }
-    }
-    for (const std::string& key : keys) {
-        if (!m_held.contains(key)) {
-            engine::Input::Key(key, true);
-        }
-    }
-    m_held = keys;
-}
-
-void Newcomer::Press(const char* key) {
-    engine::Input::Key(key, true);
-    engine::Input::Key(key, false);
 }
 
 [[maybe_unused]] const bool added = [] {
