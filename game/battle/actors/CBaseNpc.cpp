@@ -101,7 +101,7 @@ void CBaseNpc::LoadNpcCompleted(engine::Object& object) {
     m_moving->FixPosition();
     m_weapons->TakeWeapon();
     if (m_pAI) {
-        m_pAI->UpdateCondition(eExtraAICondition::Born, "");
+        m_pAI->UpdateCondition(eExtraAICondition::Born);
     }
     if (!m_sTag.empty() && m_sTag != DEFINE::UNTAGGED_OBJECT_TAG) {
         object.SetTag(m_sTag);
@@ -176,7 +176,7 @@ void CBaseNpc::NpcDead(bool bNatural, CBaseNpc* attacker) {
     m_pBattleScene->LoseTarget(*this, true);
     m_signs->RemoveHpPanel();
     if (m_pAI) {
-        m_pAI->UpdateCondition(eExtraAICondition::Dead, "");
+        m_pAI->UpdateCondition(eExtraAICondition::Dead);
     }
     m_looks->RestoreMaterials();
     m_buffMgr->Release(true, false);

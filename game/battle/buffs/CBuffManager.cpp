@@ -125,11 +125,11 @@ void CBuffManager::CheckState() {
     const auto any = [this](bool BuffContent::*column) {
         return Any([column](const BuffContent& row) { return row.*column; });
     };
-    const auto hold = [this](bool held, const Hold& hold) {
+    const auto holdIf = [this](bool held, const Hold& hold) {
         held ? m_pNpc.Holds().Give(hold, this) : m_pNpc.Holds().TakeBack(hold, this);
     };
-    hold(any(&BuffContent::IsStun), HeldBy::Stun);
-    hold(any(&BuffContent::IsFrost), HeldBy::Frost);
+    holdIf(any(&BuffContent::IsStun), HeldBy::Stun);
+    holdIf(any(&BuffContent::IsFrost), HeldBy::Frost);
     m_isOverold = any(&BuffContent::IsOverlord);
     m_isHide = any(&BuffContent::IsHide);
     m_isInvincible = any(&BuffContent::IsInvincibility);

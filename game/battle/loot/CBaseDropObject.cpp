@@ -12,9 +12,6 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/sound/CMusicManager.hpp"
-#include "game/effects/particles/CParticle.hpp"
-#include "game/effects/particles/CParticleManager.hpp"
-#include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
@@ -24,6 +21,15 @@
 namespace game {
 
 using engine::Vector3;
+
+namespace {
+
+bool IsStone(const ItemData& item) {
+    const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(item.ItemID());
+    return row && (row->Sort == eItemType::DiamoneItem || row->Sort == eItemType::Fuwen);
+}
+
+} // namespace
 
 void CBaseDropObject::Init(int32_t nIndex, const std::string& path, Vector3 position) {
     m_nIndex = nIndex;
@@ -54,7 +60,7 @@ void CBaseDropObject::Update() {
     }
     if (m_state == eDropObjectState::Dead) {
         m_state = eDropObjectState::None;
-        Dead(*object);
+        Dead();
         return;
     }
     Move(*object, spine->GetTransform().Position());
@@ -76,11 +82,6 @@ void CBaseDropObject::FlyToHim(engine::Object& object, Vector3 target, float acc
     }
 }
 
-bool IsStone(const ItemData& item) {
-    const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(item.ItemID());
-    return row && (row->Sort == eItemType::DiamoneItem || row->Sort == eItemType::Fuwen);
-}
-
 bool CBaseDropObject::IsGold() const {
     return m_item->ItemID() == static_cast<int32_t>(DEFINE::ITEM_GOLD);
 }
@@ -97,10 +98,10 @@ void CBaseDropObject::Give() {
 }
 
 // A script decides what he gets, if there is one; gold is his in any case, once.
-void CBaseDropObject::Dead(engine::Object& object) {
+void CBaseDropObject::Dead() {
     constexpr int32_t Clink = 3050; // AudioContent
     const bool gold = IsGold();
-    CMusicManager::GetInst().CreateUISound(gold             ? DEFINE::GOLD_SOUNDID
+    CMusicManager::GetInst().CreateUISound(gold               ? DEFINE::GOLD_SOUNDID
                                            : IsStone(*m_item) ? Clink
                                                               : DEFINE::PICK_UP_SOUNDID);
     if (m_row.DeadScript != 0) {
@@ -110,11 +111,7 @@ void CBaseDropObject::Dead(engine::Object& object) {
         CDropObjectManager::AddBooty(m_item);
     }
     if (gold) {
-        FlywordMediator::GetInst().CreateGetGold(object.GetTransform().Position(),
-                                                 static_cast<uint32_t>(m_item->Num()));
-        if (engine::Object* const body = Avatar::GetInst().Body().Model()) {
-            CParticleManager::GetInst().CreateBindEffect(DEFINE::AVATAR_PICKUP_GOLD_ID, *body);
-        }
+        CDropObjectManager::ShowGold(m_item->Num());
     }
     CDropObjectManager::GetInst().AddDeleteList(m_nIndex);
 }

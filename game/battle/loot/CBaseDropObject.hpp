@@ -28,7 +28,7 @@ public:
     eDropObjectState State() const { return m_state; }
 
 protected:
-    virtual float Height() const = 0;      // above the ground, where it appears
+    virtual float Height() const = 0; // above the ground, where it appears
     virtual void Appear(engine::Object& object) = 0;
     virtual void Move(engine::Object& object, engine::Vector3 target) = 0;
 
@@ -40,7 +40,7 @@ protected:
     float m_speed = 0;
 
 private:
-    void Dead(engine::Object& object);
+    void Dead();
     bool IsGold() const;
 
     const DropObjectContent& m_row;

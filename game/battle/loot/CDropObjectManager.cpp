@@ -1,9 +1,15 @@
 #include "game/battle/loot/CDropObjectManager.hpp"
 
+#include "engine/scene/Object.hpp"
+#include "game/battle/actors/Avatar.hpp"
+#include "game/battle/body/ActorBody.hpp"
 #include "game/battle/loot/CBaseDropObject.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/time/FightClock.hpp"
+#include "game/effects/particles/CParticle.hpp"
+#include "game/effects/particles/CParticleManager.hpp"
+#include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -95,17 +101,27 @@ void CDropObjectManager::AddBooty(const engine::Ref<ItemData>& item) {
     }
 }
 
+void CDropObjectManager::ShowGold(int32_t count) {
+    const ActorBody& hero = Avatar::GetInst().Body();
+    const engine::Object* const spine = hero.Bone("BP_Spine");
+    if (spine) {
+        FlywordMediator::GetInst().CreateGetGold(spine->GetTransform().Position(), static_cast<uint32_t>(count));
+        CParticleManager::GetInst().CreateBindEffect(DEFINE::AVATAR_PICKUP_GOLD_ID, *hero.Model());
+    }
+}
+
 void CDropObjectManager::Update() {
     for (const int32_t index : std::exchange(m_deleteList, {})) {
         m_Dict.Remove(index);
     }
-    for (const auto& [index, thing] : m_Dict) {
-        if (!FightClock::IsPaused()) {
-            thing->Update();
-        }
-    }
     if (m_dropGoldEx) {
         m_dropGoldEx->Update();
+    }
+    if (FightClock::IsPaused()) {
+        return; // it waits for him as everything does
+    }
+    for (const auto& [index, thing] : m_Dict) {
+        thing->Update();
     }
 }
 

@@ -1,5 +1,6 @@
 // What monsters leave on the ground. It springs up, waits, and flies to the hero when he comes near; then it is his.
-// What he never comes near to is lost with the battle, unless it is won.
+// What he never comes near to is lost with the battle, unless it is won. Monsters leave only gold there; whatever else
+// they pay is his at once.
 #pragma once
 
 #include "engine/base/Math.hpp"
@@ -16,8 +17,8 @@ namespace game {
 
 class CDropObjectManager : public SingletonObject<CDropObjectManager> {
 public:
-    void Init();   // a battle begins
-    void Update(); // once a frame
+    void Init();      // a battle begins
+    void Update();    // once a frame
     void ComeToHim(); // the battle is won: all gold flies at once…
     void GiveRest();  // …and now the hero gets what has not arrived
     void Release();
@@ -28,6 +29,7 @@ public:
 
     void AddDeleteList(int32_t nIndex) { m_deleteList.push_back(nIndex); } // gone with the next update
     static void AddBooty(const engine::Ref<ItemData>& item);               // the hero gets it
+    static void ShowGold(int32_t count);                                   // that he has got
 
 private:
     engine::OrderedMap<int32_t, std::unique_ptr<CBaseDropObject>> m_Dict;

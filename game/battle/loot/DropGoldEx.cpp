@@ -6,13 +6,11 @@
 #include "engine/render/ParticleSystem.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/body/ActorBody.hpp"
+#include "game/battle/loot/CDropObjectManager.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/core/time/FightClock.hpp"
-#include "game/effects/particles/CParticle.hpp"
-#include "game/effects/particles/CParticleManager.hpp"
-#include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/player/Player.hpp"
 
 namespace game {
@@ -152,11 +150,7 @@ void DropGoldEx::GiveRest() {
 
 void DropGoldEx::OnCollect(int32_t count) const {
     Player().AddGold(count, false);
-    const engine::Object* const spine = Avatar::GetInst().Body().Bone("BP_Spine");
-    if (engine::Object* const body = Avatar::GetInst().Body().Model(); body && spine) {
-        FlywordMediator::GetInst().CreateGetGold(spine->GetTransform().Position(), static_cast<uint32_t>(count));
-        CParticleManager::GetInst().CreateBindEffect(DEFINE::AVATAR_PICKUP_GOLD_ID, *body);
-    }
+    CDropObjectManager::ShowGold(count);
 }
 
 } // namespace game

@@ -18,7 +18,7 @@ class DropGoldEx {
 public:
     DropGoldEx(const std::string& path, float radius); // of the coins' effect; how near he must come
     void CreateGold(int32_t num, engine::Vector3 position);
-    void Update(); // once a frame
+    void Update();                         // once a frame
     void ComeToHim() { m_allCome = true; } // from everywhere, also what falls later
     void GiveRest();                       // what is not there yet is his at once
 

@@ -1,7 +1,6 @@
 #include "game/battle/rules/ActorHealth.hpp"
 
 #include "engine/base/Numbers.hpp"
-#include "engine/base/Text.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/buffs/CBuffManager.hpp"
@@ -81,9 +80,9 @@ void ActorHealth::Change(int64_t change, CBaseNpc* source) {
     }
     if (m_npc.AI()) {
         const double share = static_cast<double>(now) / static_cast<double>(std::max<int64_t>(max, 1));
-        m_npc.AI()->UpdateCondition(eExtraAICondition::Hp, engine::ToText(share));
+        m_npc.AI()->UpdateCondition(eExtraAICondition::Hp, share);
         if (change < 0) {
-            m_npc.AI()->UpdateCondition(eExtraAICondition::TotalDamage, engine::ToText(change));
+            m_npc.AI()->UpdateCondition(eExtraAICondition::TotalDamage, static_cast<double>(-change));
         }
     }
 }

@@ -53,7 +53,7 @@ void TellWhenUsed(CBaseNpc& npc, const SkillContent& skill) {
     if (seconds > 0) {
         BrioCallBackManager::GetInst().AddCallBack(seconds, [self = engine::Ref<CBaseNpc>(&npc), &skill] {
             if (self && self->AI()) {
-                self->AI()->UpdateCondition(eExtraAICondition::AppointSkillAttack, engine::ToText(skill.Key));
+                self->AI()->UpdateCondition(eExtraAICondition::AppointSkillAttack, skill.Key);
             }
         });
     }

@@ -147,7 +147,7 @@ void NpcAI::FindTarget(Choice& choice) {
     if (!choice.target || (choice.target->NpcGroup() == m_pNpc.NpcGroup()) != friends) {
         choice.target = friends ? Nearest(eCheckNpcType::Ally, false) : NearestEnemy();
         if (choice.target) {
-            UpdateCondition(eExtraAICondition::FindEnemy, "");
+            UpdateCondition(eExtraAICondition::FindEnemy);
         } else {
             ResetCondition(eExtraAICondition::FindEnemy);
         }
@@ -287,9 +287,9 @@ void NpcAI::Update() {
     }
 }
 
-void NpcAI::UpdateCondition(int32_t condition, const std::string& arg) {
+void NpcAI::UpdateCondition(int32_t condition, double value) {
     if (condition == eExtraAICondition::Hp) {
-        UpdateHpCondition(engine::ParseDouble(arg).value_or(1));
+        UpdateHpCondition(value);
         return;
     }
     for (CExtraEvent& event : m_extraList) {
@@ -297,7 +297,7 @@ void NpcAI::UpdateCondition(int32_t condition, const std::string& arg) {
             continue;
         }
         if (condition == eExtraAICondition::TotalDamage) {
-            m_weaknessTotalHp += std::abs(engine::ParseInt64(arg).value_or(0));
+            m_weaknessTotalHp += static_cast<int64_t>(value);
             const int64_t limit = engine::ParseInt64(event.GetConditionArg()).value_or(0);
             const int64_t reached = limit >= 1
                                         ? m_weaknessTotalHp * 10000 / std::max<int64_t>(m_pNpc.Health().GetMaxHp(), 1)
@@ -313,7 +313,8 @@ void NpcAI::UpdateCondition(int32_t condition, const std::string& arg) {
                 MyLog::LogError(engine::Concat("UpdateCondition error,strs.Length != 2,conditionArg:", conditionArg));
                 continue;
             }
-            if (parts[0] != arg || engine::Random::Below(10000) >= engine::ParseInt32(parts[1]).value_or(0)) {
+            if (engine::ParseDouble(parts[0]) != value ||
+                engine::Random::Below(10000) >= engine::ParseInt32(parts[1]).value_or(0)) {
                 continue;
             }
         }

@@ -36,8 +36,9 @@ public:
 
     // --- extra events ---
 
-    void Update();                                                   // once a frame; runs those whose condition is met
-    void UpdateCondition(int32_t condition, const std::string& arg); // eExtraAICondition
+    void Update(); // once a frame; runs those whose condition is met
+    // eExtraAICondition. It tells the share of health that is left, the damage, or the skill that was used.
+    void UpdateCondition(int32_t condition, double value = 0);
     void ResetCondition(int32_t condition);
     bool WillShapeshift() const; // once it is wounded enough
     void ResetWeaknessCount() { m_weaknessTotalHp = 0; }

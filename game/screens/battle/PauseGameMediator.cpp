@@ -42,6 +42,11 @@ void PauseGameMediator::AddEvent() {
 
 void PauseGameMediator::UpdatePanel() {
     BaseMediator::UpdatePanel();
+    if (GetCurrentState() == eGameState::Battle && BattleScene::GetInst().IsGameOver()) { // while this screen loaded
+        SetImmediateClose();
+        BaseMediator::Close(); // the fight rests already
+        return;
+    }
     PauseFight(true, *this);
     ChangeToState(ePauseGameState::Main);
 }

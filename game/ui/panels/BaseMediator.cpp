@@ -32,8 +32,8 @@ namespace {
 
 engine::Ref<const BaseMediator> s_blurring; // the screen before the present backdrop
 
-std::vector<const BaseMediator*>& AllScreens() {
-    static std::vector<const BaseMediator*> screens;
+std::vector<BaseMediator*>& AllScreens() {
+    static std::vector<BaseMediator*> screens;
     return screens;
 }
 
@@ -377,12 +377,10 @@ bool BaseMediator::TapWayBack() const {
     return true;
 }
 
-bool BaseMediator::IsAnyOnItsWay() {
-    return std::ranges::any_of(AllScreens(), [](const BaseMediator* screen) {
-        const bool loads = screen->State() == eBaseMediatorState::Loading;
-        const PanelContent* const row = loads ? UIManager::GetPanelInfo(screen->PanelName()) : nullptr;
-        return row && !row->AddCollider; // the column says who goes without
-    });
+std::vector<Ref<BaseMediator>> BaseMediator::OnTheirWay() {
+    std::vector<Ref<BaseMediator>> screens(AllScreens().begin(), AllScreens().end());
+    std::erase_if(screens, [](const auto& screen) { return screen->State() != eBaseMediatorState::Loading; });
+    return screens;
 }
 
 void BaseMediator::SetStaticLabel(const std::string& key, int32_t textID) {

@@ -35,7 +35,7 @@ public:
     virtual void Close(CButton* source = nullptr);
     void PreloadUI();            // loads the panel without showing it, so that the first opening is quick
     bool TapWayBack() const;     // as a finger would; false where none can be reached now
-    static bool IsAnyOnItsWay(); // that will catch all touches, and have a way back
+    static std::vector<engine::Ref<BaseMediator>> OnTheirWay(); // that load
 
     eBaseMediatorState State() const { return m_mediatorState; }
     bool IsOpen() const { return m_mediatorState == eBaseMediatorState::Open; }

@@ -172,7 +172,6 @@ std::unique_ptr<CPanel> UIManager::AddPanel(BaseMediator& baseMediator, Object& 
         }
         baseMediator.SetCamera(*camera);
     }
-    m_BaseMediatorDict[name] = &baseMediator;
     return panel;
 }
 
@@ -246,20 +245,17 @@ void UIManager::OpenMediator(const std::string& winName) const {
     }
 }
 
-std::vector<Ref<BaseMediator>> UIManager::KnownScreens() const {
-    std::vector<Ref<BaseMediator>> screens;
-    for (const auto& [name, screen] : m_BaseMediatorDict) {
-        screens.push_back(screen);
-    }
-    return screens;
-}
-
 void UIManager::CloseAllWnd(bool bCloseAll) {
+    const auto goes = [&](const BaseMediator& screen) { return bCloseAll || !Lasting.contains(screen.PanelName()); };
+    const std::vector<Ref<BaseMediator>> open = m_openMediatorList;
+    ForEach(BaseMediator::OnTheirWay(), [&](BaseMediator& screen) {
+        if (goes(screen)) {
+            screen.Close();
+        }
+    });
     m_currentOpenMediatorDict.clear();
-    ForEach(KnownScreens(), [&](BaseMediator& screen) {
-        if (!screen.IsOpen()) {
-            screen.m_mediatorState = BaseMediator::eBaseMediatorState::Close;
-        } else if (bCloseAll || !Lasting.contains(screen.PanelName())) {
+    ForEach(open, [&](BaseMediator& screen) {
+        if (screen.IsOpen() && goes(screen)) {
             m_currentOpenMediatorDict.emplace_back(&screen);
             screen.SetImmediateClose();
             screen.Close();
@@ -280,8 +276,9 @@ void UIManager::CloseConflictWindow(const BaseMediator& bm) {
     if (!bm.IsConflict) {
         return;
     }
-    ForEach(KnownScreens(), [&](BaseMediator& screen) {
-        if (&screen != &bm && screen.IsConflict && screen.IsOpen()) {
+    const std::vector<Ref<BaseMediator>> open = m_openMediatorList;
+    ForEach(open, [&](BaseMediator& screen) {
+        if (&screen != &bm && screen.IsConflict) {
             screen.Close();
         }
     });
@@ -293,7 +290,12 @@ bool UIManager::IsOpen(const std::string& winName) const {
 }
 
 bool UIManager::TapWayBack() const {
-    if (BaseMediator::IsAnyOnItsWay()) {
+    const std::vector<Ref<BaseMediator>> coming = BaseMediator::OnTheirWay();
+    const bool bringsOne = std::ranges::any_of(coming, [](const auto& screen) {
+        const PanelContent* const row = GetPanelInfo(screen->PanelName());
+        return row && !row->AddCollider; // the column says who catches no touches
+    });
+    if (bringsOne) {
         return true;
     }
     const std::vector<Ref<BaseMediator>> open(m_openMediatorList.rbegin(), m_openMediatorList.rend());

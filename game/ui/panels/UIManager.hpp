@@ -1,7 +1,6 @@
 // Everything that puts screens on the display: six cameras, one over the other, and the screens that hang below them.
 #pragma once
 
-#include "engine/base/OrderedMap.hpp"
 #include "engine/base/Value.hpp"
 #include "engine/render/Camera.hpp"
 #include "engine/ui/Font.hpp"
@@ -48,13 +47,14 @@ public:
     // One that tables can name, by its panel (REGISTER_SCREEN), or nullptr. It may never have been opened.
     BaseMediator* GetMediator(const std::string& winName) const;
     void OpenMediator(const std::string& winName) const; // nothing when there is no such screen
-    // At once. Unless all are meant, the spinner, level-up, award and tip stay.
+    // At once, also those that are on their way. Unless all are meant, the spinner, level-up, award and tip stay.
     void CloseAllWnd(bool bCloseAll);
     void OpenCurrentWnd();                            // those that the last CloseAllWnd closed
     void CloseConflictWindow(const BaseMediator& bm); // if it is a conflicting one: the other open ones of these
     bool IsOpen(const std::string& winName) const;
     bool IsTopDepth(const BaseMediator& bm) const;    // no open screen lies higher
-    bool TapWayBack() const; // of the last opened screen that has one within reach; false where none has
+    // Of the last opened screen that has one within reach, or waits for the one that comes; false where there is none.
+    bool TapWayBack() const;
 
     // Calls OnNews of every open screen. A manager tells what has changed, and whoever shows it refreshes.
     void Tell(const std::string& news, const engine::Args& args = {});
@@ -98,11 +98,9 @@ public:
 
 private:
     CUICameraAtr MakeCamera(int32_t index, bool flat, float depth, int layer);
-    std::vector<engine::Ref<BaseMediator>> KnownScreens() const;
     engine::Object* FindAnchor(const CUICameraAtr& camera, eUIAnchor::Value side);
 
-    std::vector<CUICameraAtr> m_uiCameraDict;                                      // by eUICameraType
-    engine::OrderedMap<std::string, engine::Ref<BaseMediator>> m_BaseMediatorDict; // whose panels have been loaded
+    std::vector<CUICameraAtr> m_uiCameraDict; // by eUICameraType
     std::vector<engine::Ref<BaseMediator>> m_openMediatorList;
     std::vector<engine::Ref<BaseMediator>> m_currentOpenMediatorDict; // closed by the last CloseAllWnd
     engine::Ref<engine::Font> m_font;

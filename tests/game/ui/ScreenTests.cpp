@@ -217,10 +217,16 @@ TEST_F(ScreenTests, AllAreClosedForAStoryAndComeBack) {
         WaitFor(*screen);
     }
     other.Close();
+    Shop late("panel_corner"); // is on its way for the first time
+    WritePanel("panel_corner");
+    late.Open();
     UIManager& manager = UIManager::GetInst();
     manager.CloseAllWnd(false);
     EXPECT_FALSE(shop.IsOpen());
     EXPECT_TRUE(tip.IsOpen());
+    Turn(0.5f);
+    EXPECT_TRUE(late.Panel());
+    EXPECT_FALSE(late.IsOpen());
     manager.OpenCurrentWnd();
     EXPECT_TRUE(shop.IsOpen());
     EXPECT_FALSE(other.IsOpen());
