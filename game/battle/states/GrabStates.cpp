@@ -207,14 +207,20 @@ void CGrabHitState::End() {
 
 // --- with a hook ---
 
+CHookState::~CHookState() {
+    LetGo(); // the thrower was taken away
+}
+
 void CHookState::EnterState() {
     CBaseState::EnterState();
-    m_uiParticleIndex = 0;
-    m_pHookNpc = nullptr;
     m_leaveTimer.SetTimer(5);
 }
 
 void CHookState::SetParticleIndex(uint32_t index) {
+    if (m_pNpc.GetCurrState() != this) { // he was interrupted before it came
+        CParticleManager::GetInst().AddDestroyParticle(index);
+        return;
+    }
     m_uiParticleIndex = index;
     if (m_pHook) {
         return;
@@ -290,19 +296,29 @@ void CHookState::Update() {
     }
 }
 
-void CHookState::End() {
-    m_pNpc.Buffs().AddDestroyBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
-    m_pHook = nullptr;
-    const engine::Ref<CBaseNpc> caught = std::exchange(m_pHookNpc, nullptr);
-    if (caught) {
+// The hook flies no further: it would catch somebody, or drag him on, for a thrower who is busy with something else.
+void CHookState::LetGo() {
+    if (m_pHook) {
+        m_pHook->HookEvent = {};
+        m_pHook = nullptr;
+    }
+    if (const uint32_t particle = std::exchange(m_uiParticleIndex, 0); particle != 0) {
+        CParticleManager::GetInst().AddDestroyParticle(particle);
+    }
+    if (const engine::Ref<CBaseNpc> caught = std::exchange(m_pHookNpc, nullptr)) {
         caught->Holds().TakeBack(HeldBy::Grab, &m_pNpc);
     }
+}
+
+void CHookState::End() {
+    m_pNpc.Buffs().AddDestroyBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
+    const engine::Ref<CBaseNpc> caught = m_pHookNpc;
+    LetGo();
     if (caught && !caught->IsDead()) {
         if (!dynamic_cast<const BaseBattlePlayer*>(caught.Get())) {
             caught->NpcDead(true, nullptr);
             return;
         }
-        CParticleManager::GetInst().AddDestroyParticle(m_uiParticleIndex); // it would drag him on
         caught->Moving().SetPosition(Common::NavSamplePosition(caught->Body().GetPosition()));
     }
 }

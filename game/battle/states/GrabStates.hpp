@@ -51,6 +51,7 @@ private:
 class CHookState final : public CBaseState {
 public:
     explicit CHookState(CBaseNpc& npc) : CBaseState(npc, eActionState::Hook, {.rootMotion = true}) {}
+    ~CHookState() override;
     void SetSkillLoader(const SkillContent& skill) { m_pSkillLoader = &skill; } // before its entry
     void SetParticleIndex(uint32_t index);                                      // the hook has been thrown
     const CBaseNpc* Caught() const { return m_pHookNpc.Get(); }                 // on its way here
@@ -62,6 +63,7 @@ private:
     void Catch(CHook& hook, CBaseNpc& npc);
     void PullBack();
     void End() override;
+    void LetGo();
 
     const SkillContent* m_pSkillLoader = nullptr;
     engine::Ref<CHook> m_pHook;

@@ -1,7 +1,9 @@
+#include "engine/animation/ClipPlayer.hpp"
 #include "game/battle/body/ActorBody.hpp"
 #include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/rules/ActorHolds.hpp"
 #include "game/battle/states/GrabStates.hpp"
+#include "game/effects/particles/CHook.hpp"
 #include "game/tables/BuffTables.hpp"
 #include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
@@ -136,6 +138,49 @@ TEST_F(HoldTest, WhoIsStruckMeanwhileIsNotFree) {
         EXPECT_EQ(fighter.GetCurrActState(), eActionState::Stun);
         fighter.Holds().TakeBack(hold, this);
         EXPECT_TRUE(IsFree(fighter));
+    }
+}
+
+// His hook catches nobody for him any more, and who hangs on it is free.
+TEST_F(HoldTest, WhoIsInterruptedLetsGoOfHisHook) {
+    SkillContent skill;
+    skill.AffectType = eAffectType::AffectEnemy;
+    skill.LockList = {eLockType::None};
+    const struct {
+        const char* what;
+        std::function<void(Fighter& thrower)> interrupt;
+    } ways[] = {
+        {"a blow", [](Fighter& thrower) { thrower.EnterState(eActionState::Behit); }},
+        {"his death", [](Fighter& thrower) { thrower.NpcDead(true, nullptr); }},
+        {"being taken away", [](Fighter& thrower) { thrower.Release(eObjectDestroyType::Memory); }},
+    };
+    for (const bool caught : {false, true}) {
+        for (const auto& way : ways) {
+            SCOPED_TRACE(engine::Concat(way.what, caught ? " after the catch" : " before it"));
+            Fighter& thrower = Add(eNpcGroup::Evil);
+            const Fighter& victim = Add(eNpcGroup::Justice);
+            engine::Object& holder = engine::Object::Make("holder", thrower.Body().Model());
+            holder.Add<engine::ClipPlayer>();
+            engine::Object& end = engine::Object::Make("hook", &holder);
+            end.Add<engine::SphereCollider>();
+            auto& hook = end.Add<CHook>();
+            hook.Init();
+
+            auto* const state = dynamic_cast<CHookState*>(thrower.GetState(eActionState::Hook));
+            state->SetSkillLoader(skill);
+            thrower.EnterState(eActionState::Hook);
+            state->SetParticleIndex(1);
+            ASSERT_TRUE(hook.HookEvent);
+            if (caught) {
+                const auto listener = hook.HookEvent;
+                listener(hook, victim.Body().Model());
+                ASSERT_TRUE(victim.Holds().Forbid(&Hold::seized));
+            }
+            way.interrupt(thrower);
+            EXPECT_FALSE(hook.HookEvent);
+            EXPECT_FALSE(victim.Holds().Forbid(&Hold::seized));
+            end.Destroy();
+        }
     }
 }
 
