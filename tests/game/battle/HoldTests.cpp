@@ -83,27 +83,54 @@ TEST_F(HoldTest, EachTakesBackOnlyHisOwn) {
              }
          }},
     };
-    for (const bool falls : {false, true}) {
+    const struct {
+        const char* what;
+        bool isAFall;
+        std::function<void()> happens;
+    } meanwhile[] = {
+        {"", false, [] {}},
+        {", and he falls", true,
+         [&] {
+             fighter.NpcDead(true, nullptr);
+             fighter.Resurrect(true);
+         }},
+        {", and he is led for a moment", false,
+         [&] {
+             fighter.SetTrusteeship(true);
+             fighter.SetTrusteeship(false);
+         }},
+    };
+    for (const auto& event : meanwhile) {
         for (const auto& first : ways) {
             for (const auto& second : ways) {
                 if (&first == &second) {
                     continue;
                 }
-                SCOPED_TRACE(engine::Concat(first.what, " and ", second.what, falls ? ", and he falls" : ""));
+                SCOPED_TRACE(engine::Concat(first.what, " and ", second.what, event.what));
                 first.hold(true);
                 second.hold(true);
-                if (falls) {
-                    fighter.NpcDead(true, nullptr);
-                    fighter.Resurrect(true);
-                }
+                event.happens();
                 first.hold(false);
-                EXPECT_EQ(fighter.Holds().Forbid(second.forbidden), !falls || second.outlivesAFall);
+                EXPECT_EQ(fighter.Holds().Forbid(second.forbidden), !event.isAFall || second.outlivesAFall);
                 second.hold(false);
                 EXPECT_TRUE(IsFree(fighter));
             }
         }
     }
     EXPECT_FALSE(FightClock::IsPaused());
+}
+
+// A likeness of the hero vanishes when its time is over, whatever it has in its hands.
+TEST_F(HoldTest, NobodyIsHeldByWhoHasGone) {
+    Fighter& fighter = Add(eNpcGroup::Justice);
+    Fighter& monster = Add(eNpcGroup::Evil);
+    monster.SetGrabNpc(&fighter);
+    fighter.Holds().Give(HeldBy::Grab, &monster);
+    Turn(0.1f);
+    EXPECT_FALSE(IsFree(fighter));
+    monster.RemoveNpc();
+    Turn(0.1f);
+    EXPECT_TRUE(IsFree(fighter));
 }
 
 // All that another way of holding somebody takes.
