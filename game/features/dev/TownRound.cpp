@@ -126,20 +126,33 @@ bool LookAgain(int percent, void (*refresh)()) {
     return true;
 }
 
+// A better piece, or a draught that helps him; there is room for it.
+bool IsUseful(const ItemData& ware) {
+    constexpr double Least = 0.005;
+    const bool helps = IsEquipID(ware.ItemID()) ? PlaceFor(ware) != 0 : Worth::OfDraught(ware) >= Least;
+    return helps && !Items().IsBagFull(0);
+}
+
+void Take(const ItemManager::Item& ware) {
+    Items().AddItem(ware);
+    WearBest();
+}
+
 void BuyGear() {
-    constexpr int MostLooks = 5; // a visit
+    constexpr int MostLooks = 5;         // a visit
+    constexpr int32_t FirstDraught = 40; // the hero's level; from then on it pays to look
+    const int lookShare = Hero().Level() < FirstDraught ? 1 : 5;
     for (int looks = 0; looks < MostLooks; ++looks) {
         const ItemManager::Items offers = Hero().ShopData();
         for (const auto& offer : offers) {
-            if (IsEquipID(offer->ItemID()) && PlaceFor(*offer) != 0 && !Items().IsBagFull(0) &&
-                MaySpend(Items().BuyPrice(offer), 50)) {
+            const int share = IsEquipID(offer->ItemID()) ? 50 : 90; // a draught is never in vain
+            if (IsUseful(*offer) && MaySpend(Items().BuyPrice(offer), share)) {
                 Player().AddGold(-int64_t{Items().BuyPrice(offer)}, false);
                 Items().BuyItem(offer->Pos());
-                Items().AddItem(offer);
-                WearBest();
+                Take(offer);
             }
         }
-        if (!LookAgain(1, [] { Items().RefreshShop(false); })) {
+        if (!LookAgain(lookShare, [] { Items().RefreshShop(false); })) {
             return;
         }
     }
@@ -151,11 +164,9 @@ void BuyTreasures() {
     for (const auto& offer : offers) {
         const auto ware = offer->ShopItemData();
         const int32_t price = Items().GetSecretPrice(HolderManager::m_SecretShopHolder.GetStaticInfo(offer->ShopID()));
-        if (ware && IsEquipID(ware->ItemID()) && PlaceFor(*ware) != 0 && !Items().IsBagFull(0) &&
-            Account().Diamond() >= price && Player().AddDiamond(-price, false)) {
+        if (ware && IsUseful(*ware) && Account().Diamond() >= price && Player().AddDiamond(-price, false)) {
             Items().BuySecretItem(ware->Pos());
-            Items().AddItem(ware);
-            WearBest();
+            Take(ware);
         }
     }
 }
@@ -439,6 +450,7 @@ void Grow() {
     HireCompanion();
     BuyGear();
     BuyTreasures();
+    UseItems();
     SellUnworn();
     WorkAtTheSmith();
     BuyProtection(Account().Gold() * 2 / 3);

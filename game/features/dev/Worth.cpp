@@ -1,5 +1,6 @@
 #include "game/features/dev/Worth.hpp"
 
+#include "game/features/items/ItemScripts.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/save/ItemData.hpp"
 #include "game/tables/CharacterEnums.hpp"
@@ -91,6 +92,22 @@ double OfPiece(const ItemData& equip) {
         worth += source == std::end(Sources) ? 0 : Of(source->attribute, source->form, attribute->Value());
     }
     return worth;
+}
+
+double OfDraught(const ItemData& item) {
+    const int32_t id = item.ItemID();
+    const ItemContent* const row = IsItemID(id) ? HolderManager::m_ItemHolder.GetStaticInfo(id) : nullptr;
+    if (!row || row->ScriptID != eItemUseType::RandomAttr || row->Level > Hero().Level()) {
+        return 0;
+    }
+    const std::vector<IntList> gains = ItemUse{.row = *row, .num = 1}.Lists(); // one of them
+    double worth = 0;
+    for (const IntList& gain : gains) {
+        const auto* const source =
+            std::ranges::find_if(Sources, [&](const auto& each) { return !gain.empty() && each.tech == gain[0]; });
+        worth += source == std::end(Sources) || gain.size() < 2 ? 0 : Of(source->attribute, source->form, gain[1]);
+    }
+    return worth / static_cast<double>(std::max<size_t>(gains.size(), 1));
 }
 
 double OfPassive(int32_t skillUpID) {
