@@ -105,11 +105,12 @@ private:
         while (dropBlanks && !m_line.empty() && m_line.back().character == ' ') {
             m_line.pop_back();
         }
-        const float width =
-            m_line.empty() ? 0 : m_line.back().pen.x + AdvanceOf(m_line.back().character) - m_style.spacingX;
+        const float end = m_line.empty() ? 0 : m_line.back().pen.x + AdvanceOf(m_line.back().character);
+        const float width = m_line.empty() ? 0 : end - m_style.spacingX;
+        m_layout.end = {end, -top - m_style.size * Font::Ascent};
         m_layout.size = {std::max(m_layout.size.x, width), top + lineHeight};
         for (Letter& letter : m_line) {
-            letter.pen.y = -top - m_style.size * Font::Ascent;
+            letter.pen.y = m_layout.end.y;
         }
         m_layout.letters.insert(m_layout.letters.end(), m_line.begin(), m_line.end());
         m_lines.push_back({m_layout.letters.size(), width});
@@ -129,6 +130,9 @@ private:
             const float shift = (m_layout.size.x - line.width) * m_style.alignment;
             for (; letter < line.end; ++letter) {
                 m_layout.letters[letter].pen.x += shift;
+            }
+            if (&line == &m_lines.back()) {
+                m_layout.end.x += shift;
             }
         }
     }

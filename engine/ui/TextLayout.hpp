@@ -33,6 +33,7 @@ struct TextLayout {
     };
     std::vector<Letter> letters; // blanks included, line breaks not
     Vector2 size{0};
+    Vector2 end{0}; // the pen behind the last letter
     int lines = 0;
     bool cutOff = false; // there was no room for all
 
