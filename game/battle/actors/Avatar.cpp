@@ -165,7 +165,11 @@ void Avatar::HasDied(bool /*bNatural*/) {
 }
 
 void Avatar::Resurrect(bool direct) {
+    if (!direct) {
+        CurrBattleScene()->GameOver(false, false); // a ghost that rises leaves his defeat as it is
+    }
     BaseBattlePlayer::Resurrect(direct);
+    CurrBattleScene()->SetBootyShow(false);
     TakeStageBuff();
     RrefeshHPComponent();
     Clips().SetApplyRootMotion(false);
