@@ -21,7 +21,6 @@
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/tables/CharacterTables.hpp"
-#include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
 
 namespace game {

@@ -1,17 +1,17 @@
 // Whoever fights in a battle: the hero, his ghost, monsters, mercenaries, pets, and what skills leave behind to fight
-// on. This is an actor's life. What else belongs to it stands in its parts, which everybody asks directly;
-// docs/house.md has a table of them. Kinds of actors derive from it, and answer what the parts leave to them.
+// on. This is an actor's life. What else belongs to it stands in its parts (ActorParts), which everybody asks directly.
+// Kinds of actors derive from it, and answer what the parts leave to them.
 //
 // A battle's scene owns its actors. Hold others by Ref: they go while you look away.
 #pragma once
 
+#include "game/battle/actors/ActorParts.hpp"
 #include "game/battle/actors/NpcBirth.hpp"
 #include "game/battle/skills/Commands.hpp"
 #include "game/core/time/FightClock.hpp"
 #include "game/effects/EffectTarget.hpp"
 
 #include <functional>
-#include <memory>
 
 namespace engine {
 class Object;
@@ -19,30 +19,13 @@ class Object;
 
 namespace game {
 
-class ActorAim;
-class ActorBody;
-class ActorClips;
-class ActorGuard;
-class ActorHealth;
-class ActorHits;
-class ActorHolds;
-class ActorLooks;
-class ActorMoving;
-class ActorNumbers;
-class ActorPassives;
-class ActorSight;
-class ActorSigns;
-class ActorSkills;
-class ActorWeapons;
-class CAuraManger;
 class CBaseState;
-class CBuffManager;
 class CStateManager;
 class NpcAI;
 enum class eObjectDestroyType;
 struct SkillContent;
 
-class CBaseNpc : public EffectTarget {
+class CBaseNpc : public EffectTarget, public ActorParts {
 public:
     CBaseNpc();
     ~CBaseNpc() override;
@@ -59,26 +42,6 @@ public:
     const std::string& NpcTag() const { return m_sTag; }
     BattleScene* CurrBattleScene() const { return m_pBattleScene; }
     bool IsBoss() const { return GetNpcSortType() == eNpcSortType::ChapterBoss; }
-
-    // --- its parts ---
-
-    ActorNumbers& Numbers() const { return *m_numbers; }
-    ActorHealth& Health() const { return *m_health; }
-    ActorGuard& Guard() const { return *m_guard; }
-    ActorHolds& Holds() const { return *m_holds; }
-    ActorBody& Body() const { return *m_body; }
-    ActorClips& Clips() const { return *m_clips; }
-    ActorMoving& Moving() const { return *m_moving; }
-    ActorLooks& Looks() const { return *m_looks; }
-    ActorSigns& Signs() const { return *m_signs; }
-    ActorSight& Sight() const { return *m_sight; }
-    ActorWeapons& Weapons() const { return *m_weapons; }
-    ActorSkills& Skills() const { return *m_skills; }
-    ActorPassives& Passives() const { return *m_passives; }
-    ActorHits& Hits() const { return *m_hits; }
-    ActorAim& Aim() const { return *m_aim; }
-    CBuffManager& Buffs() const { return *m_buffMgr; }
-    CAuraManger& Auras() const { return *m_pAuraMgr; }
     NpcAI* AI() const { return m_pAI.get(); } // in a battle
 
     // --- its life ---
@@ -92,9 +55,9 @@ public:
     bool IsNaturalDeath() const { return m_bNaturalDeath; } // it lost its health, and was not taken away
     bool SelfDestruction = false;                           // killed by its own skill: no dying action
     virtual void Resurrect(bool direct);
-    void Shapeshift_before(); // into another row of its table: lets the old body go…
-    virtual void Shapeshift_after(uint32_t uiNpcType, engine::Vector3 position,
-                                  engine::Quaternion rotation); // …takes one
+    // Into another row of its table: lets the old body go, and takes the new one.
+    void Shapeshift_before();
+    virtual void Shapeshift_after(uint32_t uiNpcType, engine::Vector3 position, engine::Quaternion rotation);
     void RemoveNpc();                              // others forget it; the scene releases it with its next update
     virtual void Release(eObjectDestroyType type); // body and weapons go back to their pools
 
@@ -181,24 +144,6 @@ private:
     FightTimer m_secondTimer;
     TimerEx m_ActionTimer;
     engine::Ref<CBaseNpc> m_pGrabNpc;
-
-    const std::unique_ptr<ActorNumbers> m_numbers;
-    const std::unique_ptr<ActorHealth> m_health;
-    const std::unique_ptr<ActorGuard> m_guard;
-    const std::unique_ptr<ActorHolds> m_holds;
-    const std::unique_ptr<ActorBody> m_body;
-    const std::unique_ptr<ActorClips> m_clips;
-    const std::unique_ptr<ActorMoving> m_moving;
-    const std::unique_ptr<ActorLooks> m_looks;
-    const std::unique_ptr<ActorSigns> m_signs;
-    const std::unique_ptr<ActorSight> m_sight;
-    const std::unique_ptr<ActorWeapons> m_weapons;
-    const std::unique_ptr<ActorSkills> m_skills;
-    const std::unique_ptr<ActorPassives> m_passives;
-    const std::unique_ptr<ActorHits> m_hits;
-    const std::unique_ptr<ActorAim> m_aim;
-    const std::unique_ptr<CBuffManager> m_buffMgr;
-    const std::unique_ptr<CAuraManger> m_pAuraMgr;
     std::unique_ptr<CStateManager> m_stateMgr; // only in a battle, as the next
     std::unique_ptr<NpcAI> m_pAI;
 };

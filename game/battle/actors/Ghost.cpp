@@ -6,7 +6,6 @@
 #include "game/battle/actors/Dragonshard.hpp"
 #include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorMoving.hpp"
-#include "game/battle/rules/ActorGuard.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/skills/ActorAim.hpp"

@@ -3,7 +3,6 @@
 #include "engine/scene/Object.hpp"
 #include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorSight.hpp"
-#include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/skills/ActorAim.hpp"
@@ -12,7 +11,6 @@
 #include "game/battle/skills/SkillRows.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
-#include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
 
 namespace game {

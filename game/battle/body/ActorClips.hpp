@@ -26,7 +26,7 @@ public:
     void PlayAction(const std::string& name, float speed, bool repeat, std::function<void()> finished, float fade);
     void SetAnimationSpeed(float speed);
     float PlayActionTime() const;   // -1 until the clip has begun
-    void SetApplyAnimator(bool on); // a frozen one holds its pose
+    void SetApplyAnimator(bool on); // else it keeps its pose; its holds decide
 
     bool ApplyRootMotion() const { return m_bApplyRootMotion; } // they carry the body along
     void SetApplyRootMotion(bool on);

@@ -59,7 +59,7 @@ public:
     void SetTurnSpeed(float radiansASecond) { m_turnSpeed = radiansASecond; }
     float TurningTime() const;
 
-    // --- placing ---
+    // --- where it can stand (ActorMovingPlaces.cpp) ---
 
     void SetPosition(engine::Vector3 position, bool toIdle = false); // where it can stand
     void SetEulerY(float degrees);

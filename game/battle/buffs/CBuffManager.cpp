@@ -2,10 +2,10 @@
 
 #include "game/battle/actors/BaseBattlePlayer.hpp"
 #include "game/battle/rules/ActorGuard.hpp"
+#include "game/battle/rules/ActorHolds.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/scripts/ScriptManager.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
-#include "game/battle/stage/BattleScene.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/tables/BuffTables.hpp"
 #include "game/tables/HolderManager.hpp"

@@ -14,7 +14,6 @@
 #include "engine/base/Log.hpp"
 #include "engine/base/Numbers.hpp"
 #include "game/battle/actors/Avatar.hpp"
-#include "game/battle/actors/Monster.hpp"
 #include "game/battle/body/ActorBody.hpp"
 #include "game/battle/dev/StuckWatch.hpp"
 #include "game/battle/rules/ActorHealth.hpp"

@@ -1,7 +1,7 @@
 // What an actor has left: health, and energy for its skills.
 #pragma once
 
-#include "game/core/time/FightClock.hpp"
+#include <cstdint>
 
 namespace game {
 
@@ -24,7 +24,7 @@ public:
     int32_t GetMaxMp() const;
     void AddMp(int32_t change);
 
-    bool LockHP = false; // it does not fall below LockHPValue; for stories and stages
+    bool LockHP = false; // for stages that want somebody to live: it does not fall below LockHPValue
     int32_t LockHPValue = 0;
 
 private:

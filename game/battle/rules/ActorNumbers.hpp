@@ -25,11 +25,10 @@ public:
     int64_t GrowWithLevel(const FloatList& column, int32_t level) const; // as its kind grows
     void CheckUnActiveSkillTech();                                       // its passive skills make it better for good
 
-    void UpdateCharacterCard(); // its own numbers or its buffs have changed; its health keeps its share
+    void UpdateCharacterCard();                         // its own or its buffs have changed; its health keeps its share
     void ForgetAdditions() { m_pCard = m_pOriginCard; } // until then
 
-    // A list of mode and value, taken of a base.
-    static double CountBuffPower(double base, const IntList& list);
+    static double CountBuffPower(double base, const IntList& list); // a list of mode and value, taken of the base
 
 private:
     stCharacterCard SumOfBuffs() const;

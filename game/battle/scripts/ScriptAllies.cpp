@@ -1,5 +1,4 @@
 // Whom scripts call to an actor's side: monsters, the hero's ghost, and what acts out a skill.
-#include "engine/base/Random.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Monster.hpp"
 #include "game/battle/actors/SkillNpc.hpp"

@@ -17,8 +17,8 @@ struct UseSkillInfo;
 void DoAction(CBaseNpc& npc, const ActionContent& action, CBaseNpc& attacker, const SkillContent* skill,
               eDoActionType type, const UseSkillInfo* info = nullptr, bool bByScript = false);
 
-// For show alone. A skill goes on through all its steps.
+// For show alone.
 void DoActionOnly(CBaseNpc& npc, const ActionContent& action, bool repeat, std::function<void()> finished);
-void UseSkillNotHit(CBaseNpc& npc, uint32_t skillID);
+void UseSkillNotHit(CBaseNpc& npc, uint32_t skillID); // with all steps that follow; for stories
 
 } // namespace game

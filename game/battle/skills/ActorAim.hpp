@@ -15,7 +15,7 @@ struct SkillContent;
 class ActorAim {
 public:
     explicit ActorAim(CBaseNpc& npc) : m_npc(npc) {}
-    void Clear();
+    void Clear(); // the actor leaves the battle
 
     // --- the current target ---
 

@@ -12,7 +12,7 @@ namespace game {
 class ActorHits {
 public:
     explicit ActorHits(CBaseNpc& npc) : m_npc(npc) {}
-    void Clear();
+    void Clear(); // the actor leaves the battle
 
     // One moment of a skill.
     struct HitFrame {

@@ -2,7 +2,6 @@
 
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
-#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/skills/SkillRows.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/SkillEnums.hpp"

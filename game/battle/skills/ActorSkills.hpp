@@ -15,7 +15,7 @@ public:
 
     void Begin();  // a life
     void Update(); // once a frame
-    void Clear();
+    void Clear();  // it loses them all
 
     // --- having them ---
 
@@ -49,7 +49,7 @@ public:
     bool CanPay(const SkillContent& skill) const;       // has the energy or the health that it takes
     bool IsAffordable(const SkillContent& skill) const; // only heroes are asked to pay
     void TakeSkillBack();                               // the one that is broken now costs nothing, unless it has hit
-    void HasHit() { m_skillInUse.hasHit = true; }
+    void HasHit() { m_skillInUse.hasHit = true; }       // the one in use
 
 private:
     CInitiativeSkill* SkillOrBlow(uint32_t skillID) const;

@@ -8,7 +8,6 @@
 #include "game/battle/rules/MapAttributes.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
 #include "game/battle/skills/ActorSkills.hpp"
-#include "game/battle/stage/BattleScene.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/features/growth/ReliceManager.hpp"

@@ -25,7 +25,6 @@
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/player/Player.hpp"
-#include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/ui/notices/BannerMediator.hpp"
 

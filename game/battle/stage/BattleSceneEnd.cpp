@@ -19,7 +19,6 @@
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
-#include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/notices/BannerMediator.hpp"

@@ -14,7 +14,6 @@
 #include "game/battle/skills/ActorSkills.hpp"
 #include "game/battle/skills/SkillRows.hpp"
 #include "game/battle/stage/BattleScene.hpp"
-#include "game/battle/states/CStateManager.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"

@@ -2,7 +2,6 @@
 // spot: see Rows.hpp.
 #pragma once
 
-#include "engine/base/Random.hpp"
 #include "engine/physics/Collider.hpp"
 #include "engine/physics/PhysicsWork.hpp"
 #include "engine/scene/SceneWork.hpp"
