@@ -95,7 +95,7 @@ void Ghost::Update() {
 }
 
 void Ghost::HasDied(bool /*bNatural*/) {
-    if (NpcGroup() == eNpcGroup::Evil) {
+    if (IsDead() && NpcGroup() == eNpcGroup::Evil) { // no skill has raised it again
         TriggerManager::GetInst().NpcDead(NpcType(), true);
     }
 }
