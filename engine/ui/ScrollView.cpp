@@ -208,6 +208,10 @@ void ScrollView::Press(bool down) {
         m_grip = m_finger - GetTransform().LocalPosition();
     } else if (!down && m_pressed) {
         m_pressed = false;
+        const Touch* const touch = Touch::Current();
+        if (m_dragging && touch && touch->moved != Vector2(0)) { // in the same frame: all of a flick on slow machines
+            FollowFinger();
+        }
         if (!std::exchange(m_dragging, false)) {
             return;
         }
