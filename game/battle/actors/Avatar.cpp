@@ -164,12 +164,13 @@ void Avatar::HasDied(bool /*bNatural*/) {
     }
 }
 
+// For him the fight goes on. His ghost may still rise when it has been won.
 void Avatar::Resurrect(bool direct) {
     if (!direct) {
-        CurrBattleScene()->GameOver(false, false); // a ghost that rises leaves his defeat as it is
+        CurrBattleScene()->GameOver(false, false);
     }
-    BaseBattlePlayer::Resurrect(direct);
     CurrBattleScene()->SetBootyShow(false);
+    BaseBattlePlayer::Resurrect(direct);
     TakeStageBuff();
     RrefeshHPComponent();
     Clips().SetApplyRootMotion(false);

@@ -94,7 +94,7 @@ void Ghost::Update() {
 }
 
 void Ghost::HasDied(bool /*bNatural*/) {
-    if (IsDead() && NpcGroup() == eNpcGroup::Evil) { // it may have the hero's skill that raises it again
+    if (IsDead() && NpcGroup() == eNpcGroup::Evil) { // no skill has raised it again
         TriggerManager::GetInst().NpcDead(NpcType(), true);
     }
 }
