@@ -28,6 +28,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/core/GameState.hpp"
 #include "game/core/time/FightClock.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/placed/PlatformMove.hpp"
@@ -98,6 +99,11 @@ constexpr const char* Hands[] = {
     "tap (Button)speed",
     "tap (Button)mercenary",
     "tap (Button)playerinfo",
+    "tap (Button)gold",
+    "window left",
+    "window entered",
+    "window entered",
+    "/weaponexp 200000",
     "/exp 3000",
 };
 
@@ -340,6 +346,9 @@ bool Chaos::Play() {
     if (IsOver()) {
         return true;
     }
+    if (GetCurrentState() != eGameState::Battle) {
+        return false;
+    }
     if (Now() < m_end) {
         if (Now() >= m_next) {
             m_next = Now() + 0.02 + Below(30) * 0.01;
@@ -390,6 +399,9 @@ void Chaos::Happen() {
 
 bool Chaos::IsOver() {
     constexpr double Telling = 20, Look = 2;
+    if (GetCurrentState() != eGameState::Battle) {
+        return GetCurrentState() == eGameState::Home; // some key has led there from the result
+    }
     if (!Fight().IsGameOver()) {
         m_overSince = 0;
         return false;
