@@ -13,6 +13,7 @@
 #include "game/battle/thinking/NpcAI.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
+#include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
 
 namespace game {
