@@ -15,7 +15,7 @@ public:
 
     void InitCharacterCard(int32_t level) override; // the parent's, as it is now
     void Update() override;
-    CBaseNpc* ActsFor() override { return m_parentNpc.Get(); } // who has its buffs, too
+    CBaseNpc* ActsFor() override { return ParentNpc(); } // who has its buffs, too
     bool IsCanStun() const override { return false; }
 
 protected:
