@@ -5,11 +5,9 @@
 namespace game {
 
 void UnseenNpc::CreateNpc(engine::Vector3 position, engine::Quaternion rotation) {
-    auto model = std::make_unique<CObject>("resources/npc/npc/skillnpc_model.x"); // where effects can begin
-    model->ObjectType = eObjectType::Monster;
-    model->BornPosition = position;
-    model->BornRotation = rotation;
-    Body().LoadModel(std::move(model));
+    Body().LoadModel({.model = "resources/npc/npc/skillnpc_model.x", // where effects can begin
+                      .position = position,
+                      .rotation = rotation});
 }
 
 } // namespace game
