@@ -22,10 +22,6 @@ Curve Curve::Line(float fromTime, float fromValue, float toTime, float toValue) 
     return Curve({{fromTime, fromValue, slope, slope}, {toTime, toValue, slope, slope}});
 }
 
-Curve Curve::EaseInOut(float fromTime, float fromValue, float toTime, float toValue) {
-    return Curve({{fromTime, fromValue, 0, 0}, {toTime, toValue, 0, 0}});
-}
-
 void Curve::Add(Key key) {
     m_keys.insert(std::upper_bound(m_keys.begin(), m_keys.end(), key, Earlier), key);
 }

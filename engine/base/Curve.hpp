@@ -19,7 +19,6 @@ public:
     explicit Curve(std::vector<Key> keys); // in any order
 
     static Curve Line(float fromTime, float fromValue, float toTime, float toValue);
-    static Curve EaseInOut(float fromTime, float fromValue, float toTime, float toValue);
 
     float At(float time) const; // 0 without keys
     void Add(Key key);

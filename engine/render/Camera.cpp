@@ -45,12 +45,6 @@ Camera* Camera::Main() {
     return nullptr;
 }
 
-void Camera::CopyFrom(const Camera& other) {
-    settings = other.settings;
-    GetTransform().SetPosition(other.GetTransform().Position());
-    GetTransform().SetRotation(other.GetTransform().Rotation());
-}
-
 // --- where things are ---
 
 Vector2 Camera::PixelSize() const {
@@ -161,10 +155,6 @@ std::vector<Camera::Hooked> Camera::HooksOf(std::optional<Moment> moment) const 
 bool Camera::MustDraw() const {
     return std::any_of(m_hooks.begin(), m_hooks.end(),
                        [](const Hooked& hook) { return !hook.whenSeen && hook.owner && hook.owner->Running(); });
-}
-
-void Camera::DrawNow() {
-    Painter::Draw(*this);
 }
 
 } // namespace engine

@@ -33,7 +33,6 @@ public:
         static void Describe(Fields& fields);
     };
     Settings settings;
-    void CopyFrom(const Camera& other); // settings and pose
 
     // Screen points are pixels from the bottom left with the distance from the camera as z; viewport points 0 to 1.
     Vector3 WorldToScreen(Vector3 point) const;
@@ -60,7 +59,6 @@ public:
     void AddPicturePass(Component& owner, const std::string& name, PicturePass pass, bool whenSeen = false);
     void RemoveHook(Component& owner, const std::string& name);
 
-    void DrawNow(); // outside its turn, hooks included; also works while the component is not running
 
     static Camera* Main(); // the first running one whose object has the tag "MainCamera"
 

@@ -98,15 +98,6 @@ Shader::~Shader() {
     }
 }
 
-int Shader::FindPass(const std::string& name) const {
-    for (int i = 0; i < PassCount(); ++i) {
-        if (m_source.passes[static_cast<size_t>(i)].name == name) {
-            return i;
-        }
-    }
-    return -1;
-}
-
 const Shader::Property* Shader::FindProperty(const std::string& name) const {
     for (const Property& property : m_source.properties) {
         if (property.name == name) {

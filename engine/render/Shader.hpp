@@ -48,7 +48,6 @@ public:
 
     int Queue() const { return m_source.queue; }
     int PassCount() const { return static_cast<int>(m_source.passes.size()); }
-    int FindPass(const std::string& name) const; // -1 when there is none
     const Property* FindProperty(const std::string& name) const;
     const Source& GetSource() const { return m_source; }
 

@@ -137,21 +137,6 @@ void Object::SetParent(Object* parent, Keep keep) {
     UpdateActiveInScene();
 }
 
-void Object::SetPlace(size_t place) {
-    List& brothers = m_parent ? m_parent->m_children : SceneWork::Roots();
-    const auto self =
-        std::find_if(brothers.begin(), brothers.end(), [&](const auto& object) { return object.get() == this; });
-    if (self == brothers.end()) {
-        return;
-    }
-    const auto target = brothers.begin() + static_cast<ptrdiff_t>(std::min(place, brothers.size() - 1));
-    if (target < self) {
-        std::rotate(target, self, self + 1);
-    } else {
-        std::rotate(self, self + 1, target + 1);
-    }
-}
-
 bool Object::IsBelow(const Object& other) const {
     for (const Object* object = this; object; object = object->m_parent) {
         if (object == &other) {

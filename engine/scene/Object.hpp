@@ -50,7 +50,6 @@ public:
     enum class Keep { WorldPose, LocalPose };
     // Last below the new parent, or at the top of the scene. Nothing happens below itself.
     void SetParent(Object* parent, Keep keep = Keep::WorldPose);
-    void SetPlace(size_t place);             // among its brothers and sisters
     bool IsBelow(const Object& other) const; // true for itself as well
 
     // Look-ups find inactive objects too, depth first. Nothing found gives nullptr.

@@ -94,28 +94,10 @@ void Transform::SetForward(Vector3 direction) {
     }
 }
 
-void Transform::SetRight(Vector3 direction) {
-    if (direction != Vector3(0)) {
-        SetRotation(glm::rotation(engine::Right, Normalized(direction)));
-    }
-}
-
-void Transform::SetUp(Vector3 direction) {
-    if (direction != Vector3(0)) {
-        SetRotation(glm::rotation(engine::Up, Normalized(direction)));
-    }
-}
-
 void Transform::LookAt(Vector3 point, Vector3 up) {
     if (point != Position()) {
         SetRotation(LookRotation(point - Position(), up));
     }
-}
-
-void Transform::TurnAbout(Vector3 point, Vector3 axis, float degrees) {
-    const Quaternion turn = AngleAxis(degrees, Normalized(axis));
-    SetPosition(point + turn * (Position() - point));
-    SetRotation(turn * Rotation());
 }
 
 void Transform::TurnTowards(Quaternion rotation, float degrees) {

@@ -34,11 +34,8 @@ public:
     Vector3 Right() const { return Rotation() * engine::Right; }
     Vector3 Up() const { return Rotation() * engine::Up; }
     void SetForward(Vector3 direction); // a zero direction changes nothing
-    void SetRight(Vector3 direction);
-    void SetUp(Vector3 direction);
 
     void LookAt(Vector3 point, Vector3 up = engine::Up);
-    void TurnAbout(Vector3 point, Vector3 axis, float degrees); // moves and turns
     void TurnTowards(Quaternion rotation, float degrees);       // at most so far
     void Move(Vector3 worldStep) { SetPosition(Position() + worldStep); }
 

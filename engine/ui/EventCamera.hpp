@@ -26,7 +26,6 @@ public:
         Vector3 point{0}; // in the world
     };
     static Hit Under(Vector2 screenPoint);
-    static Object* Hovered(); // under the mouse or the first finger
     static Object* Selected();
     static void Select(Object* object); // nullptr: nothing
 

@@ -157,10 +157,6 @@ float Font::Advance(char32_t character) const {
     return entry->second;
 }
 
-bool Font::Has(char32_t character) const {
-    return FT_Get_Char_Index(m_face->face, character) != 0;
-}
-
 const Font::Glyph& Font::GetGlyph(char32_t character, int pixels, int shift) {
     pixels = std::clamp(pixels, 1, LargestLetter);
     const uint64_t key =

@@ -23,7 +23,6 @@ public:
     static constexpr float LineHeight = 1.2f;
     static constexpr float Ascent = 0.98f;   // from a line's top to its baseline
     float Advance(char32_t character) const; // a missing letter counts as the box that stands for it
-    bool Has(char32_t character) const;
 
     // --- letters ---
 

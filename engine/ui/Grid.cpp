@@ -11,7 +11,6 @@ namespace engine {
 REGISTER_COMPONENT(Grid);
 
 void Grid::Reposition() {
-    m_later = false;
     std::vector<Object*> children;
     for (const auto& child : GetObject().Children()) {
         if (child->Active() || !skipInactive) {
@@ -44,18 +43,8 @@ void Grid::Reposition() {
     }
 }
 
-void Grid::RepositionLater(bool later) {
-    m_later = later;
-}
-
 void Grid::OnStart() {
     Reposition();
-}
-
-void Grid::OnLateUpdate() {
-    if (m_later) {
-        Reposition();
-    }
 }
 
 void Grid::Describe(Fields& fields) {

@@ -18,15 +18,10 @@ public:
     Pivot pivot = Pivot::TopLeft; // which of the cells lies on the grid's position: the first, the middle one…
 
     void Reposition();
-    void RepositionLater(bool later = true); // once, at the end of this frame
     std::function<void()> onReposition;      // after each layout
 
     void OnStart() override;
-    void OnLateUpdate() override;
     static void Describe(Fields& fields);
-
-private:
-    bool m_later = false;
 };
 
 } // namespace engine

@@ -99,20 +99,12 @@ void Label::SetEffectColor(Color color) {
     SetLook(m_rim.color, color);
 }
 
-void Label::SetEffectDistance(Vector2 distance) {
-    SetLook(m_rim.distance, distance);
-}
-
 void Label::SetPartialEffect(Effect effect) {
     SetLook(m_partialRim.effect, effect);
 }
 
 void Label::SetPartialEffectColor(Color color) {
     SetLook(m_partialRim.color, color);
-}
-
-void Label::SetPartialEffectDistance(Vector2 distance) {
-    SetLook(m_partialRim.distance, distance);
 }
 
 void Label::SetGradient(bool on) {
@@ -177,23 +169,9 @@ void Label::MakePixelPerfect() {
     SetSize(static_cast<int>(size.x), static_cast<int>(size.y));
 }
 
-Vector2 Label::PrintedSize() const {
-    Settle();
-    return m_layout.size;
-}
-
-Vector2 Label::EndPosition() const {
-    return TopLeft() + m_layout.end;
-}
-
 float Label::PrintedFontSize() const {
     Settle();
     return m_printedFontSize;
-}
-
-bool Label::CutOff() const {
-    Settle();
-    return m_layout.cutOff;
 }
 
 Vector2 Label::Measure(const std::string& text, float width) const {

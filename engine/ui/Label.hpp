@@ -31,7 +31,6 @@ public:
         ResizeHeight, // the widget becomes as high as its lines need
         ResizeFreely, // as wide as well, without wrapping
     };
-    Overflow GetOverflow() const { return m_overflow; }
     void SetOverflow(Overflow overflow);
     enum class Alignment : uint8_t { Pivot, ToLeft, ToMiddle, ToRight }; // the first: as the pivot stands
     void SetAlignment(Alignment alignment);
@@ -45,18 +44,13 @@ public:
     enum class Effect : uint8_t { None, Shadow, Outline };
     void SetEffect(Effect effect);
     void SetEffectColor(Color color);
-    void SetEffectDistance(Vector2 distance);
     // A second effect between the first one and the letters.
     void SetPartialEffect(Effect effect);
     void SetPartialEffectColor(Color color);
-    void SetPartialEffectDistance(Vector2 distance);
     void SetGradient(bool on);
     void SetGradientColors(Color top, Color bottom);
 
-    Vector2 PrintedSize() const;   // of the text as it shows now
-    Vector2 EndPosition() const;   // the pen behind the last letter, from the object
     float PrintedFontSize() const; // smaller than the font size when shrunk
-    bool CutOff() const;           // there is no room for all of the text
     // How large a text would be in this label's font, wrapped at the width; 0: not wrapped.
     Vector2 Measure(const std::string& text, float width = 0) const;
 

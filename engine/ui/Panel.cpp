@@ -83,11 +83,6 @@ std::optional<Panel::Clip> Panel::FinalClip() const {
     return Clip{{low.x, low.y, high.x - low.x, high.y - low.y}, softness};
 }
 
-void Panel::SetQueue(Queue kind, int queue) {
-    m_queue = kind;
-    m_startingQueue = queue;
-}
-
 int Panel::DrawCallCount() const {
     return m_picture->DrawCallCount();
 }
@@ -146,8 +141,6 @@ void Panel::Describe(Fields& fields) {
     fields.Add("clips", &Panel::m_clips);
     fields.Add("region", &Panel::m_region);
     fields.Add("softness", &Panel::m_softness);
-    fields.Add("queue", &Panel::m_queue, {"automatic", "start at", "explicit"});
-    fields.Add("starting queue", &Panel::m_startingQueue);
 }
 
 } // namespace engine

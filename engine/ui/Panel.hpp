@@ -52,15 +52,7 @@ public:
     };
     std::optional<Clip> FinalClip() const; // of this panel and those above together; absent: nothing is cut off
 
-    // --- render queues: draw calls lie 4 apart ---
-
-    enum class Queue : uint8_t {
-        Automatic, // behind the panels before it; the first one starts at 3000
-        StartAt,
-        Explicit, // all draw calls share it
-    };
-    void SetQueue(Queue kind, int queue = 3000);
-    int DrawCallCount() const;
+    int DrawCallCount() const; // their render queues lie 4 apart, from 3000 on, behind those of the panels before it
 
     const std::vector<Widget*>& Widgets() const; // in drawing order
 
@@ -82,8 +74,6 @@ private:
     Region m_region{{0, 0}, {300, 200}};
     Vector2 m_clipOffset{0};
     Vector2 m_softness{0};
-    Queue m_queue = Queue::Automatic;
-    int m_startingQueue = 3000;
     std::unique_ptr<PanelPicture> m_picture;
 };
 

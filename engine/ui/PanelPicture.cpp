@@ -306,18 +306,11 @@ void PanelPicture::Update() {
 }
 
 int PanelPicture::Number(int queue) {
-    const bool automatic = m_panel.m_queue == Panel::Queue::Automatic;
-    const int step = m_panel.m_queue == Panel::Queue::Explicit ? 0 : QueueStep;
-    const int count = DrawCallCount();
-    int next = automatic ? queue : m_panel.m_startingQueue;
     for (Call& call : m_calls) {
-        call.queue = next;
-        next += step;
+        call.queue = queue;
+        queue += QueueStep;
     }
-    if (automatic || count == 0) {
-        return automatic ? next : queue;
-    }
-    return std::max(queue, m_panel.m_startingQueue + (step == 0 ? 1 : count));
+    return queue;
 }
 
 void PanelPicture::Place() {

@@ -10,7 +10,6 @@ public:
     void SetTexture(Ref<Texture> texture);
     // Draws with a material of the game's; without a texture its own "_MainTex" is shown.
     void SetMaterial(Ref<Material> material);
-    const Ref<Material>& OwnMaterial() const { return m_material; }
     void SetShader(const Ref<Shader>& shader); // a material of its own with this shader; absent: the usual one
 
     void SetPart(Rect uv);         // of the texture; all of it at first

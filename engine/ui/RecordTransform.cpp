@@ -6,11 +6,6 @@ namespace engine {
 
 REGISTER_COMPONENT(RecordTransform);
 
-Object* RecordTransform::Find(const std::string& key) const {
-    const auto found = std::ranges::find(TransList, key, &RecordTransformInfo::Name);
-    return found == TransList.end() ? nullptr : found->trans.Get();
-}
-
 void RecordTransform::Describe(Fields& fields) {
     fields.Add("list", &RecordTransform::TransList);
 }

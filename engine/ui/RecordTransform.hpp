@@ -35,7 +35,6 @@ class RecordTransform final : public Component {
 public:
     std::vector<RecordTransformInfo> TransList;
 
-    Object* Find(const std::string& key) const; // the first one, nullptr when there is none
     static void Describe(Fields& fields);
 };
 

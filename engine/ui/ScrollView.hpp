@@ -36,7 +36,6 @@ public:
     void StopSpring();
     bool Springing() const;
 
-    const Vector3& CurrentMomentum() const { return m_momentum; } // units a second
     void SetCurrentMomentum(Vector3 momentum);
     Vector3 MomentumWay() const; // how far it will still carry
     bool Dragging() const { return m_dragging; }

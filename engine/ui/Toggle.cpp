@@ -58,12 +58,6 @@ std::vector<Ref<Toggle>> Toggle::OthersOn() const {
     return others;
 }
 
-Toggle* Toggle::ActiveOf(int group) {
-    const auto found = std::ranges::find_if(
-        AllRunning(), [group](const Toggle* toggle) { return toggle->m_group == group && toggle->Value(); });
-    return found == AllRunning().end() ? nullptr : *found;
-}
-
 void Toggle::ShowAs(bool on) {
     Show(on, m_fadeSeconds);
 }

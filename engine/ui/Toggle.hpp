@@ -23,12 +23,9 @@ public:
     // Shared by all layouts. 0: none, but maybe one of the layout's own, which no other layout knows.
     int Group() const { return m_group; }
     void SetGroup(int group) { m_group = group; }
-    bool MayBeNone() const { return m_mayBeNone; } // off: the last one of the group refuses to go off
     void SetMayBeNone(bool may) { m_mayBeNone = may; }
-    static Toggle* ActiveOf(int group); // the one that is on, nullptr when there is none
 
     Widget* OnWidget() const { return m_onWidget.Get(); }   // seen while it is on
-    Widget* OffWidget() const { return m_offWidget.Get(); } // seen while it is off; may be absent
 
     void ShowAs(bool on); // only the look, until the next change
 

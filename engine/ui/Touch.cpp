@@ -226,11 +226,6 @@ void Touch::HandleAll() {
     }
 }
 
-Object* EventCamera::Hovered() {
-    const Touch* const finger = Touch::Find(0);
-    return (finger ? finger->hovered : Get().mouse.hovered).Get();
-}
-
 Object* EventCamera::Selected() {
     return Get().selected.Get();
 }

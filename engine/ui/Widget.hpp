@@ -101,7 +101,5 @@ private:
     size_t m_place = 0;             // in the panel's picture
 };
 
-// Around all widgets that are shown on the object and below it, in the space of `inside`; none give an empty one.
-Bounds WidgetBounds(const Object& object, const Transform& inside);
 
 } // namespace engine

@@ -21,7 +21,7 @@ template <class T>
 class SingletonBehaviour : public engine::Component {
 public:
     static T* GetInst() { return s_instance.Get(); }
-    static T* GetInstance() { return GetInst(); }
+    static T* GetInstance() { return GetInst(); } // the same
 
 protected:
     void OnWake() override { s_instance = static_cast<T*>(this); }

@@ -90,7 +90,8 @@ bool ActorSigns::ShowAddHpFlyWord(int64_t change) const {
 
 void ActorSigns::FlyNumber(int64_t change, bool critical) const {
     FlywordMediator::GetInst().CreateFlyword(
-        change, critical, {m_npc.Body().GetPosition(), m_npc.Body().FBodyHeight(), m_npc.NpcGroup() == eNpcGroup::Justice});
+        change, critical,
+        {m_npc.Body().GetPosition(), m_npc.Body().FBodyHeight(), m_npc.NpcGroup() == eNpcGroup::Justice});
 }
 
 // --- effects ---
@@ -98,7 +99,8 @@ void ActorSigns::FlyNumber(int64_t change, bool critical) const {
 uint32_t ActorSigns::CreateParticle(uint32_t particleID, const UseSkillInfo* info, const CParticleHitInfo* hitInfo,
                                     bool byAttackSpeed) {
     const ParticleContent* const row =
-        m_npc.Body().Model() ? HolderManager::m_ParticleHolder.GetStaticInfo(static_cast<int32_t>(particleID)) : nullptr;
+        m_npc.Body().Model() ? HolderManager::m_ParticleHolder.GetStaticInfo(static_cast<int32_t>(particleID))
+                             : nullptr;
     if (!row) {
         return 0;
     }
@@ -120,9 +122,9 @@ uint32_t ActorSigns::MakeEffect(const ParticleContent& row, const UseSkillInfo* 
         return effects.CreateBindEffect(id, *m_npc.Body().Model());
     case GroundSpecified: {
         const Vector3 toward = info && info->toward != Vector3(0) ? info->toward : m_npc.Body().Forward();
-        const Vector3 place =
-            info ? info->specifiedPoint
-                 : Common::GroundPosition(m_npc.Body().GetPosition(), DEFINE::TERRAINLAYER).value_or(m_npc.Body().GetPosition());
+        const Vector3 place = info ? info->specifiedPoint
+                                   : Common::GroundPosition(m_npc.Body().GetPosition(), DEFINE::TERRAINLAYER)
+                                         .value_or(m_npc.Body().GetPosition());
         return effects.CreateGroundEffect(id, place, toward);
     }
     case Chase_Normal:
@@ -173,7 +175,8 @@ Vector3 ActorSigns::AimOf(const ParticleContent& row, const UseSkillInfo* info) 
         return Vector3(0); // straight ahead
     }
     const engine::Object* const spine = m_npc.Aim().CurrTarget()->Body().Bone("BP_Spine");
-    return spine ? spine->GetTransform().Position() : m_npc.Aim().CurrTarget()->Body().GetPosition() + engine::Up * 0.5f;
+    return spine ? spine->GetTransform().Position()
+                 : m_npc.Aim().CurrTarget()->Body().GetPosition() + engine::Up * 0.5f;
 }
 
 // --- sounds ---

@@ -23,9 +23,11 @@ void StuckWatch::Update() {
             m_ways.erase(npc->Index());
             continue;
         }
-        const float reach = npc->Aim().MaxAttackRange() + npc->Body().CharacterRadius() + target->Body().CharacterRadius() + Step;
+        const float reach =
+            npc->Aim().MaxAttackRange() + npc->Body().CharacterRadius() + target->Body().CharacterRadius() + Step;
         const float distance = Common::GetHorizontalDis(npc->Body().GetPosition(), target->Body().GetPosition());
-        Way& way = m_ways.try_emplace(npc->Index(), Way{.since = now, .place = npc->Body().GetPosition()}).first->second;
+        Way& way =
+            m_ways.try_emplace(npc->Index(), Way{.since = now, .place = npc->Body().GetPosition()}).first->second;
         const bool struck = npc->GetCurrActState() == eActionState::Behit;
         if (struck || distance <= reach || distance <= way.nearest - Step ||
             Common::GetHorizontalDis(npc->Body().GetPosition(), way.place) > Chase) {

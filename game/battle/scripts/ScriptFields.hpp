@@ -11,15 +11,14 @@ namespace game {
 
 class ScriptFields {
 public:
-    explicit ScriptFields(std::string text, char separator = '$') : m_text(std::move(text)) {
-        if (!m_text.empty()) {
-            const auto parts = engine::Split(m_text, separator);
+    explicit ScriptFields(const std::string& text, char separator = '$') {
+        if (!text.empty()) {
+            const auto parts = engine::Split(text, separator);
             m_fields.assign(parts.begin(), parts.end());
         }
     }
 
     size_t Size() const { return m_fields.size(); }
-    const std::string& All() const { return m_text; }
     int32_t Int(size_t place) const { return engine::ParseInt32(Text(place)).value_or(0); }
     uint32_t ID(size_t place) const { return static_cast<uint32_t>(Int(place)); }
     float Float(size_t place) const { return engine::ParseFloat(Text(place)).value_or(0); }
@@ -28,7 +27,6 @@ public:
 private:
     std::string Text(size_t place) const { return place < m_fields.size() ? m_fields[place] : std::string(); }
 
-    std::string m_text;
     std::vector<std::string> m_fields;
 };
 

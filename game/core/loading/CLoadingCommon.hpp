@@ -13,7 +13,7 @@ public:
     // Each asks the load queue for everything that the row of the id leads to; nothing without the row. Skills that
     // follow each other in a circle, and monsters that change into each other, are asked for once.
     static void PreloadAvatar(int32_t heroID, bool inBattle);
-    static void PreloadMonster(int32_t monsterID);
+    static void PreloadMonster(int32_t monsterID); // for a place that knows who will come
     static void PreloadMercenary(int32_t mercenaryID);
     static void PreloadSkill(int32_t skillID);
     static void PreloadAction(int32_t actionID);

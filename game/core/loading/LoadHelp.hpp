@@ -61,7 +61,7 @@ public:
     static void LetGoOfAll(); // whatever is kept, so that tests do not inherit it
     static void RemoveAllHeadAndItemIcon(const std::string& unreleaseStr); // item icons only when the text is empty
     static void RemoveAllSkillIcon();
-    static void RemoveAllAnimator(const std::string& exceptAnimatorPath);
+    static void RemoveAllAnimator(const std::string& exceptAnimatorPath); // between two places, where memory is short
 
 private:
     struct Request;

@@ -25,7 +25,8 @@ public:
     static void Log(const std::string& message);
     static void LogWarning(const std::string& message);
     static void LogError(const std::string& message);
-    static void DebugLog(const std::string& message); // to the console even when not debugging
+    // While somebody looks into something: to the console even when not debugging.
+    static void DebugLog(const std::string& message);
     static void DebugVector3(const engine::Vector3& vector);
 
     // For exceptions that were caught: on a phone into the log file, else an error line.

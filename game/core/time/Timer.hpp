@@ -15,7 +15,7 @@ public:
 
     void SetTimer(float seconds);     // game time, or that of its clock
     void SetRealTimer(float seconds); // sums the frames in which it is asked; asked twice a frame it runs twice as fast
-    void SetDateTimer(float seconds); // wall clock; only GetLeftRealTime looks at it
+    void SetDateTimer(float seconds); // wall clock, for what goes on without the game; only GetLeftRealTime tells it
 
     // False while stopped. With `reset` a due timer starts anew, from now.
     bool IsExpired(bool reset);

@@ -20,7 +20,6 @@ void CUIScrollView::Begin(int totalNumber, ScrollLook look) {
     m_totalCount = totalNumber;
     m_look = look;
     m_askedPages.clear();
-    m_center = nullptr;
     if (auto* const grid = m_grid ? m_grid->Get<engine::Grid>() : nullptr) {
         m_interval = std::max(movement == Movement::Horizontal ? grid->cellWidth : grid->cellHeight, 1.0f);
         grid->Reposition();
@@ -60,12 +59,7 @@ void CUIScrollView::AdjustSpring(Vector3 relative) {
 }
 
 void CUIScrollView::CenterOnFirst(Vector3 position) {
-    m_center = nullptr;
     MoveRelative(position - GetTransform().LocalPosition());
-}
-
-bool CUIScrollView::IsCenter(const engine::Object& row) const {
-    return m_center.Get() == &row;
 }
 
 // --- reusing rows ---
@@ -162,9 +156,6 @@ void CUIScrollView::TurnCards() {
         row->SetLocalPosition(place);
         row->SetEulerAngles({0, -std::min(30.0f, away / m_interval * 30), 0});
         depth += away < previous ? 1 : -1;
-        if (away < previous) {
-            m_center = &panel->GetObject();
-        }
         panel->SetDepth(depth);
         previous = away;
     }

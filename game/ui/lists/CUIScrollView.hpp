@@ -41,8 +41,6 @@ public:
     Handler<int> OnMoveNextPage; // from 1 on
 
     void CenterOnFirst(engine::Vector3 position);
-    bool IsCenter(const engine::Object& row) const;
-    engine::Object* CenterObj() const { return m_center.Get(); } // of the 3D style
 
     void MoveRelative(engine::Vector3 relative) override;
     void AdjustSpring(engine::Vector3 relative) override;
@@ -66,7 +64,6 @@ private:
     int m_totalCount = 0;
     std::set<int> m_askedPages;
     engine::Ref<engine::Object> m_grid;
-    engine::Ref<engine::Object> m_center;
 };
 
 } // namespace game

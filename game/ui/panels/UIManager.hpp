@@ -50,7 +50,8 @@ public:
     // At once, also those that are on their way. Unless all are meant, the spinner, level-up, award and tip stay.
     void CloseAllWnd(bool bCloseAll);
     void OpenCurrentWnd();                            // those that the last CloseAllWnd closed
-    void CloseConflictWindow(const BaseMediator& bm); // if it is a conflicting one: the other open ones of these
+    // For a screen that stands beside no other one of its kind (IsConflict): closes those.
+    void CloseConflictWindow(const BaseMediator& bm);
     bool IsOpen(const std::string& winName) const;
     bool IsTopDepth(const BaseMediator& bm) const;    // no open screen lies higher
     // Of the last opened screen that has one within reach, or waits for the one that comes; false where there is none.

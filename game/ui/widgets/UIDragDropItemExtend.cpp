@@ -111,11 +111,8 @@ void UIDragDropItemExtend::Drop(Object& object, Object* surface) {
         }
         return;
     }
-    const auto* const container = surface ? surface->GetAbove<engine::DragDropContainer>() : nullptr;
-    Object* const target = container && container->target ? container->target.Get()
-                           : container                    ? &container->GetObject()
-                                                          : m_oldParent.Get();
-    PutBelow(object, target);
+    Object* const container = surface ? engine::DragDropContainer::Above(*surface) : nullptr;
+    PutBelow(object, container ? container : m_oldParent.Get());
     SetTouchable(object, true);
 }
 

@@ -131,7 +131,7 @@ TEST(Value, AnswersEmptyForAnotherKind) {
 }
 
 TEST(Curve, PassesItsKeysAndStaysLevelOutside) {
-    const Curve curve = Curve::EaseInOut(1, 0, 3, 10);
+    const Curve curve = Curve({{1, 0}, {3, 10}});
     EXPECT_EQ(curve.At(0), 0);
     EXPECT_EQ(curve.At(2), 5);
     EXPECT_EQ(curve.At(9), 10);

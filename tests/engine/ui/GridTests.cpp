@@ -52,10 +52,6 @@ TEST(GridTests, CellsFillLines) {
     EXPECT_EQ(told, 6);
 
     SceneWork::Update(); // the first layout of its own
-    grid.RepositionLater();
-    grid.RepositionLater();
-    SceneWork::LateUpdate();
-    SceneWork::LateUpdate();
-    EXPECT_EQ(told, 8);
+    EXPECT_EQ(told, 7);
     SceneWork::Clear();
 }

@@ -98,19 +98,15 @@ TEST_F(LabelTests, SizesAreRightInTheSameFrame) {
     EXPECT_EQ(label.Height(), 48); // two lines of 1.2 × 20
     label.SetText("灯");
     EXPECT_EQ(label.Height(), 24);
-    EXPECT_EQ(label.PrintedSize(), Vector2(20, 24));
     label.SetOverflow(Label::Overflow::ResizeFreely);
     label.SetText("灯火温\n暖");
     EXPECT_EQ(label.Width(), 60);
     EXPECT_EQ(label.Height(), 48);
-    label.SetPivot(Pivot::TopLeft);
-    EXPECT_NEAR(label.EndPosition().x, 20, 0.01f);
 
     label.SetOverflow(Label::Overflow::Shrink);
     label.SetSize(40, 24);
     label.SetText("灯火温暖");
     EXPECT_EQ(label.PrintedFontSize(), 10);
-    EXPECT_FALSE(label.CutOff());
 }
 
 TEST_F(LabelTests, TextIsNeverGreyAndStandsInTheMiddle) {

@@ -67,10 +67,9 @@ TEST_F(PanelTests, DrawCallsLieFourApartAndHooksHearTheirQueue) {
     EXPECT_EQ(heard, std::vector{3009});
 
     middle.SetAtlas(m_colors); // now all share one
-    next.SetQueue(Panel::Queue::StartAt, 3500);
     Picture();
     EXPECT_EQ(high.RenderQueue(), 3000);
-    EXPECT_EQ(other.RenderQueue(), 3500);
+    EXPECT_EQ(other.RenderQueue(), 3004);
     owner.DestroyNow();
     Picture();
     EXPECT_EQ(heard.size(), 2u);

@@ -120,7 +120,7 @@ TEST_F(TextInputTest, LongTextsShowTheCaretsEnd) {
     Tap({0, 0});
     Type(text + "!");
     EXPECT_TRUE(m_input->GetLabel()->Text().ends_with("m!"));
-    EXPECT_LE(m_input->GetLabel()->PrintedSize().x, 180);
+    EXPECT_LE(m_input->GetLabel()->Measure(m_input->GetLabel()->Text()).x, 180);
     Press("Home");
     EXPECT_EQ(m_input->GetLabel()->Text(), text + "!") << "from the first letter; the label cuts the rest off";
 }

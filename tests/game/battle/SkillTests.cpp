@@ -1,9 +1,13 @@
+#include "game/battle/actors/SkillNpc.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/rules/ActorGuard.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/skills/ActorHits.hpp"
 #include "game/battle/skills/ActorSkills.hpp"
 #include "game/battle/skills/Areas.hpp"
+#include "game/battle/skills/SkillRows.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
 #include "tests/game/battle/BattleTest.hpp"
@@ -113,6 +117,27 @@ TEST_F(SkillTest, LetsGoWhenTheThrowHasMissedItsMoment) {
         boss.Update();
     }
     EXPECT_FALSE(boss.GrabNpc());
+}
+
+// Fire that burns on after its skill is nobody himself: what it is given, and how strong it is, are its user's.
+TEST_F(SkillTest, ActsForWhoeverHasUsedIt) {
+    constexpr int32_t Fire = 56, Rage = 8;
+    HolderManager::m_BuffHolder.Init({Row<BuffHolder>({{"Key", Rage}, {"LastTime", 10}})});
+    HolderManager::m_SkillHolder.Init(
+        {Row<SkillHolder>({{"Key", 10000000 + Fire}, {"SkillType", eSkillType::SkillType}})});
+    const SkillContent& skill = *FindSkill(10000000 + Fire);
+    Fighter user({{EnumAttr::ATTR_MAXHP, 100}, {EnumAttr::ATTR_ATTACK, 70}}, eNpcGroup::Justice);
+    const SkillUpContent row;
+    user.Skills().AddSkill(10000000 + Fire, std::make_shared<CSkillupInfo>(3, &row, &user));
+    CBaseNpc& fire = *BattleScene::GetInst().GetNpc(CreateSkillNpc(user, 10000000 + Fire, {}));
+
+    EXPECT_EQ(fire.Numbers().GetAttr(EnumAttr::ATTR_ATTACK), 70);
+    EXPECT_EQ(fire.Skills().GetSkillUpLoader(skill), user.Skills().GetSkillUpLoader(skill));
+    fire.Buffs().AddBuff(Rage, nullptr, nullptr, false);
+    EXPECT_TRUE(user.Buffs().FindBuff(Rage));
+    fire.Buffs().AddDestroyBuff(Rage);
+    user.Buffs().Update();
+    EXPECT_FALSE(user.Buffs().FindBuff(Rage));
 }
 
 // Energy counts in points, health as a share of all that somebody can have.
