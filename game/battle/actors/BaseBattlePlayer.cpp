@@ -177,9 +177,6 @@ void BaseBattlePlayer::PlayBehitSound() {
 void BaseBattlePlayer::Resurrect(bool direct) {
     constexpr uint32_t ReliveBuff = 2009;
     CBaseNpc::Resurrect(false);
-    if (!direct) {
-        CurrBattleScene()->GameOver(false, false);
-    }
     EnterState(eActionState::Resurrect);
     if (direct) {
         LeaveState(eActionState::Resurrect);
@@ -189,7 +186,6 @@ void BaseBattlePlayer::Resurrect(bool direct) {
     }
     Buffs().AddBuff(ReliveBuff, nullptr, nullptr, false);
     Looks().Appear(0);
-    CurrBattleScene()->SetBootyShow(false);
 }
 
 void BaseBattlePlayer::RemoveShards() {

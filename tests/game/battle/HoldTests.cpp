@@ -1,6 +1,8 @@
 #include "engine/animation/ClipPlayer.hpp"
+#include "engine/physics/CharacterController.hpp"
 #include "game/battle/body/ActorBody.hpp"
 #include "game/battle/buffs/CBuffManager.hpp"
+#include "game/battle/rules/ActorGuard.hpp"
 #include "game/battle/rules/ActorHolds.hpp"
 #include "game/battle/states/GrabStates.hpp"
 #include "game/effects/particles/CHook.hpp"
@@ -131,6 +133,30 @@ TEST_F(HoldTest, NobodyIsHeldByWhoHasGone) {
     monster.RemoveNpc();
     Turn(0.1f);
     EXPECT_TRUE(IsFree(fighter));
+}
+
+// A hand would take him off the cart that he rides, and nobody would let him get off it.
+TEST_F(HoldTest, NobodySeizesWhoIsOnHisWay) {
+    const Fighter& fighter = Add(eNpcGroup::Justice);
+    fighter.Holds().Give(HeldBy::Gate, this);
+    EXPECT_FALSE(fighter.Guard().CanBeGrab());
+    fighter.Holds().TakeBack(HeldBy::Gate, this);
+    EXPECT_TRUE(fighter.Guard().CanBeGrab());
+}
+
+// A companion is in nobody's way, also after one of them has lain there.
+TEST_F(HoldTest, CompanionsWalkThroughEachOther) {
+    Fighter& hero = Add(eNpcGroup::Justice);
+    Fighter& companion = Add(eNpcGroup::Justice);
+    const auto meet = [&] { return hero.Body().NpcCollider()->Meets(*companion.Body().NpcCollider()); };
+    EXPECT_TRUE(meet());
+    companion.Body().LetPass(hero);
+    EXPECT_FALSE(meet());
+    for (Fighter* const fallen : {&hero, &companion}) {
+        fallen->NpcDead(true, nullptr);
+        fallen->Resurrect(true);
+        EXPECT_FALSE(meet());
+    }
 }
 
 // All that another way of holding somebody takes.
