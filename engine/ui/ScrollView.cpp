@@ -209,8 +209,9 @@ void ScrollView::Press(bool down) {
     } else if (!down && m_pressed) {
         m_pressed = false;
         const Touch* const touch = Touch::Current();
-        if (m_dragging && touch && touch->moved != Vector2(0)) { // in the same frame: all of a flick on slow machines
-            FollowFinger();
+        const bool windowLeft = touch && touch->position.x < 0;
+        if (m_dragging && touch && touch->moved != Vector2(0) && !windowLeft) {
+            FollowFinger(); // in the same frame: all of a flick on slow machines
         }
         if (!std::exchange(m_dragging, false)) {
             return;

@@ -16,7 +16,6 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/thinking/NpcAI.hpp"
 #include "game/core/Common.hpp"
-#include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -130,7 +129,7 @@ void Mercenary::LoadNpcCompleted(engine::Object& object) {
     if (m_pSummoner) {
         Moving().SetPosition(CurrBattleScene()->SummonPosition(
             m_pSummoner->Body().GetPosition(), {.radius = m_pSummoner->Body().CharacterRadius(), .except = this}));
-        Common::IgnoreCollision(Body().NpcCollider(), m_pSummoner->Body().NpcCollider(), true);
+        Body().LetPass(*m_pSummoner);
     }
     Passives().BornScript(false);
 }

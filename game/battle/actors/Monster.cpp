@@ -165,7 +165,7 @@ void Monster::LoadNpcCompleted(engine::Object& object) {
     }
     ApplyLook();
     if (m_pSummoner) {
-        Common::IgnoreCollision(Body().NpcCollider(), m_pSummoner->Body().NpcCollider(), true);
+        Body().LetPass(*m_pSummoner);
     } else {
         m_bemusedTimer.SetTimer(0.5f);
         Avatar::GetInst().CreateMonsterGuide(*this);

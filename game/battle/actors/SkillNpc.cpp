@@ -4,6 +4,7 @@
 #include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorSight.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/rules/ActorHolds.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/skills/ActorAim.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
@@ -49,12 +50,7 @@ void SkillNpc::CreateNpc(engine::Vector3 position, engine::Quaternion rotation) 
 }
 
 void SkillNpc::LoadNpcCompleted(engine::Object& /*object*/) {
-    if (!FindSkill(m_skillID)) {
-        return;
-    }
-    CheckRangeNpc();
-    m_checkTimer.SetTimer(1);
-    Skills().DoUseSkill({.uSkillid = m_skillID});
+    m_begins = true;
 }
 
 // It sees everybody.
@@ -69,6 +65,12 @@ void SkillNpc::Update() {
     CBaseNpc::Update();
     if (m_checkTimer.IsExpired(true)) {
         CheckRangeNpc();
+    }
+    if (m_begins && !Holds().Forbid(&Hold::skills)) { // its body may come while the fight stands
+        m_begins = false;
+        CheckRangeNpc();
+        m_checkTimer.SetTimer(1);
+        Skills().DoUseSkill({.uSkillid = m_skillID});
     }
 }
 

@@ -37,6 +37,7 @@ private:
 
     engine::Ref<CBaseNpc> m_parentNpc;
     uint32_t m_skillID;
+    bool m_begins = false; // its body has come, and it has not used its skill yet
     FightTimer m_checkTimer;
 };
 

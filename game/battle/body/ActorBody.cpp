@@ -72,7 +72,8 @@ void ActorBody::InitModel() {
 
 void ActorBody::Release(eObjectDestroyType type) {
     m_pRagdoll = nullptr; // it stands again
-    ScaleTo(1, 0);        // for its next owner
+    m_passing.clear();
+    ScaleTo(1, 0); // for its next owner
     if (m_pNpcObj) {
         m_pNpcObj->DestroyGameObject(type);
         m_pNpcObj = nullptr;
@@ -124,6 +125,24 @@ bool ActorBody::ApplyCharacterCtrl() const {
 void ActorBody::SetApplyCharacterCtrl(bool on) {
     if (m_characterController) {
         m_characterController->SetEnabled(on);
+        LetThemPass();
+    }
+}
+
+void ActorBody::LetPass(CBaseNpc& other) {
+    for (const auto& [body, who] : {std::pair(this, &other), std::pair(&other.Body(), &m_npc)}) {
+        std::erase(body->m_passing, engine::Ref<CBaseNpc>(who));
+        body->m_passing.emplace_back(who);
+    }
+    LetThemPass();
+}
+
+// Its collider knows that only until it is switched off: whoever has fallen would find his companions in his way.
+void ActorBody::LetThemPass() const {
+    for (const engine::Ref<CBaseNpc>& other : m_passing) {
+        if (other) {
+            Common::IgnoreCollision(NpcCollider(), other->Body().NpcCollider(), true);
+        }
     }
 }
 
@@ -163,6 +182,7 @@ bool ActorBody::ApplyRagdoll() const {
 void ActorBody::SetApplyRagdoll(bool on) {
     if (m_pRagdoll) {
         m_pRagdoll->SetApplyRagdoll(on);
+        LetThemPass();
     }
 }
 

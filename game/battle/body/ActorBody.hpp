@@ -7,6 +7,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 namespace engine {
 class CharacterController;
@@ -53,7 +54,8 @@ public:
     engine::CharacterController* NpcCollider() const { return m_characterController.Get(); }
     bool ApplyCharacterCtrl() const;
     void SetApplyCharacterCtrl(bool on);
-    void SetDead(bool dead); // nobody strikes at who lies there
+    void LetPass(CBaseNpc& other); // they walk through each other from now on
+    void SetDead(bool dead);       // nobody strikes at who lies there
     void ShowNpc(bool show);
     void SetFootEffect(bool on); // the shadow at its feet
 
@@ -66,6 +68,8 @@ public:
     void Update();                                                        // once a frame
 
 private:
+    void LetThemPass() const;
+
     CBaseNpc& m_npc;
     std::unique_ptr<CObject> m_pNpcObj;
     bool m_arrived = false; // and is not looked at yet
@@ -74,6 +78,7 @@ private:
     float m_fOrigionBodyHeight = 0;
     float m_ColliderRadius = 0;
     engine::Ref<engine::CharacterController> m_characterController;
+    std::vector<engine::Ref<CBaseNpc>> m_passing; // who walk through it
     engine::Ref<engine::Object> m_shadow;
     std::unique_ptr<CRagdoll> m_pRagdoll;
 };

@@ -289,7 +289,8 @@ void Chaos::Happen() {
     } else {
         const Event& event = Pick(Events);
         CBaseNpc& enemy = *Pick(enemies);
-        engine::Log::Info("Chaos: ", event.name, " (", enemy.NpcType(), ")");
+        engine::Log::Info("Chaos: ", event.name, " (", enemy.NpcType(), "), he does ",
+                          static_cast<int>(TheHero().GetCurrActState()));
         event.happens(enemy);
     }
 }

@@ -26,6 +26,7 @@
 #include "game/features/player/Player.hpp"
 #include "game/features/progress/AchieveManager.hpp"
 #include "game/features/progress/MissionManager.hpp"
+#include "game/features/progress/OpenManager.hpp"
 #include "game/tables/BuffTables.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -107,7 +108,8 @@ bool AutoDealEquip(const Item& equip) {
     if ((wishes.AutoSellQuality() & flag) == 0) {
         return false;
     }
-    if (wishes.AutoSell() == Split) {
+    if (wishes.AutoSell() == Split &&
+        OpenManager::GetInst().IsOpen(eOpenType::Tiejiang)) { // the wish may be an older hero's
         ItemManager::GetInst().SplitEquip(equip, true);
     } else if (wishes.AutoSell() == Sell) {
         Player().AddGold(ItemManager::GetInst().SellItem(equip, true), true);

@@ -17,7 +17,7 @@
 #include "game/features/player/Player.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/screens/battle/Joystick.hpp"
-#include "game/screens/battle/PauseGameMediator.hpp"
+#include "game/screens/settings/PauseGameMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/Texts.hpp"

@@ -17,9 +17,8 @@
 #include "game/screens/battle/BattleExits.hpp"
 #include "game/screens/battle/BattleInfoMediator.hpp"
 #include "game/screens/battle/HpFrameMediator.hpp"
-#include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
-#include "game/tables/ItemTables.hpp"
+#include "game/tables/ItemRows.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/notices/BannerMediator.hpp"
@@ -72,8 +71,7 @@ bool WouldBlessingsHelp(int32_t lostBy) {
 
 bool HasMapToOpen() {
     return std::ranges::any_of(Hero().ItemData(), [](const auto& item) {
-        const ItemContent* const row =
-            IsItemID(item->ItemID()) ? HolderManager::m_ItemHolder.GetStaticInfo(item->ItemID()) : nullptr;
+        const ItemContent* const row = ItemRow(item->ItemID());
         return row && row->ScriptID == eItemUseType::PhypleMap && row->Level <= Hero().Level();
     });
 }
@@ -211,9 +209,7 @@ void BattleResultLoseMediator::ShowPrice() {
     const bool byAdvert = SDKManager::GetInst().IsCanPlayAd();
     lab_relive->SetText(DEFINE::RELIVE_COST_DIAMOND);
     for (const auto& [face, shown] : {std::pair("diamondrelive", !byAdvert), std::pair("adrelive", byAdvert)}) {
-        if (engine::Object* const object = btn_relive->FindChild(face)) {
-            object->SetActive(shown);
-        }
+        btn_relive->ShowChild(face, shown);
     }
 }
 

@@ -290,6 +290,12 @@ Object* BaseMediator::FindChild(const std::string& path) const {
     return m_panel ? m_panel->FindChild(path) : nullptr;
 }
 
+void BaseMediator::ShowChild(const std::string& path, bool show) {
+    if (m_panel) {
+        m_panel->ShowChild(path, show);
+    }
+}
+
 int BaseMediator::Depth() const {
     return m_panel ? m_panel->Depth() : 0;
 }
