@@ -1,5 +1,6 @@
 #include "game/screens/battle/StageBanner.hpp"
 
+#include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/tables/Texts.hpp"
@@ -66,7 +67,8 @@ void StageBanner::Update() {
     }
     const auto left = static_cast<int32_t>(m_showTextTime->GetLeftTime());
     leftTimelabel->SetText(Common::GetTextS(Texts::NextWaveIn, InGreen(" ", left, " ")));
-    if (m_showTextTime->IsExpired(false)) {
+    const bool hasCome = BattleScene::GetInst().GetMonsterNum() > 0; // to meet whoever has gone there
+    if (hasCome || m_showTextTime->IsExpired(false)) {
         m_showTextTime.reset();
         FadeTime(1, 0);
     }
