@@ -36,21 +36,6 @@ using engine::Color;
 using engine::Concat;
 using engine::Vector3;
 
-namespace {
-
-// What a widget lies in is shown and hidden with it.
-engine::Object* GroupOf(const CElementBase& widget) {
-    return widget.ElementObj() ? widget.ElementObj()->Parent() : nullptr;
-}
-
-void ShowGroupOf(const CElementBase& widget, bool show) {
-    if (engine::Object* const group = GroupOf(widget)) {
-        group->SetActive(show);
-    }
-}
-
-} // namespace
-
 // --- opening ---
 
 void SelectRoleMediator::Open(Handler<> callback) {
@@ -210,13 +195,13 @@ void SelectRoleMediator::CheckLocked() {
         Account().AddUnlockHero(hero->Key);
     }
     m_unlocked = Account().UnlockHeroList().size();
-    ShowGroupOf(*btn_lock, locked);
-    ShowGroupOf(*btn_enterGame, !locked);
+    btn_lock->ShowGroup(locked);
+    btn_enterGame->ShowGroup(!locked);
     if (!locked) {
         return;
     }
     const bool forDiamonds = hero->UnLockCondition == eUnlockHeroType::Diamond;
-    ShowGroupOf(*lab_costNum, forDiamonds);
+    lab_costNum->ShowGroup(forDiamonds);
 
     const std::string notYet = Common::GetText(Texts::Locked);
     switch (hero->UnLockCondition) {
