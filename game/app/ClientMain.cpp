@@ -4,6 +4,7 @@
 #include "engine/base/Clock.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/store/Store.hpp"
+#include "engine/ui/PopupList.hpp"
 #include "game/app/LoginInit.hpp"
 #include "game/app/dev/BattleStart.hpp"
 #include "game/battle/actors/Avatar.hpp"
@@ -95,7 +96,8 @@ void ClientMain::OnUpdate() {
     FollowFocus();
     TellHealthOfSave();
     if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape") &&
-        !PopFrameMediator::GetInst().TapBeside() && !UIManager::GetInst().TapWayBack() &&
+        !engine::PopupList::CloseOpened() && !PopFrameMediator::GetInst().TapBeside() &&
+        !UIManager::GetInst().TapWayBack() &&
         !UIManager::GetInst().IsLocked() && // its buttons may still be on their way
         !CLoadingManager::GetInst().IsUnderWay() && !PauseBattle() &&
         GetCurrentState() != eGameState::Battle) { // which would go on behind the question
