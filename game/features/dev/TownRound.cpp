@@ -21,7 +21,7 @@
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
-#include "game/tables/ItemTables.hpp"
+#include "game/tables/ItemRows.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/SkillTables.hpp"
@@ -79,8 +79,7 @@ void UseItems() {
                                 eItemUseType::ResetPubNum};
     const ItemManager::Items bag = Hero().ItemData();
     for (const auto& item : bag) {
-        const ItemContent* const row =
-            IsItemID(item->ItemID()) ? HolderManager::m_ItemHolder.GetStaticInfo(item->ItemID()) : nullptr;
+        const ItemContent* const row = ItemRow(item->ItemID());
         if (!row || std::ranges::find(Kept, row->ScriptID) != std::end(Kept)) {
             continue;
         }
@@ -93,8 +92,7 @@ void UseItems() {
 void SellFullStacks() {
     const ItemManager::Items bag = Hero().ItemData();
     for (const auto& item : bag) {
-        const ItemContent* const row =
-            IsItemID(item->ItemID()) ? HolderManager::m_ItemHolder.GetStaticInfo(item->ItemID()) : nullptr;
+        const ItemContent* const row = ItemRow(item->ItemID());
         if (row && row->MaxPileNum > 1 && item->Num() >= row->MaxPileNum) {
             Player().AddGold(Items().SellItem(item, true), false);
         }

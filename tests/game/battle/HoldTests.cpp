@@ -159,6 +159,18 @@ TEST_F(HoldTest, CompanionsWalkThroughEachOther) {
     }
 }
 
+// His ghost may know how to rise, too. Then the hero still lies there, and the defeat has to be told.
+TEST_F(HoldTest, RisingGhostsEndNoDefeat) {
+    BattleScene& scene = BattleScene::GetInst();
+    scene.CreateGhost(1, -1, eNpcGroup::Justice, {}, engine::NoRotation);
+    Turn(0.1f);
+    CBaseNpc& ghost = *scene.GetNpcs().front();
+    scene.GameOver(true, false);
+    ghost.NpcDead(true, nullptr);
+    ghost.Resurrect(false);
+    EXPECT_TRUE(scene.IsGameOver());
+}
+
 // All that another way of holding somebody takes.
 TEST_F(HoldTest, RootsKeepHimInHisPlace) {
     constexpr Hold Roots{.moving = true};
