@@ -9,6 +9,7 @@
 #include "engine/base/Barrier.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/base/Log.hpp"
+#include "engine/base/Numbers.hpp"
 #include "engine/base/Random.hpp"
 #include "engine/host/Host.hpp"
 #include "engine/input/Input.hpp"
@@ -118,11 +119,19 @@ void FollowWindow() {
     }
 }
 
+// Of frames in journeys: as long as they should be, or, on a machine that is too slow, now shorter and now longer than
+// the step "slow" says.
+float slowness = 0;
+float JourneyFrame() {
+    constexpr float Uneven[] = {0.5f, 1, 1.5f};
+    return slowness > 0 ? slowness * Uneven[Clock::Frame() % 3] : FrameLength;
+}
+
 void TurnFrames(Journey* journey, bool fast) {
     SteadyClock::time_point frameStart = SteadyClock::now();
     while (!Platform::QuitRequested()) {
         // Waits first: what a finger does is in the very next picture.
-        const float seconds = fast ? FrameLength : WaitForNextFrame(frameStart);
+        const float seconds = fast ? JourneyFrame() : WaitForNextFrame(frameStart);
         FollowWindow();
         if (journey) {
             journey->Update();
@@ -221,6 +230,10 @@ int Run(const Settings& settings, const char* title, const std::function<void()>
     if (!settings.journey.empty()) {
         journey.emplace(settings.journey);
         Journey::SetPhotographer(SavePicture);
+        Journey::AddStep("slow", [](const std::string& seconds) {
+            slowness = ParseFloat(seconds).value_or(0);
+            return true;
+        });
         Journey::SetFinder([](const std::string& key) {
             const std::optional<Vector2> place = EventCamera::Find(key);
             return place && Touch::MayTap(*place) ? place : std::nullopt;

@@ -3,6 +3,7 @@
 #include <SDL_clipboard.h>
 #include <deque>
 #include <functional>
+#include <map>
 #include <set>
 
 namespace engine::Input {
@@ -23,6 +24,7 @@ struct State {
 
     // Each applies itself, or answers false to wait for the next frame.
     std::deque<std::function<bool()>> changes;
+    std::map<std::string, int> strokes; // of each key, those that wait among them
 };
 State state;
 std::string ownClipboard; // for programs without a window
@@ -33,7 +35,15 @@ Touch* FindTouch(int finger) {
     return found == state.touches.end() ? nullptr : &*found;
 }
 
-bool ApplyKey(const std::string& key, bool down) {
+// Of these only the last stroke matters: who strikes J in haste means now, not one blow after the other.
+bool CountsOnce(const std::string& key) {
+    return key.size() == 1 || key == "Space";
+}
+
+bool ApplyKey(const std::string& key, bool down, int stroke) {
+    if (!down && CountsOnce(key) && state.strokes[key] != stroke) {
+        return true; // it is down again already
+    }
     if (state.keysDown.contains(key) != down) {
         if (down ? state.keysWentUp.contains(key) : !state.keysWentDown.empty()) {
             return false; // what was struck while it was held finds it held: Ctrl and A
@@ -140,7 +150,8 @@ void SetClipboard(const std::string& text) {
 }
 
 void Key(const std::string& key, bool down) {
-    state.changes.push_back([=] { return ApplyKey(key, down); });
+    const int stroke = state.strokes[key] += down ? 1 : 0;
+    state.changes.push_back([=] { return ApplyKey(key, down, stroke); });
 }
 
 void Pointer(int finger, bool down, Vector2 position) {

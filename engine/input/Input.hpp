@@ -41,7 +41,8 @@ void SetClipboard(const std::string& text);
 // --- for the window and for journeys: both go the same way ---
 
 // Changes become visible at the next BeginFrame, in their order. What would hide an earlier change waits for the frame
-// after it: a release in the same frame as its press, or a move right after either.
+// after it: a release in the same frame as its press, or a move right after either. Letters, digits and Space that are
+// struck faster than frames come count as held: on a slow machine a fight would answer to strokes of seconds ago.
 void Key(const std::string& key, bool down);           // down again while it is down: the key repeats
 void Pointer(int finger, bool down, Vector2 position); // a finger that is up can only be moved as pointer 0
 void TurnWheel(float lines);

@@ -208,6 +208,11 @@ void ScrollView::Press(bool down) {
         m_grip = m_finger - GetTransform().LocalPosition();
     } else if (!down && m_pressed) {
         m_pressed = false;
+        const Touch* const touch = Touch::Current();
+        const bool windowLeft = touch && touch->position.x < 0;
+        if (m_dragging && touch && touch->moved != Vector2(0) && !windowLeft) {
+            FollowFinger(); // in the same frame: all of a flick on slow machines
+        }
         if (!std::exchange(m_dragging, false)) {
             return;
         }

@@ -95,6 +95,7 @@ std::string NameOf(const Object* object) {
 
 void Press(Touch& touch) {
     touch.pressed = touch.hovered;
+    touch.pressedAt = touch.pressed ? touch.pressed->GetTransform().Position() : Vector3(0);
     touch.target = NameOf(touch.pressed.Get());
     const Touch* const before = TapBefore(touch.position);
     touch.again = before && before->target == touch.target;
@@ -125,6 +126,12 @@ void Click(Touch& touch, const Ref<Object>& object) {
     }
 }
 
+// What it pressed may have moved away from under it: screens fly in, on slow machines in leaps.
+bool HasLeft(const Touch& touch) {
+    const bool sameSpot = touch.pressed->GetTransform().Position() == touch.pressedAt;
+    return !sameSpot && !HasMoved(touch) && EventCamera::Reaches(touch.pressed.Get());
+}
+
 void Release(Touch& touch) {
     if (!HasMoved(touch) && !touch.late) {
         Get().tapped = touch;
@@ -141,8 +148,8 @@ void Release(Touch& touch) {
             });
         }
         Notify(touch, touch.dragged, [](TouchListener& listener) { listener.OnDragEnd(); });
-    } else if (touch.mayClick && !touch.late && target && target == touch.pressed) {
-        Click(touch, target);
+    } else if (touch.mayClick && !touch.late && touch.pressed && (target == touch.pressed || HasLeft(touch))) {
+        Click(touch, Ref(touch.pressed));
     }
 }
 

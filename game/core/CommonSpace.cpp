@@ -79,8 +79,8 @@ std::optional<Vector3> SummonRandomPosition(float minRadius, float maxRadius, Ve
     for (int i = 0; i < MostTries; ++i) {
         const float radius = engine::Random::Between(minRadius, maxRadius);
         const Vector3 spot = centre + RandomOnCircle(radius);
-        const engine::Ray back{spot, engine::Normalized(centre - spot)};
-        if (!engine::Physics::Cast(back, radius, 1u << DEFINE::AIR_WALL)) {
+        const engine::Ray there{centre, engine::Normalized(spot - centre)}; // back it would leave a wall unseen
+        if (!engine::Physics::Cast(there, radius, 1u << DEFINE::AIR_WALL)) {
             return spot;
         }
     }

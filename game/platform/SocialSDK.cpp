@@ -73,8 +73,27 @@ void WinEveryChallenge() {
     account.ClimbWonFloors();
 }
 
+void AddItem(int32_t itemID, int32_t count) {
+    ItemManager::GetInst().AddItem(itemID, count);
+}
+
+void GiveEveryJewel() {
+    for (const auto& [itemID, row] : HolderManager::m_ItemHolder.GetDict()) {
+        if (row.Sort == eItemType::DiamoneItem) {
+            AddItem(itemID, 1);
+        }
+    }
+}
+
+void GiveStonesOfEveryRune() {
+    for (const auto& [fuwenID, row] : HolderManager::m_FuwenHolder.GetDict()) {
+        AddItem(row.RedItemID, 1);
+        AddItem(row.GreenItemID, 1);
+        AddItem(row.BlueItemID, 1);
+    }
+}
+
 void GiveByNumber(int32_t id, int32_t amount) {
-    const auto addItem = [](int32_t itemID, int32_t count) { ItemManager::GetInst().AddItem(itemID, count); };
     switch (id) {
     case DEFINE::ITEM_GOLD:
         Player().AddGold(amount, true);
@@ -96,27 +115,19 @@ void GiveByNumber(int32_t id, int32_t amount) {
         Account().TotalPayState = 1;
         break;
     case DEFINE::ITEM_SUIT_JEWEL:
-        for (const auto& [itemID, row] : HolderManager::m_ItemHolder.GetDict()) {
-            if (row.Sort == 2) {
-                addItem(itemID, 1);
-            }
-        }
+        GiveEveryJewel();
         break;
     case DEFINE::ITEM_SUIT_FUWEN:
-        for (const auto& [fuwenID, row] : HolderManager::m_FuwenHolder.GetDict()) {
-            addItem(row.RedItemID, 1);
-            addItem(row.GreenItemID, 1);
-            addItem(row.BlueItemID, 1);
-        }
+        GiveStonesOfEveryRune();
         break;
     case DEFINE::ITEM_SUIT_WEAPON:
         GiveBestWeapon();
         break;
     case DEFINE::ITEM_SUIT_GOD:
-        addItem(DEFINE::GOD_ROAD_ITEM_ID, 500);
-        addItem(DEFINE::ITEM_RELICE_RED, 90000);
-        addItem(DEFINE::ITEM_RELICE_GREEN, 90000);
-        addItem(DEFINE::ITEM_RELICE_YELLOW, 90000);
+        AddItem(DEFINE::GOD_ROAD_ITEM_ID, 500);
+        AddItem(DEFINE::ITEM_RELICE_RED, 90000);
+        AddItem(DEFINE::ITEM_RELICE_GREEN, 90000);
+        AddItem(DEFINE::ITEM_RELICE_YELLOW, 90000);
         break;
     case DEFINE::ITEM_SUIT_FULL_LEVEL:
         Player().LevelUp(400);
@@ -140,7 +151,7 @@ void GiveByNumber(int32_t id, int32_t amount) {
         WinEveryChallenge();
         break;
     default:
-        addItem(id, amount);
+        AddItem(id, amount);
     }
 }
 

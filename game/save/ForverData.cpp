@@ -74,7 +74,7 @@ void ForverData::RemoveMission(const engine::Ref<MissionData>& mission, bool sav
 }
 
 ForverData::Item ForverData::GetDepotItem(int32_t pos) const {
-    return m_depotList.Find([&](const auto& item) { return item.Pos() == pos; });
+    return RecordAt(m_depotList.records, pos);
 }
 
 void ForverData::AddDepot(const Item& item, bool save) {

@@ -108,4 +108,11 @@ private:
     }
 };
 
+// What lies at a place (Pos) of such a list, or an absent record.
+template <class T>
+engine::Ref<T> RecordAt(const std::vector<engine::Ref<T>>& records, int32_t pos) {
+    const auto found = std::ranges::find_if(records, [&](const auto& record) { return record->Pos() == pos; });
+    return found == records.end() ? engine::Ref<T>() : *found;
+}
+
 } // namespace game

@@ -8,7 +8,7 @@
 #include "game/core/logging/MyLog.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
-#include "game/tables/ItemTables.hpp"
+#include "game/tables/ItemRows.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/widgets/CLabel.hpp"
 #include "game/ui/widgets/CSprite.hpp"
@@ -201,7 +201,7 @@ std::string IconOf(int32_t itemID) {
         const EquipModelContent* const model = row ? row->ModelLoader() : nullptr;
         return model ? model->Icon : "";
     }
-    const ItemContent* const row = IsItemID(itemID) ? HolderManager::m_ItemHolder.GetStaticInfo(itemID) : nullptr;
+    const ItemContent* const row = ItemRow(itemID);
     return row ? row->m_icon : "";
 }
 

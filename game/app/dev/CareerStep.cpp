@@ -30,7 +30,7 @@
 #include "game/screens/battle/BattleResultWinMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
-#include "game/tables/ItemTables.hpp"
+#include "game/tables/ItemRows.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/StageEnums.hpp"
 #include "game/tables/StageTables.hpp"
@@ -295,8 +295,7 @@ bool Career::TryTower() {
 bool Career::TryMaps(bool onlyNew) {
     const ItemManager::Items bag = Hero().ItemData();
     for (const auto& map : bag) {
-        const ItemContent* const row =
-            IsItemID(map->ItemID()) ? HolderManager::m_ItemHolder.GetStaticInfo(map->ItemID()) : nullptr;
+        const ItemContent* const row = ItemRow(map->ItemID());
         const int32_t challengeID = row && row->ScriptID == eItemUseType::PhypleMap && row->Level <= Hero().Level()
                                         ? engine::ParseInt32(row->ScriptArg).value_or(0)
                                         : 0;

@@ -9,7 +9,7 @@
 #include "engine/host/Platform.hpp"
 #include "game/core/CorePort.hpp"
 #include "game/features/dev/Steps.hpp"
-#include "game/screens/battle/PauseGameMediator.hpp"
+#include "game/screens/settings/PauseGameMediator.hpp"
 
 #include <csignal>
 

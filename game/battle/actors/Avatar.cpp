@@ -164,7 +164,12 @@ void Avatar::HasDied(bool /*bNatural*/) {
     }
 }
 
+// For him the fight goes on. His ghost may still rise when it has been won.
 void Avatar::Resurrect(bool direct) {
+    if (!direct) {
+        CurrBattleScene()->GameOver(false, false);
+    }
+    CurrBattleScene()->SetBootyShow(false);
     BaseBattlePlayer::Resurrect(direct);
     TakeStageBuff();
     RrefeshHPComponent();

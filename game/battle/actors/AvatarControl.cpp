@@ -27,6 +27,8 @@ void Avatar::Move(engine::Vector3 point) {
 }
 
 void Avatar::Stand() {
+    NextPosition = engine::Vector3(0); // whoever lets go before his blow is over stays there, too…
+    InMouseControl = false;            // …and automatic battle goes on
     if (!Holds().IsNotCtrl() && GetCurrActState() == eActionState::Run) {
         EnterState(eActionState::Idle);
     }

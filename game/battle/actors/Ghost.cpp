@@ -13,7 +13,6 @@
 #include "game/battle/skills/ActorSkills.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
-#include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/tables/CharacterTables.hpp"
 
@@ -52,9 +51,9 @@ bool Ghost::Init(const NpcBirth& birth) {
         card.SetAttr(attribute, card.GetAttr(attribute) * static_cast<double>(m_factor));
     }
     UpdateOriginCard(card);
-    Health().SetHp(engine::Saturate<int64_t>(
-        card.GetAttr(ATTR_MAXHP) *
-        Share(static_cast<double>(m_cloneNpc.Health().GetHp()), static_cast<double>(m_cloneNpc.Health().GetMaxHp()))));
+    const double hp = card.GetAttr(ATTR_MAXHP) * Share(static_cast<double>(m_cloneNpc.Health().GetHp()),
+                                                       static_cast<double>(m_cloneNpc.Health().GetMaxHp()));
+    Health().SetHp(std::max<int64_t>(engine::Saturate<int64_t>(hp), 1)); // nobody could kill who is born dead
     Health().SetMp(
         engine::ToInt32(card.GetAttr(ATTR_MAXMP) * Share(m_cloneNpc.Health().GetMp(), m_cloneNpc.Health().GetMaxMp())));
     Numbers().UpdateCharacterCard(); // whoever has no health yet gets no speed
@@ -79,7 +78,7 @@ void Ghost::LoadNpcCompleted(engine::Object& object) {
     Aim().CountAttackRange();
     RrefeshHPComponent();
     TakeStageBuff();
-    Common::IgnoreCollision(Body().NpcCollider(), m_cloneNpc.Body().NpcCollider(), true);
+    Body().LetPass(m_cloneNpc);
 }
 
 void Ghost::Update() {
@@ -95,7 +94,7 @@ void Ghost::Update() {
 }
 
 void Ghost::HasDied(bool /*bNatural*/) {
-    if (NpcGroup() == eNpcGroup::Evil) {
+    if (IsDead() && NpcGroup() == eNpcGroup::Evil) { // no skill has raised it again
         TriggerManager::GetInst().NpcDead(NpcType(), true);
     }
 }

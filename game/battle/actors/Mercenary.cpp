@@ -16,7 +16,6 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/thinking/NpcAI.hpp"
 #include "game/core/Common.hpp"
-#include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -103,12 +102,11 @@ std::vector<float> Mercenary::GetAniMoveSpeed() const {
 // --- its body ---
 
 void Mercenary::CreateNpc(engine::Vector3 position, engine::Quaternion rotation) {
-    auto model = std::make_unique<CObject>(m_monsterModelContent->Path);
-    model->ObjectType = eObjectType::Monster;
-    model->Layer = DEFINE::MONSTER_LAYER;
-    model->BornPosition = ActorBody::OnGround(position, 1);
-    model->BornRotation = rotation;
-    Body().LoadModel(std::move(model), m_monsterModelContent->AniPath);
+    Body().LoadModel({.model = m_monsterModelContent->Path,
+                      .clips = m_monsterModelContent->AniPath,
+                      .layer = DEFINE::MONSTER_LAYER,
+                      .position = ActorBody::OnGround(position, 1),
+                      .rotation = rotation});
 }
 
 void Mercenary::LoadAI() {
@@ -130,7 +128,7 @@ void Mercenary::LoadNpcCompleted(engine::Object& object) {
     if (m_pSummoner) {
         Moving().SetPosition(CurrBattleScene()->SummonPosition(
             m_pSummoner->Body().GetPosition(), {.radius = m_pSummoner->Body().CharacterRadius(), .except = this}));
-        Common::IgnoreCollision(Body().NpcCollider(), m_pSummoner->Body().NpcCollider(), true);
+        Body().LetPass(*m_pSummoner);
     }
     Passives().BornScript(false);
 }

@@ -3,6 +3,7 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/body/ActorBody.hpp"
 #include "game/battle/rules/ActorHolds.hpp"
+#include "game/battle/states/GrabStates.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/placed/PlatformMove.hpp"
 
@@ -27,6 +28,7 @@ void PlatformPassenger::OnMessage(const std::string& name, const engine::Value& 
 
 void PlatformPassenger::Board(engine::Object& seat) {
     Avatar& hero = Avatar::GetInst();
+    BreakFree(hero);
     hero.Holds().Give(HeldBy::Gate, this); // which gives back a skill that he has begun
     hero.Body().SetApplyCharacterCtrl(false);
     m_above = GetObject().Parent();

@@ -4,6 +4,7 @@
 #include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorSight.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/rules/ActorHolds.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/skills/ActorAim.hpp"
 #include "game/battle/skills/ActorPassives.hpp"
@@ -14,12 +15,6 @@
 #include "game/tables/SkillTables.hpp"
 
 namespace game {
-
-namespace {
-
-constexpr const char* ModelPath = "resources/npc/npc/skillnpc_model.x";
-
-} // namespace
 
 SkillNpc::SkillNpc(CBaseNpc& parent, uint32_t skillID) : m_parentNpc(&parent), m_skillID(skillID) {
     for (const auto& passive : parent.Passives().UnActiveSkillList()) {
@@ -40,21 +35,8 @@ void SkillNpc::InitCharacterCard(int32_t /*level*/) {
     Health().SetHp(Health().GetMaxHp());
 }
 
-void SkillNpc::CreateNpc(engine::Vector3 position, engine::Quaternion rotation) {
-    auto model = std::make_unique<CObject>(ModelPath);
-    model->ObjectType = eObjectType::Monster;
-    model->BornPosition = position;
-    model->BornRotation = rotation;
-    Body().LoadModel(std::move(model));
-}
-
 void SkillNpc::LoadNpcCompleted(engine::Object& /*object*/) {
-    if (!FindSkill(m_skillID)) {
-        return;
-    }
-    CheckRangeNpc();
-    m_checkTimer.SetTimer(1);
-    Skills().DoUseSkill({.uSkillid = m_skillID});
+    m_begins = true;
 }
 
 // It sees everybody.
@@ -69,6 +51,12 @@ void SkillNpc::Update() {
     CBaseNpc::Update();
     if (m_checkTimer.IsExpired(true)) {
         CheckRangeNpc();
+    }
+    if (m_begins && !Holds().Forbid(&Hold::skills)) { // its body may come while the fight stands
+        m_begins = false;
+        CheckRangeNpc();
+        m_checkTimer.SetTimer(1);
+        Skills().DoUseSkill({.uSkillid = m_skillID});
     }
 }
 

@@ -23,8 +23,12 @@ ActorBody::~ActorBody() = default;
 
 // Its answer comes with the scene's next update at the earliest, so that first and later battles are alike. It is asked
 // for once its clips are there, where they lie in an asset of their own.
-void ActorBody::LoadModel(std::unique_ptr<CObject> model, const std::string& clips) {
-    m_pNpcObj = std::move(model);
+void ActorBody::LoadModel(const Birth& birth) {
+    m_pNpcObj = std::make_unique<CObject>(birth.model);
+    m_pNpcObj->ObjectType = birth.type;
+    m_pNpcObj->Layer = birth.layer;
+    m_pNpcObj->BornPosition = birth.position;
+    m_pNpcObj->BornRotation = birth.rotation;
     m_pNpcObj->Name = engine::ToText(m_npc.Index());
     m_pNpcObj->IsMemoryFactory = true;
     m_pNpcObj->CallBack = [this](engine::Object* object) { // the handle ends with the body
@@ -34,12 +38,12 @@ void ActorBody::LoadModel(std::unique_ptr<CObject> model, const std::string& cli
         }
     };
     m_arrived = false;
-    if (clips.empty() || clips == "0") {
+    if (LoadHelp::IsNone(birth.clips)) {
         m_pNpcObj->LoadObject();
         return;
     }
     LoadHelp::LoadObject(
-        "", clips, LoadPriority::Normal,
+        "", birth.clips, LoadPriority::Normal,
         [body = engine::Ref<CObject>(m_pNpcObj.get())](const std::string&, const auto&) {
             if (body) {
                 body->LoadObject();
@@ -72,7 +76,8 @@ void ActorBody::InitModel() {
 
 void ActorBody::Release(eObjectDestroyType type) {
     m_pRagdoll = nullptr; // it stands again
-    ScaleTo(1, 0);        // for its next owner
+    m_passing.clear();
+    ScaleTo(1, 0); // for its next owner
     if (m_pNpcObj) {
         m_pNpcObj->DestroyGameObject(type);
         m_pNpcObj = nullptr;
@@ -124,6 +129,24 @@ bool ActorBody::ApplyCharacterCtrl() const {
 void ActorBody::SetApplyCharacterCtrl(bool on) {
     if (m_characterController) {
         m_characterController->SetEnabled(on);
+        LetThemPass();
+    }
+}
+
+void ActorBody::LetPass(CBaseNpc& other) {
+    for (const auto& [body, who] : {std::pair(this, &other), std::pair(&other.Body(), &m_npc)}) {
+        std::erase(body->m_passing, engine::Ref<CBaseNpc>(who));
+        body->m_passing.emplace_back(who);
+    }
+    LetThemPass();
+}
+
+// Its collider knows that only until it is switched off: whoever has fallen would find his companions in his way.
+void ActorBody::LetThemPass() const {
+    for (const engine::Ref<CBaseNpc>& other : m_passing) {
+        if (other) {
+            Common::IgnoreCollision(NpcCollider(), other->Body().NpcCollider(), true);
+        }
     }
 }
 
@@ -163,6 +186,7 @@ bool ActorBody::ApplyRagdoll() const {
 void ActorBody::SetApplyRagdoll(bool on) {
     if (m_pRagdoll) {
         m_pRagdoll->SetApplyRagdoll(on);
+        LetThemPass();
     }
 }
 

@@ -7,6 +7,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 namespace engine {
 class CharacterController;
@@ -25,7 +26,15 @@ public:
 
     // --- coming and going ---
 
-    void LoadModel(std::unique_ptr<CObject> model, const std::string& clips = {}); // asks for it; AniPath of its row
+    struct Birth {
+        std::string model;
+        std::string clips = {}; // AniPath of its row; they come first
+        eObjectType type = eObjectType::Monster;
+        int layer = 0;
+        engine::Vector3 position{0};
+        engine::Quaternion rotation = engine::NoRotation;
+    };
+    void LoadModel(const Birth& birth);                                     // asks for it
     static engine::Vector3 OnGround(engine::Vector3 position, float above); // so much above it, if there is ground
     bool HasCome();                                                         // once, when it is there
     void InitModel();                                                       // looks at what has come
@@ -53,7 +62,8 @@ public:
     engine::CharacterController* NpcCollider() const { return m_characterController.Get(); }
     bool ApplyCharacterCtrl() const;
     void SetApplyCharacterCtrl(bool on);
-    void SetDead(bool dead); // nobody strikes at who lies there
+    void LetPass(CBaseNpc& other); // they walk through each other from now on
+    void SetDead(bool dead);       // nobody strikes at who lies there
     void ShowNpc(bool show);
     void SetFootEffect(bool on); // the shadow at its feet
 
@@ -66,6 +76,8 @@ public:
     void Update();                                                        // once a frame
 
 private:
+    void LetThemPass() const;
+
     CBaseNpc& m_npc;
     std::unique_ptr<CObject> m_pNpcObj;
     bool m_arrived = false; // and is not looked at yet
@@ -74,6 +86,7 @@ private:
     float m_fOrigionBodyHeight = 0;
     float m_ColliderRadius = 0;
     engine::Ref<engine::CharacterController> m_characterController;
+    std::vector<engine::Ref<CBaseNpc>> m_passing; // who walk through it
     engine::Ref<engine::Object> m_shadow;
     std::unique_ptr<CRagdoll> m_pRagdoll;
 };

@@ -167,9 +167,11 @@ void ActorMoving::Step(Vector3 direction, float speed) {
     m_npc.SimpleMove(direction, m_npc.Holds().Forbid(&Hold::moving) ? 0 : speed);
 }
 
-// Ways are looked for anew only when one of their ends has moved, and not again at once where there is none.
+// Ways are looked for anew only when one of their ends has moved, and not again at once where there is none. A corner
+// counts as passed from nearby: who goes back and forth over it has not moved.
 Vector3 ActorMoving::NextCorner() {
     constexpr float Still = 0.1f;
+    constexpr float Passed = 0.2f;
     constexpr double Patience = 0.5;
     const Vector3 here = m_npc.Body().GetPosition();
     const double now = FightClock::Now();
@@ -177,8 +179,12 @@ Vector3 ActorMoving::NextCorner() {
     const bool goalMoved = glm::distance(m_destPosition, m_path.to) > Still;
     if (m_nma && moved && (m_path.reaches || goalMoved || now >= m_path.askedAt + Patience)) {
         const engine::NavigationPath path = m_nma->FindPath(m_destPosition);
+        size_t next = 1;
+        while (next + 1 < path.corners.size() && Common::GetHorizontalDis(here, path.corners[next]) < Passed) {
+            ++next;
+        }
         m_path = {here, m_destPosition, now, path.status == engine::NavigationPath::Status::Complete,
-                  path.corners.size() > 1 ? path.corners[1] : m_destPosition};
+                  next < path.corners.size() ? path.corners[next] : m_destPosition};
     }
     return m_path.next;
 }

@@ -33,7 +33,7 @@ namespace HeldBy {
 inline constexpr Hold Pause{.living = true, .skills = true, .clips = true}; // a screen lies over the fight
 inline constexpr Hold Story{.deciding = true, .striking = true};            // all look at a boss, a story or the result
 inline constexpr Hold Fall{.moving = true};                                 // all look at how a boss falls
-inline constexpr Hold Gate{.deciding = true};                               // a gate or a cart takes it elsewhere
+inline constexpr Hold Gate{.deciding = true, .seized = true};               // a gate or a cart takes it elsewhere
 
 constexpr Hold Helpless(eActionState state, bool seized = false) {
     return {.deciding = true, .skills = true, .turning = true, .seized = seized, .state = state};

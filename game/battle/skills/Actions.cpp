@@ -2,23 +2,20 @@
 
 #include "engine/base/Numbers.hpp"
 #include "engine/physics/Physics.hpp"
-#include "game/battle/actors/Monster.hpp"
+#include "game/battle/actors/CBaseNpc.hpp"
 #include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorClips.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/body/ActorWeapons.hpp"
-#include "game/battle/rules/ActorGuard.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/scripts/ScriptManager.hpp"
 #include "game/battle/skills/ActorSkills.hpp"
 #include "game/battle/skills/CParticleCallback.hpp"
+#include "game/battle/skills/Reactions.hpp"
 #include "game/battle/skills/SkillRows.hpp"
 #include "game/battle/stage/BattleScene.hpp"
-#include "game/battle/states/GrabStates.hpp"
-#include "game/battle/states/HitStates.hpp"
-#include "game/battle/states/LifeStates.hpp"
-#include "game/battle/thinking/NpcAI.hpp"
+#include "game/battle/states/CBaseState.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
@@ -27,13 +24,12 @@
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/EffectTables.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
 
 namespace game {
 
 namespace {
-
-constexpr const char* NoClip = "0";
 
 bool FliesToItsTarget(const ParticleContent& effect) {
     using enum eParticleType::Value;
@@ -43,103 +39,6 @@ bool FliesToItsTarget(const ParticleContent& effect) {
 // Red light on the ground, which tells the player to step away. From his own side it would only send him off.
 bool Warns(const ParticleContent& effect) {
     return effect.Path.starts_with("resources/effect/warn_");
-}
-
-// Once a boss has used a skill, his AI may have something to add.
-void TellWhenUsed(CBaseNpc& npc, const SkillContent& skill) {
-    const float seconds = skill.SkillType == eSkillType::SkillType    ? npc.Skills().SkillTime(skill)
-                          : skill.SkillType == eSkillType::AttackType ? npc.Clips().PlayActionTime()
-                                                                      : 0;
-    if (seconds > 0) {
-        BrioCallBackManager::GetInst().AddCallBack(seconds, [self = engine::Ref<CBaseNpc>(&npc), &skill] {
-            if (self && self->AI()) {
-                self->AI()->UpdateCondition(eExtraAICondition::AppointSkillAttack, skill.Key);
-            }
-        });
-    }
-}
-
-// Enters the state in which the actor answers, and names the clip; nothing when it does not.
-CBaseState* React(CBaseNpc& npc, const ActionContent& action, CBaseNpc& attacker, const SkillContent* skill,
-                  std::string& clip) {
-    const auto struck = [&](bool may, eActionState state, const std::string& name) -> CBaseState* {
-        const eActionState now = npc.GetCurrActState();
-        const bool isHelpless = now == eActionState::Attract || now == eActionState::Ragdoll;
-        if (!npc.GetCurrState() || isHelpless || !may || name == NoClip) {
-            return nullptr;
-        }
-        clip = name;
-        npc.Skills().BreakNormalSkill(npc.Skills().CurUseSkill());
-        npc.EnterState(state);
-        return npc.GetCurrActState() == state ? npc.GetCurrState() : nullptr;
-    };
-    const StringList none;
-    const StringList& args = skill ? skill->ExtraArgs : none;
-    switch (action.BehitType) {
-    case eActionType::Behit:
-        return struck(npc.Guard().CanBeHit(), eActionState::Behit, action.ActionName);
-    case eActionType::Down:
-        return struck(npc.Guard().CanBeatDown(), eActionState::Down, action.BeatDownName);
-    case eActionType::Fly:
-        return struck(npc.Guard().CanBeatFly(), eActionState::BeatFly, action.BeatFlyName);
-    case eActionType::Other:
-        clip = action.ActionName;
-        if (skill && npc.IsBoss()) {
-            TellWhenUsed(npc, *skill);
-        }
-        return npc.GetCurrState();
-    case eActionType::Ragdoll: // who is too heavy for it would die of it as well
-        if (!npc.Guard().CanBeatFly()) {
-            break;
-        }
-        if (auto* const state = dynamic_cast<CRagdollState*>(npc.GetState(eActionState::Ragdoll))) {
-            if (action.ExtraArgs.size() != 2) {
-                MyLog::LogError(
-                    engine::Concat(" Error ! ExtraArgs count  no equals to 2 with actionID : ", action.Key));
-                break;
-            }
-            state->SetRagdollInfo(attacker, ArgOf(action.ExtraArgs, 0), ArgOf(action.ExtraArgs, 1));
-            npc.EnterState(eActionState::Ragdoll);
-        }
-        break;
-    case eActionType::GrabHit:
-        if (auto* const state = dynamic_cast<CGrabHitState*>(npc.GetState(eActionState::GrabHit));
-            state && action.BeatFlyName != NoClip) {
-            clip = action.BeatFlyName;
-            npc.Skills().BreakNormalSkill(npc.Skills().CurUseSkill());
-            state->SetGrabHitInfo(attacker);
-            npc.EnterState(eActionState::GrabHit);
-            return state;
-        }
-        break;
-    case eActionType::Attract:
-        if (ArgOf(args, 3) == 1 || npc.Guard().CanBeAttract()) {
-            if (args.size() < 3) {
-                MyLog::LogError(engine::Concat(" error ! skillid : ", skill ? skill->Key : 0, " rangArgs error !"));
-                break;
-            }
-            auto* const state = dynamic_cast<CAttractState*>(npc.GetState(eActionState::Attract));
-            clip = action.ActionName;
-            npc.Skills().BreakNormalSkill(npc.Skills().CurUseSkill());
-            npc.EnterState(eActionState::Attract);
-            const engine::Vector3 ahead = attacker.Body().Forward();
-            const engine::Vector3 right{ahead.z, 0, -ahead.x};
-            state->SetAttracInfo(attacker.Body().GetPosition() + ahead * ArgOf(args, 1) - right * ArgOf(args, 2),
-                                 ArgOf(args, 0));
-            return state;
-        }
-        break;
-    case eActionType::Shapeshift:
-        if (auto* const monster = dynamic_cast<Monster*>(&npc); monster && args.size() > 2) {
-            monster->AttrInheritList = {ArgOf(args, 0) / 10000, ArgOf(args, 1) / 10000, ArgOf(args, 2) / 10000};
-            monster->SetSummonerNpc(&attacker, SummonerType::BeActivated);
-            npc.EnterState(eActionState::Shapeshift);
-        }
-        break;
-    default:
-        break;
-    }
-    return nullptr;
 }
 
 // Towards the attacker or away from him, as far as the next wall.
@@ -181,8 +80,8 @@ void DoAction(CBaseNpc& npc, const ActionContent& action, CBaseNpc& attacker, co
     const bool isBlow = skill && skill->SkillType == eSkillType::AttackType;
     const float speed =
         action.Speed * (isBlow ? static_cast<float>(npc.Numbers().GetAttr(EnumAttr::ATTR_ATTACKSPEED)) : 1);
-    std::string clip;
-    if (CBaseState* const state = React(npc, action, attacker, skill, clip); state && !clip.empty() && clip != NoClip) {
+    const std::string& clip = ClipOf(action);
+    if (CBaseState* const state = React(npc, action, attacker, skill); state && !clip.empty() && clip != NoClip) {
         state->SetActionInfo(clip, speed);
         if (action.Displacement != 0) {
             Slide(npc, action, attacker, *state);

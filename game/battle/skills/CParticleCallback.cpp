@@ -155,6 +155,8 @@ CParticleHitInfo HitInfo(CBaseNpc& npc, uint32_t skillID, bool byScript) {
                                                  bool scripted) {
                 if (self) {
                     ParticleCallbak(*self, index, target, skill, chase, scripted);
+                } else if (CParticle* const effect = CParticleManager::GetInst().GetParticle(index)) {
+                    effect->Remove(); // it would stick to whom it has reached
                 }
             },
             byScript};

@@ -217,7 +217,7 @@ void BattleScene::Lose() {
 }
 
 void BattleScene::BootyShow() {
-    if (std::exchange(m_bBootyShow, true) || !m_bGameOver) {
+    if (!m_bGameOver || std::exchange(m_bBootyShow, true)) {
         return;
     }
     PauseAllNpc(true, this); // until the hero is back

@@ -8,7 +8,6 @@
 #include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/stage/BattleScene.hpp"
-#include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/features/player/Player.hpp"
@@ -75,9 +74,9 @@ bool BattleScene::HasLostProtectNpc() const {
 }
 
 void BattleScene::LetPassProtectNpc() const {
-    for (const CBaseNpc* const npc : m_protectNpc ? GetNpcs() : std::vector<CBaseNpc*>()) {
+    for (CBaseNpc* const npc : m_protectNpc ? GetNpcs() : std::vector<CBaseNpc*>()) {
         if (npc != m_protectNpc.Get() && npc->NpcGroup() == eNpcGroup::Justice) {
-            Common::IgnoreCollision(m_protectNpc->Body().NpcCollider(), npc->Body().NpcCollider(), true);
+            m_protectNpc->Body().LetPass(*npc);
         }
     }
 }

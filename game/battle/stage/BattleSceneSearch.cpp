@@ -1,4 +1,5 @@
 // Looking around on the stage: who is near, where somebody fits in, and who aims at whom.
+#include "engine/base/Text.hpp"
 #include "engine/physics/CharacterController.hpp"
 #include "engine/physics/Physics.hpp"
 #include "engine/scene/Object.hpp"
@@ -21,7 +22,7 @@ namespace {
 using engine::Vector3;
 
 constexpr uint32_t Walls = 1u << DEFINE::AIR_WALL;
-constexpr float EyeHeight = 5; // rays run above low things
+constexpr float EyeHeight = 5; // above the ground: rays run above low things, and walls are a little higher
 
 bool IsOnSide(const CBaseNpc& source, const CBaseNpc& npc, eCheckNpcType side) {
     switch (side) {
@@ -35,19 +36,24 @@ bool IsOnSide(const CBaseNpc& source, const CBaseNpc& npc, eCheckNpcType side) {
     return true;
 }
 
+// Where somebody would look around. Who is just coming still hangs in the air.
+Vector3 EyeAt(Vector3 place) {
+    return Common::GroundPosition(place, DEFINE::TERRAINLAYER).value_or(place) + engine::Up * EyeHeight;
+}
+
 bool WallBetween(Vector3 from, Vector3 to) {
     const Vector3 way(to.x - from.x, 0, to.z - from.z);
     const float length = glm::length(way);
-    return length > 0 &&
-           engine::Physics::Cast({from + engine::Up * EyeHeight, way / length}, length, Walls).has_value();
+    return length > 0 && engine::Physics::Cast({EyeAt(from), way / length}, length, Walls).has_value();
 }
 
 bool TouchesWall(Vector3 place, float radius) {
     constexpr int Rays = 12;
     const float reach = radius / 0.8660254f; // so that nothing fits between two of them
+    const Vector3 eye = EyeAt(place);
     for (int i = 1; i <= Rays; ++i) {
         const Vector3 way = engine::AngleAxis(360.0f / Rays * static_cast<float>(i), engine::Up) * engine::Forward;
-        if (engine::Physics::Cast({place + engine::Up * EyeHeight, way}, reach, Walls)) {
+        if (engine::Physics::Cast({eye, way}, reach, Walls)) {
             return true;
         }
     }
@@ -115,7 +121,7 @@ Vector3 BattleScene::SummonPosition(Vector3 wanted, const Footprint& footprint) 
         }
         Common::GetNextOffset(x, z, ring);
     }
-    MyLog::LogError("SummonPosition circleCount >= 20");
+    MyLog::LogError(engine::Concat("SummonPosition: no room around ", wanted.x, " ", wanted.y, " ", wanted.z));
     return onGround(wanted);
 }
 

@@ -219,7 +219,7 @@ void CRagdollState::GetUp() {
             return;
         }
         Follow(nullptr);
-        if (npc->GetCurrState() == this) { // and does nothing else by now
+        if (npc->GetCurrState() == this && !m_pResetTimer.IsStart()) { // and is not thrown again by now
             npc->Clips().SetAnimationSpeed(1);
             npc->EnterState(eActionState::Idle);
         }

@@ -88,6 +88,19 @@ struct LoadHelp::State {
     engine::OrderedMap<std::string, Ref<Referable>> keptObjects;
     engine::OrderedMap<std::string, Ref<Bundle>> keptBundles;
     std::vector<std::pair<double, Ref<Bundle>>> leavingBundles; // with the game time at which they go
+
+    // The one that is under way, or a new one.
+    std::shared_ptr<Request> RequestFor(const std::string& path) {
+        std::shared_ptr<Request>& request = requestsByPath[path];
+        if (!request) {
+            request = std::make_shared<Request>();
+            request->info = std::make_shared<stLoadInfo>(stLoadInfo{path});
+            request->url = engine::Folders::Packaged() + "/" + path + ".android";
+            requests.push_back(request);
+            CLoadingManager::GetInst().AddUrl(request->info);
+        }
+        return request;
+    }
 };
 
 LoadHelp::State& LoadHelp::Get() {
@@ -100,64 +113,42 @@ void LoadHelp::LoadObject(const std::string& interim, const std::string& path, L
     if (IsNone(path)) {
         return;
     }
+    const auto answer = [&](Ref<Referable> object) {
+        if (asset) {
+            asset(interim, object);
+        }
+    };
     if (!IsSafe(path)) {
         engine::Log::Error("LoadHelp LoadObject refuses the path ", path);
-        if (asset) {
-            asset(interim, nullptr);
-        }
+        answer(nullptr);
         return;
     }
     if (IsScene(path)) {
         engine::Log::Info("scene"); // no error: players see those on their terminal
     }
-
     State& state = Get();
-    if (const Ref<Bundle>* const kept = bDeterministic ? state.keptBundles.Find(path) : nullptr; kept && *kept) {
-        if (asset) {
-            asset(interim, Ref<Bundle>(*kept)->Load(AssetName(path)));
-        }
+    const Ref<Bundle>* const bundle = bDeterministic ? state.keptBundles.Find(path) : nullptr;
+    if (bundle && *bundle) {
+        answer(asset ? Ref<Bundle>(*bundle)->Load(AssetName(path)) : nullptr);
         return;
     }
-    if (const Ref<Referable>* const kept = state.keptObjects.Find(path)) {
-        if (const Ref<Referable> object = *kept) {
-            if (asset) {
-                asset(interim, object);
-            }
-            return;
-        }
-        state.keptObjects.Remove(path);
-    }
-
-    std::shared_ptr<Request>& request = state.requestsByPath[path];
-    if (request) {
-        request->keepBundle |= bDeterministic;
-        request->keepObject |= bSaveInMemory;
-        if (request->state != Request::State::Answered) {
-            if (asset) {
-                request->asks.push_back({interim, std::move(asset)});
-            }
-            return;
-        }
-        const Ref<Referable> object = request->object;
-        if (object && bSaveInMemory) {
-            state.keptObjects.Add(path, object);
-        }
-        if (asset) {
-            asset(interim, object);
-        }
+    if (const Ref<Referable> kept = FindInMemory(path)) {
+        answer(kept);
         return;
     }
+    state.keptObjects.Remove(path); // its asset is gone
 
-    request = std::make_shared<Request>();
-    request->info = std::make_shared<stLoadInfo>(stLoadInfo{path});
-    request->url = engine::Folders::Packaged() + "/" + path + ".android";
-    request->keepBundle = bDeterministic;
-    request->keepObject = bSaveInMemory;
-    if (asset) {
+    const std::shared_ptr<Request> request = state.RequestFor(path);
+    request->keepBundle |= bDeterministic;
+    request->keepObject |= bSaveInMemory;
+    if (request->state == Request::State::Answered) {
+        if (request->object && bSaveInMemory) {
+            state.keptObjects.Add(path, request->object);
+        }
+        answer(request->object);
+    } else if (asset) {
         request->asks.push_back({interim, std::move(asset)});
     }
-    state.requests.push_back(request);
-    CLoadingManager::GetInst().AddUrl(request->info);
 }
 
 void LoadHelp::Update() {

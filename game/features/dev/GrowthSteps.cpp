@@ -118,10 +118,9 @@ void Evolve(const std::string&) {
 // --- mercenaries ---
 
 MercenaryManager::Mercenary HiredAt(int32_t place) {
-    const auto& hired = TheHero().MyMercenaryData();
-    const auto found = std::ranges::find_if(hired, [&](const auto& each) { return each->Pos() == place; });
-    Require(found != hired.end(), "no mercenary is there");
-    return *found;
+    const auto hired = RecordAt(TheHero().MyMercenaryData(), place);
+    Require(bool(hired), "no mercenary is there");
+    return hired;
 }
 
 void Train(const std::string& arguments) {

@@ -48,10 +48,9 @@ void Pay(int32_t gold) {
 
 template <class T>
 engine::Ref<T> OfferAt(const std::vector<engine::Ref<T>>& offers, const std::string& place) {
-    const int32_t pos = Number(place);
-    const auto found = std::ranges::find_if(offers, [&](const auto& offer) { return offer->Pos() == pos; });
-    Require(found != offers.end(), "nothing is offered there");
-    return *found;
+    const engine::Ref<T> offer = RecordAt(offers, Number(place));
+    Require(bool(offer), "nothing is offered there");
+    return offer;
 }
 
 // --- shops ---

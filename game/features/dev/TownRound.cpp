@@ -21,7 +21,7 @@
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
-#include "game/tables/ItemTables.hpp"
+#include "game/tables/ItemRows.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/SkillTables.hpp"
@@ -35,7 +35,7 @@ ItemManager& Items() {
 }
 
 bool MaySpend(int64_t price, int percent) {
-    return price > 0 && price * 100 <= int64_t{Account().Gold()} * percent;
+    return price >= 0 && price * 100 <= int64_t{Account().Gold()} * percent;
 }
 
 // --- what waits to be taken ---
@@ -79,8 +79,7 @@ void UseItems() {
                                 eItemUseType::ResetPubNum};
     const ItemManager::Items bag = Hero().ItemData();
     for (const auto& item : bag) {
-        const ItemContent* const row =
-            IsItemID(item->ItemID()) ? HolderManager::m_ItemHolder.GetStaticInfo(item->ItemID()) : nullptr;
+        const ItemContent* const row = ItemRow(item->ItemID());
         if (!row || std::ranges::find(Kept, row->ScriptID) != std::end(Kept)) {
             continue;
         }
@@ -93,8 +92,7 @@ void UseItems() {
 void SellFullStacks() {
     const ItemManager::Items bag = Hero().ItemData();
     for (const auto& item : bag) {
-        const ItemContent* const row =
-            IsItemID(item->ItemID()) ? HolderManager::m_ItemHolder.GetStaticInfo(item->ItemID()) : nullptr;
+        const ItemContent* const row = ItemRow(item->ItemID());
         if (row && row->MaxPileNum > 1 && item->Num() >= row->MaxPileNum) {
             Player().AddGold(Items().SellItem(item, true), false);
         }
@@ -128,7 +126,7 @@ bool LookAgain(int percent, void (*refresh)()) {
 
 // A better piece, or a draught that helps him; there is room for it.
 bool IsUseful(const ItemData& ware) {
-    constexpr double Least = 0.005;
+    constexpr double Least = 0.003;
     const bool helps = IsEquipID(ware.ItemID()) ? PlaceFor(ware) != 0 : Worth::OfDraught(ware) >= Least;
     return helps && !Items().IsBagFull(0);
 }
@@ -140,12 +138,12 @@ void Take(const ItemManager::Item& ware) {
 
 void BuyGear() {
     constexpr int MostLooks = 5;         // a visit
-    constexpr int32_t FirstDraught = 40; // the hero's level; from then on it pays to look
-    const int lookShare = Hero().Level() < FirstDraught ? 1 : 5;
+    constexpr int32_t FirstDraught = 30; // the hero's level; from then on it pays to look
+    const int lookShare = Hero().Level() < FirstDraught ? 1 : 10;
     for (int looks = 0; looks < MostLooks; ++looks) {
         const ItemManager::Items offers = Hero().ShopData();
         for (const auto& offer : offers) {
-            const int share = IsEquipID(offer->ItemID()) ? 50 : 90; // a draught is never in vain
+            const int share = IsEquipID(offer->ItemID()) ? 50 : 100; // a draught is never in vain
             if (IsUseful(*offer) && MaySpend(Items().BuyPrice(offer), share)) {
                 Player().AddGold(-int64_t{Items().BuyPrice(offer)}, false);
                 Items().BuyItem(offer->Pos());
@@ -158,16 +156,25 @@ void BuyGear() {
     }
 }
 
-// Some of the best pieces are sold for diamonds.
+// Some of the best pieces are sold for diamonds. What the tower does not need pays for a look at other ones.
 void BuyTreasures() {
-    const auto offers = Hero().SecretShopData();
-    for (const auto& offer : offers) {
-        const auto ware = offer->ShopItemData();
-        const int32_t price = Items().GetSecretPrice(HolderManager::m_SecretShopHolder.GetStaticInfo(offer->ShopID()));
-        if (ware && IsUseful(*ware) && Account().Diamond() >= price && Player().AddDiamond(-price, false)) {
-            Items().BuySecretItem(ware->Pos());
-            Take(ware);
+    constexpr int32_t ForTower = 200, ForWares = 400;
+    for (;;) {
+        const auto offers = Hero().SecretShopData();
+        for (const auto& offer : offers) {
+            const auto ware = offer->ShopItemData();
+            const int32_t price =
+                Items().GetSecretPrice(HolderManager::m_SecretShopHolder.GetStaticInfo(offer->ShopID()));
+            if (ware && IsUseful(*ware) && Account().Diamond() >= price && Player().AddDiamond(-price, false)) {
+                Items().BuySecretItem(ware->Pos());
+                Take(ware);
+            }
         }
+        constexpr int32_t Look = DEFINE::SECRET_SHOP_REFRESH_PRICE;
+        if (Account().Diamond() < ForTower + ForWares + Look || !Player().AddDiamond(-Look, false)) {
+            return;
+        }
+        Items().RefreshSecretShop(false);
     }
 }
 

@@ -7,7 +7,7 @@
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
-#include "game/tables/ItemTables.hpp"
+#include "game/tables/ItemRows.hpp"
 
 namespace game::Worth {
 
@@ -96,7 +96,7 @@ double OfPiece(const ItemData& equip) {
 
 double OfDraught(const ItemData& item) {
     const int32_t id = item.ItemID();
-    const ItemContent* const row = IsItemID(id) ? HolderManager::m_ItemHolder.GetStaticInfo(id) : nullptr;
+    const ItemContent* const row = ItemRow(id);
     if (!row || row->ScriptID != eItemUseType::RandomAttr || row->Level > Hero().Level()) {
         return 0;
     }

@@ -1,6 +1,5 @@
 // The bag.
 #include "game/features/items/ItemManager.hpp"
-#include "game/ui/notices/Say.hpp"
 
 #include "engine/base/Numbers.hpp"
 #include "game/core/DEFINE.hpp"
@@ -9,8 +8,9 @@
 #include "game/features/player/Player.hpp"
 #include "game/features/progress/MissionManager.hpp"
 #include "game/tables/HolderManager.hpp"
-#include "game/tables/ItemTables.hpp"
+#include "game/tables/ItemRows.hpp"
 #include "game/tables/ProgressEnums.hpp"
+#include "game/ui/notices/Say.hpp"
 #include "game/ui/panels/UIManager.hpp"
 
 #include <algorithm>
@@ -40,10 +40,6 @@ bool AddMoney(int32_t itemID, int32_t num) {
     default:
         return false;
     }
-}
-
-const ItemContent* RowOf(int32_t itemID) { // none for equipment
-    return IsItemID(itemID) ? HolderManager::m_ItemHolder.GetStaticInfo(itemID) : nullptr;
 }
 
 // Potions and souls do not.
@@ -191,7 +187,7 @@ ItemManager::Item ItemManager::FindItem(int32_t itemID, const Items& exceptList)
 ItemManager::Items ItemManager::GetShowItemList() const {
     Items shown;
     std::ranges::copy_if(Hero().ItemData(), std::back_inserter(shown),
-                         [](const Item& item) { return TakesCell(RowOf(item->ItemID())); });
+                         [](const Item& item) { return TakesCell(ItemRow(item->ItemID())); });
     return shown;
 }
 
@@ -211,7 +207,7 @@ bool ItemManager::IsBagFull(int32_t itemID) const {
     if (itemID == 0 || IsEquipID(itemID)) {
         return true;
     }
-    const ItemContent* const row = RowOf(itemID);
+    const ItemContent* const row = ItemRow(itemID);
     if (!row || !TakesCell(row)) {
         return false;
     }

@@ -3,14 +3,13 @@
 #include "game/features/News.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
-#include "game/tables/HolderManager.hpp"
-#include "game/tables/ItemTables.hpp"
+#include "game/tables/ItemRows.hpp"
 #include "game/ui/panels/UIManager.hpp"
 
 namespace game {
 
 int32_t ItemManager::GetDepotEmptyPos(int32_t page, int32_t itemID) const {
-    const ItemContent* const row = IsItemID(itemID) ? HolderManager::m_ItemHolder.GetStaticInfo(itemID) : nullptr;
+    const ItemContent* const row = ItemRow(itemID);
     if (!row && !IsEquipID(itemID)) {
         return -1;
     }

@@ -75,9 +75,7 @@ std::vector<const EquipSpecialContent*> WornSpecials(int32_t type) {
 // --- on and off ---
 
 ItemManager::Item ItemManager::GetEquip(int32_t equipPos) const {
-    const auto& worn = Hero().EquipData();
-    const auto found = std::ranges::find_if(worn, [&](const Item& equip) { return equip->Pos() == equipPos; });
-    return found == worn.end() ? Item() : *found;
+    return RecordAt(Hero().EquipData(), equipPos);
 }
 
 ItemManager::Item ItemManager::GetBetter(int32_t equipPos) const {

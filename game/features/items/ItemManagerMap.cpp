@@ -10,7 +10,7 @@
 #include "game/features/progress/TanxianManager.hpp"
 #include "game/tables/BuffTables.hpp"
 #include "game/tables/HolderManager.hpp"
-#include "game/tables/ItemTables.hpp"
+#include "game/tables/ItemRows.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/SkillEnums.hpp"
@@ -143,8 +143,7 @@ void CallMerchant() {
 } // namespace
 
 void ItemManager::RandomMap(const Item& item) {
-    const ItemContent* const row =
-        item && IsItemID(item->ItemID()) ? HolderManager::m_ItemHolder.GetStaticInfo(item->ItemID()) : nullptr;
+    const ItemContent* const row = item ? ItemRow(item->ItemID()) : nullptr;
     if (row && row->Sort == eItemType::Map && item->ItemAttrCount() == 0) {
         AddRewards(*item, row->Quality, RollBuffs(*item, row->Quality));
         item->SaveItemAttr();

@@ -8,7 +8,7 @@
 #include "game/features/progress/EnterChallenge.hpp"
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/tables/HolderManager.hpp"
-#include "game/tables/ItemTables.hpp"
+#include "game/tables/ItemRows.hpp"
 #include "game/tables/ProgressTables.hpp"
 
 namespace game {
@@ -158,11 +158,7 @@ void ItemManager::RefreshSponsorShop(bool resetTime) {
 }
 
 void ItemManager::BuyItem(int32_t pos) {
-    const Items offers = Hero().ShopData();
-    const auto offer = std::ranges::find_if(offers, [&](const Item& item) { return item->Pos() == pos; });
-    if (offer != offers.end()) {
-        Hero().RemoveShopItem(*offer);
-    }
+    Hero().RemoveShopItem(RecordAt(Hero().ShopData(), pos));
 }
 
 void ItemManager::BuySecretItem(int32_t pos) {
@@ -181,7 +177,7 @@ int32_t ItemManager::GetBaseBuyPrice(const Item& item) const {
     if (IsEquipID(id)) {
         return engine::ToInt32(int64_t{item->EquipLevel()} * item->Quality() * item->ItemAttrCount() * 100);
     }
-    const ItemContent* const row = IsItemID(id) ? HolderManager::m_ItemHolder.GetStaticInfo(id) : nullptr;
+    const ItemContent* const row = ItemRow(id);
     return row ? row->BasePrice : 100;
 }
 

@@ -33,9 +33,7 @@ constexpr RarePlace RarePlaces[] = {{10, 50, 10}, {7, 200, 5}, {4, 600, 3}, {1, 
 using Prizes = std::vector<engine::Ref<ItemData>>;
 
 RarePlace Draw(const Prizes& wheel) {
-    const auto isThere = [&](const RarePlace& rare) {
-        return std::ranges::any_of(wheel, [&](const auto& prize) { return prize->Pos() == rare.pos; });
-    };
+    const auto isThere = [&](const RarePlace& rare) { return bool(RecordAt(wheel, rare.pos)); };
     const int32_t draw = engine::Random::Below(10000);
     for (const RarePlace& rare : RarePlaces) {
         if (draw < rare.odds && isThere(rare)) {
@@ -106,8 +104,7 @@ engine::Ref<ItemData> LotteryManager::Doit() {
     }
 
     const RarePlace place = Draw(account.LotteryList());
-    const auto won =
-        *std::ranges::find_if(account.LotteryList(), [&](const auto& prize) { return prize->Pos() == place.pos; });
+    const auto won = RecordAt(account.LotteryList(), place.pos);
     const auto prize = Hero().MakeRecord<ItemData>();
     prize->ItemID = won->ItemID();
     prize->Num = engine::ToInt32(int64_t{place.multiple} * won->Num());

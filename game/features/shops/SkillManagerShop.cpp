@@ -76,12 +76,11 @@ int32_t SkillManager::GetLearnPrice(const SkillData& offer) {
 
 bool SkillManager::LearnSkillFromShop(int32_t pos) {
     AvatarData& hero = Hero();
-    const auto& offers = hero.SkillShopData();
-    const auto found = std::ranges::find_if(offers, [&](const auto& offer) { return offer->Pos() == pos; });
-    if (found == offers.end() || !LearnSkill((*found)->SkillUpID())) {
+    const auto offer = RecordAt(hero.SkillShopData(), pos);
+    if (!offer || !LearnSkill(offer->SkillUpID())) {
         return false;
     }
-    hero.RemoveShopSkill(*found);
+    hero.RemoveShopSkill(offer);
     return true;
 }
 

@@ -37,6 +37,14 @@ bool IsPassiveAt(const SkillData& skill, int32_t pos) {
     return IsOfType(skill, eSkillUpType::UnActive) && skill.Pos() == pos;
 }
 
+// In a fight it helps no longer either.
+void Forget(const engine::Ref<SkillData>& skill) {
+    if (GetCurrentState() == eGameState::Battle) {
+        featuresPort.Avatar.RemoveUnActiveSkill(skill->SkillUpID());
+    }
+    Hero().RemoveSkill(skill);
+}
+
 // "12.5%" times 1.1 is "13.75%". A text without a number stays as it is.
 std::string Multiplied(const std::string& text, float factor) {
     const bool isPercent = text.find('%') != std::string::npos;
@@ -112,7 +120,7 @@ bool SkillManager::ForgetSkill(int32_t pos) {
     if (found == skills.end()) {
         return false;
     }
-    Hero().RemoveSkill(*found);
+    Forget(engine::Ref(*found));
     UpdateOffers();
     return true;
 }
@@ -137,7 +145,7 @@ void SkillManager::ReplaceSkill(int32_t before, int32_t after) {
 void SkillManager::ForgetPassiveSkills() {
     for (const auto& skill : std::vector(Hero().SkillData())) {
         if (IsOfType(*skill, eSkillUpType::UnActive)) {
-            Hero().RemoveSkill(skill);
+            Forget(skill);
         }
     }
     UpdateOffers();

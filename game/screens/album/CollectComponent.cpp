@@ -80,11 +80,9 @@ void CollectComponent::OnClickAdd() {
 void CollectComponent::Celebrate() {
     constexpr uint32_t RisingSoul = 10004201; // UIEffectContent
     spr_quality->ReleaceParticle();
-    spr_quality->CreateParticle(RisingSoul, [frame = engine::Ref<CSprite>(&*spr_quality)] {
-        if (engine::Object* const soul = frame->EffectObj() ? frame->EffectObj()->EffectObj() : nullptr) {
-            soul->GetTransform().SetLocalPosition({0, -18.98f, 0}); // as large as the card
-            soul->GetTransform().SetLocalScale({1.24f, 1.27f, 1});
-        }
+    spr_quality->CreateParticle(RisingSoul, [](CUIEffectLoading& soul) { // as large as the card
+        soul.EffectObj()->GetTransform().SetLocalPosition({0, -18.98f, 0});
+        soul.EffectObj()->GetTransform().SetLocalScale({1.24f, 1.27f, 1});
     });
 }
 

@@ -21,13 +21,7 @@ CollectTitleComponent::CollectTitleComponent(CPanel& panel, const CollectLockCon
     : WidgetHolder(panel), m_PhyleType(page.Race) {
     lab_name->SetText(Common::GetPhyleString(page.Race));
     UITool::LoadIconTexture(*tex_phyle, page.PhypleSign, eResType::ItemOrEquip);
-    checkbox_select->SetStateChange(
-        [onChosen = std::move(onChosen)](CCheckbox&, bool on) {
-            if (on) {
-                onChosen();
-            }
-        },
-        eToggleGroup::CollectSelect);
+    checkbox_select->SetChoice(eToggleGroup::CollectSelect, std::move(onChosen));
     CheckRedPoint();
 }
 

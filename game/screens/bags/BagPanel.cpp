@@ -8,7 +8,7 @@
 #include "game/screens/bags/MultiEventMediator.hpp"
 #include "game/screens/tips/ItemLook.hpp"
 #include "game/tables/HolderManager.hpp"
-#include "game/tables/ItemTables.hpp"
+#include "game/tables/ItemRows.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
@@ -19,8 +19,8 @@ namespace game {
 
 namespace {
 
-const ItemContent* ItemRow(const BaseBag::Item& item) {
-    return item && IsItemID(item->ItemID()) ? HolderManager::m_ItemHolder.GetStaticInfo(item->ItemID()) : nullptr;
+const ItemContent* RowOf(const BaseBag::Item& item) {
+    return item ? ItemRow(item->ItemID()) : nullptr;
 }
 
 bool IsEquipment(const BaseBag::Item& item) {
@@ -64,7 +64,7 @@ void BagPanel::Update() {
 
 void BagPanel::ShowButtons() {
     const Item& item = Selected();
-    const ItemContent* const row = ItemRow(item);
+    const ItemContent* const row = RowOf(item);
     const bool canBeUsed = row && row->ScriptID != eItemUseType::None;
     btn_sort->SetActive(!item);
     btn_sell->SetActive(true);
@@ -102,7 +102,7 @@ void BagPanel::OnClickSell() {
     } else if (IsEquipment(item)) {
         AskToLose({.darkGold = Texts::AskToSellDarkGold, .red = Texts::AskToSellRed, .cyan = Texts::AskToSellCyan},
                   [this](const Item& equip) { Sell(equip); });
-    } else if (ItemRow(item)) {
+    } else if (RowOf(item)) {
         const std::string question =
             Common::GetTextS(Texts::AskToSell, item->Num(), Common::GetText(ItemLook::Name(*item)));
         Ask(question, [this, item] {
@@ -133,7 +133,7 @@ bool BagPanel::UseItem(bool byButton) {
         Equip(item);
         return true;
     }
-    const ItemContent* const row = ItemRow(item);
+    const ItemContent* const row = RowOf(item);
     if (!row) {
         return false;
     }
@@ -149,7 +149,7 @@ bool BagPanel::UseItem(bool byButton) {
 }
 
 bool BagPanel::Use(const Item& item, bool byButton) {
-    const ItemContent* const row = ItemRow(item);
+    const ItemContent* const row = RowOf(item);
     const bool isUsed = ItemManager::GetInst().UseItem(item, 1);
     if (isUsed && byButton) {
         if (row->CanPressUse != 0) {
@@ -170,7 +170,7 @@ void BagPanel::OnPressUse(bool pressed) {
         return;
     }
     m_held = m_held.value_or(Selected());
-    const ItemContent* const row = ItemRow(*m_held);
+    const ItemContent* const row = RowOf(*m_held);
     if (!row || row->CanPressUse == 0 || m_useLock.IsLocked()) {
         return;
     }

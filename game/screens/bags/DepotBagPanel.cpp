@@ -3,9 +3,7 @@
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/screens/bags/DepotMediator.hpp"
-#include "game/tables/HolderManager.hpp"
-#include "game/tables/ItemEnums.hpp"
-#include "game/tables/ItemTables.hpp"
+#include "game/tables/ItemRows.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/notices/Say.hpp"
 
@@ -79,8 +77,7 @@ void DepotBagPanel::Move(const Item& item) {
 }
 
 void DepotBagPanel::GetIn(const Item& item) {
-    const ItemContent* const row =
-        IsItemID(item->ItemID()) ? HolderManager::m_ItemHolder.GetStaticInfo(item->ItemID()) : nullptr;
+    const ItemContent* const row = ItemRow(item->ItemID());
     const int32_t pos = ItemManager::GetInst().GetDepotEmptyPos(m_page, item->ItemID());
     if (pos < 0) {
         Refuse(Texts::PageIsFull);

@@ -12,16 +12,6 @@
 
 namespace game {
 
-namespace {
-
-void ShowParent(const CElementBase& widget, bool show) {
-    if (engine::Object* const parent = widget.ElementObj() ? widget.ElementObj()->Parent() : nullptr) {
-        parent->SetActive(show);
-    }
-}
-
-} // namespace
-
 ItemElement::ItemElement(CPanel& row, BaseBag* bag, int number)
     : WidgetHolder(row), m_packMediator(*bag), m_number(std::to_string(number)) {
     itemCheckBox->SetClickDelegate([this] {
@@ -40,7 +30,7 @@ void ItemElement::SetItemElement(const Item& item) {
     const bool isOther = item != m_item;
     m_item = item;
     const std::string icon = item && item->Num() > 0 ? UITool::IconOf(item->ItemID()) : "";
-    ShowParent(*itemTexture, !icon.empty());
+    itemTexture->ShowGroup(!icon.empty());
     itemCheckBox->SetEnalbeCollider(!icon.empty());
     itemNew->SetActive(!icon.empty() && item->IsNew);
     SetChecked(!icon.empty() && m_packMediator.IsSelected(item), isOther);

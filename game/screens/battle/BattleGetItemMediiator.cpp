@@ -2,17 +2,16 @@
 
 #include "engine/base/Text.hpp"
 #include "game/core/Common.hpp"
-#include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
-#include "game/tables/ItemTables.hpp"
+#include "game/tables/ItemRows.hpp"
 #include "game/tables/Texts.hpp"
+#include "game/ui/TextColors.hpp"
 #include "game/ui/widgets/UITweenControl.hpp"
 
 namespace game {
 
 void BattleGetItemMediiator::AddItemList(int32_t itemID, uint8_t byQuality, int32_t num) {
-    const ItemContent* const row =
-        HolderManager::m_ItemHolder.Contains(itemID) ? HolderManager::m_ItemHolder.GetStaticInfo(itemID) : nullptr;
+    const ItemContent* const row = ItemRow(itemID);
     if (row && row->Sort == eItemType::ConsumeItem) {
         return;
     }
@@ -34,14 +33,11 @@ void BattleGetItemMediiator::PlayAnimationCurve() {
         }
         constexpr float Rest = 0.5f;
         const BattleGetItem item = getItemList.front();
-        const int32_t name = HolderManager::m_EquipHolder.Contains(item.itemID)
-                                 ? HolderManager::m_EquipHolder.GetStaticInfo(item.itemID)->Name
-                             : HolderManager::m_ItemHolder.Contains(item.itemID)
-                                 ? HolderManager::m_ItemHolder.GetStaticInfo(item.itemID)->Name
-                                 : 0;
-        const std::string colour = Common::GetColorString(Common::GetQualityColor(item.quality));
-        pickText->SetText(engine::Concat(Common::GetText(Texts::YouGet), "  [", colour, "]", Common::GetText(name),
-                                         "[-]  X", item.num));
+        const ItemContent* const row = ItemRow(item.itemID);
+        const EquipContent* const equip = EquipRow(item.itemID);
+        const int32_t name = row ? row->Name : equip ? equip->Name : 0;
+        pickText->SetText(engine::Concat(Common::GetText(Texts::YouGet), "  ",
+                                         InQualityColor(Common::GetText(name), item.quality), "  X", item.num));
         Slide(Aside(), 0, 0, [this] {
             Slide(0, -Aside(), Rest, [this] { // also while a screen stops the fight
                 if (!getItemList.empty()) {

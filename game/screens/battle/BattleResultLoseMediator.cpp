@@ -8,6 +8,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/effects/camera/CCamera.hpp"
+#include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/growth/ProtectUp.hpp"
 #include "game/features/growth/WeaponManager.hpp"
 #include "game/features/items/ItemManager.hpp"
@@ -17,9 +18,8 @@
 #include "game/screens/battle/BattleExits.hpp"
 #include "game/screens/battle/BattleInfoMediator.hpp"
 #include "game/screens/battle/HpFrameMediator.hpp"
-#include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
-#include "game/tables/ItemTables.hpp"
+#include "game/tables/ItemRows.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/notices/BannerMediator.hpp"
@@ -72,8 +72,7 @@ bool WouldBlessingsHelp(int32_t lostBy) {
 
 bool HasMapToOpen() {
     return std::ranges::any_of(Hero().ItemData(), [](const auto& item) {
-        const ItemContent* const row =
-            IsItemID(item->ItemID()) ? HolderManager::m_ItemHolder.GetStaticInfo(item->ItemID()) : nullptr;
+        const ItemContent* const row = ItemRow(item->ItemID());
         return row && row->ScriptID == eItemUseType::PhypleMap && row->Level <= Hero().Level();
     });
 }
@@ -81,6 +80,7 @@ bool HasMapToOpen() {
 void Relive() {
     BattleInfoMediator::GetInst().Open();
     HpFrameMediator::GetInst().Open();
+    FlywordMediator::GetInst().Open(); // a gate may have closed it
     Avatar& hero = Avatar::GetInst();
     hero.Resurrect(false);
     Mercenary* const companion = BattleScene::GetInst().GetMercenary();
@@ -211,9 +211,7 @@ void BattleResultLoseMediator::ShowPrice() {
     const bool byAdvert = SDKManager::GetInst().IsCanPlayAd();
     lab_relive->SetText(DEFINE::RELIVE_COST_DIAMOND);
     for (const auto& [face, shown] : {std::pair("diamondrelive", !byAdvert), std::pair("adrelive", byAdvert)}) {
-        if (engine::Object* const object = btn_relive->FindChild(face)) {
-            object->SetActive(shown);
-        }
+        btn_relive->ShowChild(face, shown);
     }
 }
 

@@ -13,6 +13,7 @@
 #include "game/tables/StageTables.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/notices/BannerMediator.hpp"
+#include "game/ui/panels/CUIEffectLoading.hpp"
 #include "game/ui/widgets/UITweenControl.hpp"
 
 namespace game {
@@ -105,9 +106,7 @@ void BattleResultMediator::Update() {
     BaseMediator::Update();
     const bool makesWay = BannerMediator::IsAnySeen();
     lab_tips->SetActive(!makesWay);
-    if (engine::Object* const emblem = FindChild(engine::Concat(m_look.block, "/victory"))) {
-        emblem->SetActive(!makesWay);
-    }
+    ShowChild(engine::Concat(m_look.block, "/victory"), !makesWay);
     if (!m_continueTimer.IsStart()) {
         return;
     }

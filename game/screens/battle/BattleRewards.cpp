@@ -84,7 +84,7 @@ void RecordNight(int32_t challengeID) {
 
 void RecordExploration(int32_t challengeID) {
     if (const auto& exploration = TanxianManager::GetInst().CurrTanxianData()) {
-        Player().MyAvatarData->RemoveTanxianItem(exploration);
+        Hero().RemoveTanxianItem(exploration);
     }
     WeaponManager::GetInst().CheckChallengeSuccess(challengeID);
 }

@@ -35,9 +35,7 @@ void AchieveComponent::SetAchieveInfo() {
     const bool hasAward = achievements.HasAward(m_achieveID);
     const bool isClaimed = !hasAward && achievements.IsAchieveCompleted(m_achieveID);
     ShowProgress(data ? data->Process() : 0, achievements.GetTarget(m_achieveID), hasAward);
-    if (const engine::Object* const mark = hasCompleted->ElementObj()) {
-        mark->Parent()->SetActive(isClaimed);
-    }
+    hasCompleted->ShowGroup(isClaimed);
 }
 
 void AchieveMediator::ShowList() {

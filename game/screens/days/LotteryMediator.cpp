@@ -68,10 +68,8 @@ void LotteryMediator::SetDiamond(int32_t diamondNum) {
 }
 
 void LotteryMediator::InitAwardList() {
-    const auto& prizes = Account().LotteryList();
     for (int32_t pos = 0; pos < PlaceCount; ++pos) {
-        const auto prize = std::ranges::find_if(prizes, [pos](const auto& each) { return each->Pos() == pos; });
-        m_places[static_cast<size_t>(pos)]->ShowPrize(prize == prizes.end() ? nullptr : *prize);
+        m_places[static_cast<size_t>(pos)]->ShowPrize(RecordAt(Account().LotteryList(), pos));
     }
     const int32_t price = LotteryManager::GetInst().GetPrice();
     const bool hasCoins = Account().LotteryMoney() >= price;

@@ -7,7 +7,7 @@
 #include "game/screens/tips/ItemTipMediator.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
-#include "game/tables/ItemTables.hpp"
+#include "game/tables/ItemRows.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
@@ -32,7 +32,7 @@ void ItemSignComponent::UpdateState() {
 }
 
 void ItemSignComponent::Give(int32_t itemID, int32_t count) {
-    const ItemContent* const row = IsItemID(itemID) ? HolderManager::m_ItemHolder.GetStaticInfo(itemID) : nullptr;
+    const ItemContent* const row = ItemRow(itemID);
     if (!row) {
         MyLog::LogError(engine::Concat("signin: there is no item ", itemID));
         return;
@@ -47,8 +47,7 @@ void ItemSignComponent::Give(int32_t itemID, int32_t count) {
 EquipSignComponent::EquipSignComponent(CPanel& panel, eSignInState state, const SignInContent& day)
     : BaseSign(panel, state, day) {
     btn_item->SetClickDelegate([this] { OnClickSign(); });
-    const EquipContent* const row =
-        IsEquipID(Award(0)) ? HolderManager::m_EquipHolder.GetStaticInfo(Award(0)) : nullptr;
+    const EquipContent* const row = EquipRow(Award(0));
     if (!row) {
         return;
     }

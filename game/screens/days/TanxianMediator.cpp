@@ -18,18 +18,11 @@ REGISTER_SCREEN(TanxianMediator);
 TanxianComponent::TanxianComponent(CPanel& panel, const engine::Ref<TanxianData>& data, Handler<> onChosen)
     : WidgetHolder(panel) {
     lab_name->SetText(TanxianManager::GetTanxianName(data->TanxianID()));
-    checkbox_select->SetStateChange(
-        [onChosen = std::move(onChosen)](CCheckbox&, bool on) {
-            if (on) {
-                onChosen();
-            }
-        },
-        eToggleGroup::TanxianSelect);
+    checkbox_select->SetChoice(eToggleGroup::TanxianSelect, std::move(onChosen));
 }
 
 void TanxianComponent::Choose() {
     checkbox_select->SetIsChecked(true);
-    checkbox_select->SetMayBeNone(false);
 }
 
 // --- the screen ---

@@ -35,18 +35,8 @@ bool IsHallows(const ItemData& equip) {
 void EquipRemakeMediator::AddEvent() {
     ResourceMediator::AddEvent();
     m_BlackSmithPanel.AddEvent();
-    const auto bind = [this](CCheckbox& box, eEquipRemakeType tab) {
-        box.SetStateChange(
-            [this, tab](CCheckbox&, bool on) {
-                if (on) {
-                    ShowTab(tab);
-                }
-            },
-            eToggleGroup::EquipRemake);
-        box.SetMayBeNone(false);
-    };
-    bind(*checkbox_chongzhu, eEquipRemakeType::Chongzhu);
-    bind(*checkbox_fumo, eEquipRemakeType::Fumo);
+    checkbox_chongzhu->SetChoice(eToggleGroup::EquipRemake, [this] { ShowTab(eEquipRemakeType::Chongzhu); });
+    checkbox_fumo->SetChoice(eToggleGroup::EquipRemake, [this] { ShowTab(eEquipRemakeType::Fumo); });
     btn_remake->SetClickDelegate([this] { OnClickRemake(); });
 }
 

@@ -46,14 +46,7 @@ const HoleMediator::Tab& HoleMediator::CurrentTab() const {
 void HoleMediator::AddEvent() {
     ResourceMediator::AddEvent();
     for (const auto page : {Hole, Inlay, Remove}) {
-        m_tabs[page]->SetStateChange(
-            [this, page](CCheckbox&, bool on) {
-                if (on) {
-                    ShowPage(page);
-                }
-            },
-            eToggleGroup::Hole);
-        m_tabs[page]->SetMayBeNone(false);
+        m_tabs[page]->SetChoice(eToggleGroup::Hole, [this, page] { ShowPage(page); });
     }
     btn_hole->SetClickDelegate([this] { OnClickHole(); });
     tex_jewelBg->SetClickDelegate([this] { ShowJewel({}); });

@@ -30,18 +30,8 @@ void JewelMediator::AddEvent() {
     ResourceMediator::AddEvent();
     m_peifangPanel.AddEvent();
     btn_hecheng->SetClickDelegate([this] { OnClickHecheng(); });
-    const auto bind = [](CCheckbox& tab, std::function<void()> show) {
-        tab.SetStateChange(
-            [show = std::move(show)](CCheckbox&, bool on) {
-                if (on) {
-                    show();
-                }
-            },
-            eToggleGroup::Jewel);
-        tab.SetMayBeNone(false);
-    };
-    bind(*checkbox_hecheng, [this] { Clear(); });
-    bind(*checkbox_peifang, [this] { m_peifangPanel.UpdatePanel(); });
+    checkbox_hecheng->SetChoice(eToggleGroup::Jewel, [this] { Clear(); });
+    checkbox_peifang->SetChoice(eToggleGroup::Jewel, [this] { m_peifangPanel.UpdatePanel(); });
     for (size_t place = 0; place < Places; ++place) {
         tex_jewelBgs[place]->SetClickDelegate([this, place] { TakeBack(place); });
     }

@@ -46,12 +46,9 @@ void RemakeAttr::CreateParticle() {
     if (list && !list->Shows(label->GetTransform().Position())) {
         return; // it is scrolled out of sight, and no list cuts effects off
     }
-    lab_attr->CreateParticle(Spark, [label = engine::Ref<CLabel>(&*lab_attr)] {
-        CUIEffectLoading* const spark = label ? label->EffectObj() : nullptr;
-        if (spark && spark->EffectObj()) {
-            spark->EffectObj()->GetTransform().SetLocalPosition(Place);
-            spark->PlayOverRelease();
-        }
+    lab_attr->CreateParticle(Spark, [](CUIEffectLoading& spark) {
+        spark.EffectObj()->GetTransform().SetLocalPosition(Place);
+        spark.PlayOverRelease();
     });
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/render/Painter.hpp"
 #include "engine/ui/UiRoot.hpp"
-#include "game/screens/battle/PauseGameMediator.hpp"
+#include "game/screens/settings/PauseGameMediator.hpp"
 
 namespace game {
 

@@ -143,15 +143,12 @@ void GuideManager::Update() {
 
     m_effectElementBase = place.Find(step->EffectElement);
     if (m_effectElementBase) {
-        m_effectElementBase->CreateParticle(static_cast<uint32_t>(step->EffectID),
-                                            [marked = m_effectElementBase, offset = step->Effectoffset] {
-                                                constexpr int OverAll = 1000;
-                                                CUIEffectLoading* const mark = marked->EffectObj();
-                                                if (mark && mark->EffectObj()) {
-                                                    mark->EffectObj()->GetTransform().SetLocalPosition(offset);
-                                                    mark->SetDepth(OverAll);
-                                                }
-                                            });
+        const auto putOver = [offset = step->Effectoffset](CUIEffectLoading& mark) {
+            constexpr int OverAll = 1000;
+            mark.EffectObj()->GetTransform().SetLocalPosition(offset);
+            mark.SetDepth(OverAll);
+        };
+        m_effectElementBase->CreateParticle(static_cast<uint32_t>(step->EffectID), putOver);
     }
 }
 

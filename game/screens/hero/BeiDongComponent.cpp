@@ -36,11 +36,8 @@ BeiDongComponent::BeiDongComponent(CPanel& panel, const engine::Ref<SkillData>& 
 
 void BeiDongComponent::ShowRareGlow() {
     constexpr uint32_t Glow = 10000603;
-    m_skillTexture->CreateParticle(Glow, [icon = engine::Ref<CUITexture>(&*m_skillTexture)] {
-        if (icon && icon->EffectObj()) {
-            icon->EffectObj()->SetDepth(icon->Depth() - 1);
-        }
-    });
+    const int behind = m_skillTexture->Depth() - 1;
+    m_skillTexture->CreateParticle(Glow, [behind](CUIEffectLoading& glow) { glow.SetDepth(behind); });
 }
 
 } // namespace game

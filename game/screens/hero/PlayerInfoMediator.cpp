@@ -6,7 +6,7 @@
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/features/skills/SkillManager.hpp"
-#include "game/screens/battle/PauseFight.hpp"
+#include "game/screens/shared/PauseFight.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 
@@ -21,14 +21,7 @@ void PlayerInfoMediator::AddEvent() {
     m_fuwenPanel.AddEvent();
     m_weaponPanel.AddEvent();
     for (const auto page : {Items, Skills, Detail, Fuwen, Weapon}) {
-        m_tabs[page]->SetStateChange(
-            [this, page](CCheckbox&, bool on) {
-                if (on) {
-                    ShowPage(page);
-                }
-            },
-            eToggleGroup::PlayerInfo);
-        m_tabs[page]->SetMayBeNone(false);
+        m_tabs[page]->SetChoice(eToggleGroup::PlayerInfo, [this, page] { ShowPage(page); });
     }
 }
 

@@ -116,9 +116,7 @@ void WeaponPanel::ShowBonuses(bool show) {
     m_showsBonuses = show;
     for (const auto& [path, isShown] :
          {std::pair("center/weapon/base", !show), std::pair("center/weapon/attr", show)}) {
-        if (engine::Object* const part = m_screen.FindChild(path)) {
-            part->SetActive(isShown);
-        }
+        m_screen.ShowChild(path, isShown);
     }
 }
 

@@ -27,7 +27,7 @@ void LevelUpMediator::UpdatePanel() {
     const int32_t points = SkillManager::GetInst().CanSpendPoint() ? Hero().LeftSkillPoint() : 0;
     lab_points->SetText(points > 0 ? Common::GetTextS(Texts::SkillPointsToSpend, points) : "");
     ShowCaption(false);
-    Panel()->CreateParticle(Rays, [this] { Panel()->EffectObj()->SetDepth(5); });
+    Panel()->CreateParticle(Rays, [](CUIEffectLoading& rays) { rays.SetDepth(5); });
 
     const UIEffectContent* const effect = HolderManager::m_UIEffectHolder.GetStaticInfo(Rays);
     const float length = effect && effect->Time > 2 ? effect->Time : Usual;
@@ -52,9 +52,7 @@ void LevelUpMediator::ShowFigures(const std::string& level) {
 }
 
 void LevelUpMediator::ShowCaption(bool show) {
-    if (engine::Object* const caption = FindChild("levelup")) {
-        caption->SetActive(show);
-    }
+    ShowChild("levelup", show);
 }
 
 void LevelUpMediator::Close(CButton* source) {

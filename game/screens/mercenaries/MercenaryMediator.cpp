@@ -9,8 +9,8 @@
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/player/Player.hpp"
-#include "game/screens/battle/PauseFight.hpp"
 #include "game/screens/mercenaries/MercenaryShopMediator.hpp"
+#include "game/screens/shared/PauseFight.hpp"
 #include "game/screens/tips/SkillTipMediator.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -104,9 +104,7 @@ void MercenaryMediator::Update() {
 
 void MercenaryMediator::InitData() {
     const auto& roster = Hero().MyMercenaryData();
-    if (engine::Object* const left = FindChild("left")) {
-        left->SetActive(m_hasRoster);
-    }
+    ShowChild("left", m_hasRoster);
     btn_refreshskill->SetActive(m_hasRoster);
     btn_gold->SetActive(m_hasRoster);
     if (m_hasRoster) {
@@ -123,13 +121,9 @@ void MercenaryMediator::InitMercenaryInfo(const Mercenary& data, bool isEvolve) 
     m_currData = data;
     const MercenaryContent* const row = MercenaryProfile::RowOf(data);
     for (const char* const side : {"center", "right"}) {
-        if (engine::Object* const half = FindChild(side)) {
-            half->SetActive(row != nullptr);
-        }
+        ShowChild(side, row != nullptr);
     }
-    if (engine::Object* const nobody = FindChild("nobody")) {
-        nobody->SetActive(!row);
-    }
+    ShowChild("nobody", !row);
     if (!row) {
         m_profile.Release();
         return;

@@ -2,6 +2,7 @@
 
 #include "engine/base/Numbers.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/features/News.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/player/Player.hpp"
@@ -17,21 +18,6 @@
 
 namespace game {
 
-namespace {
-
-constexpr size_t MostHired = 10;
-
-engine::Ref<MercenaryData> OfferAt(int32_t pos) {
-    for (const auto& offer : Hero().MercenaryShopData()) {
-        if (offer->Pos() == pos) {
-            return offer;
-        }
-    }
-    return nullptr;
-}
-
-} // namespace
-
 // --- a card ---
 
 MercenaryShopComponent::MercenaryShopComponent(CPanel& panel, int32_t pos) : WidgetHolder(panel) {
@@ -43,7 +29,7 @@ MercenaryShopComponent::MercenaryShopComponent(CPanel& panel, int32_t pos) : Wid
     };
     btn_mercenary->SetClickDelegate(look);
     tex_itemIcon->SetClickDelegate(look); // who drags the model turns it
-    SetMercenaryInfo(OfferAt(pos));
+    SetMercenaryInfo(RecordAt(Hero().MercenaryShopData(), pos));
 }
 
 void MercenaryShopComponent::SetMercenaryInfo(const engine::Ref<MercenaryData>& data) {
@@ -77,7 +63,7 @@ void MercenaryShopComponent::OnClickBuy() {
                                                 &MercenaryShopMediator::GetInst())) {
         return;
     }
-    if (Hero().MyMercenaryData().size() >= MostHired) {
+    if (Hero().MyMercenaryData().size() >= DEFINE::MAX_MERCENARY_NUM) {
         Refuse(Texts::TenMercenariesAlready);
     } else if (MercenaryManager::GetInst().EmployMercenary(m_mercenaryData, true)) {
         SetMercenaryInfo(nullptr);

@@ -59,11 +59,10 @@ void BaseGiftMediator::SetGlow(bool glows) {
     if (!glows) {
         return;
     }
-    btn_pay->CreateParticle(Glow, [this] {
-        engine::Object* const glow = btn_pay->EffectObj()->EffectObj();
-        if (const engine::Sprite* const face = glow ? btn_pay->MySprite() : nullptr) {
-            btn_pay->EffectObj()->SetDepth(btn_pay->Depth() - 1);
-            glow->GetTransform().SetLocalScale(
+    btn_pay->CreateParticle(Glow, [this](CUIEffectLoading& glow) {
+        if (const engine::Sprite* const face = btn_pay->MySprite()) {
+            glow.SetDepth(btn_pay->Depth() - 1);
+            glow.EffectObj()->GetTransform().SetLocalScale(
                 {static_cast<float>(face->Width()) / Width, static_cast<float>(face->Height()) / Height, 1});
         }
     });

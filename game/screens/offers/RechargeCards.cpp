@@ -38,8 +38,7 @@ void GiveEquipment() {
     constexpr float Apart = 0.5f; // seconds
     const int32_t pieces = Random::Between(2, 4);
     for (int32_t i = 0; i < pieces; ++i) {
-        const auto equip =
-            ItemManager::GetInst().CreateEquipExtra(Player().MyAvatarData->Level(), Luck, 0, eDropBattleType::Shop);
+        const auto equip = ItemManager::GetInst().CreateEquipExtra(Hero().Level(), Luck, 0, eDropBattleType::Shop);
         if (!equip) {
             continue;
         }
@@ -54,7 +53,7 @@ void GiveEquipment() {
 void GiveGold() {
     const int32_t luck = Random::Below(100);
     const int32_t factor = luck < 3 ? 5 : luck <= 10 ? 2 : 1;
-    Player().AddGold(int64_t{Player().MyAvatarData->Level()} * Random::Between(2000, 4000) * factor, true);
+    Player().AddGold(int64_t{Hero().Level()} * Random::Between(2000, 4000) * factor, true);
 }
 
 bool GiveItem(int32_t itemID, int32_t count) {

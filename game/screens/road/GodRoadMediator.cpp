@@ -126,9 +126,8 @@ void GodRoadMediator::LightChains(const GodRoadContent& road) {
                                        ? Panel()->Get<CSprite>(Concat("(Sprite)", chains[i]))
                                        : nullptr;
             if (chain) {
-                chain->CreateParticle(glow, [chain] {
-                    const engine::Object* const effect = chain->EffectObj() ? chain->EffectObj()->EffectObj() : nullptr;
-                    if (auto* const ribbon = effect ? effect->GetBelow<LineMesh>() : nullptr) {
+                chain->CreateParticle(glow, [](const CUIEffectLoading& light) {
+                    if (auto* const ribbon = light.EffectObj()->GetBelow<LineMesh>()) {
                         ribbon->Reset();
                     }
                 });

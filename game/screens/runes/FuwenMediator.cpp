@@ -36,9 +36,7 @@ void FuwenComponent::SetAttr(const FuwenContent& rune) {
     const std::vector<int32_t> active = Hero().FuwenList();
     const bool isKnown = std::ranges::find(active, rune.Key) != active.end();
     lab_attr->ShowGroup(isKnown);
-    if (engine::Object* const riddle = Panel()->FindChild("unknow")) {
-        riddle->SetActive(!isKnown);
-    }
+    Panel()->ShowChild("unknow", !isKnown);
     if (!isKnown) {
         return;
     }

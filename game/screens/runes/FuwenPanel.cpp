@@ -57,15 +57,12 @@ void FuwenPanel::OnClickActive() {
     UIManager::GetInst().Tell(News::UpdateHpAndMp);
     CMusicManager::GetInst().CreateUISound(Sound);
     btn_fuwen->ReleaceParticle();
-    btn_fuwen->CreateParticle(Burst, [button = engine::Ref<CButton>(&*btn_fuwen)] {
-        CUIEffectLoading* const burst = button ? button->EffectObj() : nullptr;
-        if (burst && burst->EffectObj()) { // it flies from the stones down to the record
-            constexpr engine::Vector3 Stones{120, 378, 0};
-            constexpr float Down = 162;
-            burst->EffectObj()->GetTransform().SetLocalPosition(Stones);
-            burst->EffectObj()->GetTransform().SetLocalRotation(engine::FromEuler({0, 0, Down}));
-            burst->PlayOverRelease();
-        }
+    btn_fuwen->CreateParticle(Burst, [](CUIEffectLoading& burst) { // it flies from the stones down to the record
+        constexpr engine::Vector3 Stones{120, 378, 0};
+        constexpr float Down = 162;
+        burst.EffectObj()->GetTransform().SetLocalPosition(Stones);
+        burst.EffectObj()->GetTransform().SetLocalRotation(engine::FromEuler({0, 0, Down}));
+        burst.PlayOverRelease();
     });
 }
 

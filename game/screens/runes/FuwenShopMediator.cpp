@@ -33,12 +33,8 @@ FuwenShopComponent::FuwenShopComponent(CPanel& panel, const engine::Ref<ItemData
 void FuwenShopComponent::ShowGlow() {
     constexpr uint32_t Glow = 10001203;
     constexpr engine::Vector3 AroundCard{1.6f, 5.1f, 1};
-    btn_item->CreateParticle(Glow, [button = engine::Ref<CButton>(&*btn_item)] {
-        engine::Object* const glow = button && button->EffectObj() ? button->EffectObj()->EffectObj() : nullptr;
-        if (glow) {
-            glow->GetTransform().SetLocalScale(AroundCard);
-        }
-    });
+    btn_item->CreateParticle(
+        Glow, [](CUIEffectLoading& glow) { glow.EffectObj()->GetTransform().SetLocalScale(AroundCard); });
 }
 
 // --- the screen ---
@@ -60,9 +56,7 @@ void FuwenShopMediator::InitData(bool isWon) {
     std::vector<engine::Ref<ItemData>> offers(shown.begin(), shown.end());
     std::ranges::sort(offers, {}, [](const auto& offer) { return int32_t{offer->Pos()}; });
     m_shopItemList.Show(offers, isWon);
-    if (engine::Object* const nothing = FindChild("nothing")) {
-        nothing->SetActive(offers.empty());
-    }
+    ShowChild("nothing", offers.empty());
 }
 
 void FuwenShopMediator::Refresh() {

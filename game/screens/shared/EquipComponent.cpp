@@ -90,13 +90,8 @@ void EquipComponent::CreateParticle() {
     constexpr uint32_t Glow = 10002703;
     constexpr float Scale = 1.3f;
     btn_equip->ReleaceParticle();
-    btn_equip->CreateParticle(Glow, [button = engine::Ref<CButton>(&*btn_equip)] {
-        engine::Object* const effect = button && button->EffectObj() ? button->EffectObj()->EffectObj() : nullptr;
-        if (effect) {
-            effect->GetTransform().SetLocalPosition(engine::Vector3(0));
-            effect->GetTransform().SetLocalScale(engine::Vector3(Scale));
-        }
-    });
+    btn_equip->CreateParticle(
+        Glow, [](CUIEffectLoading& glow) { glow.EffectObj()->GetTransform().SetLocalScale(engine::Vector3(Scale)); });
 }
 
 void EquipComponent::FadeOut(float delay, float seconds) {

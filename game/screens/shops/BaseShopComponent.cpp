@@ -6,7 +6,7 @@
 #include "game/screens/tips/ItemTipMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
-#include "game/tables/ItemTables.hpp"
+#include "game/tables/ItemRows.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/UITool.hpp"
 
@@ -19,16 +19,14 @@ BaseShopComponent::BaseShopComponent(CPanel& panel) : WidgetHolder(panel) {
 void BaseShopComponent::SetItemInfo(const Item& data, int32_t multi) {
     m_itemData = data;
     for (const auto& [face, shown] : {std::pair("equip", data != nullptr), {"noequip", data == nullptr}}) {
-        if (engine::Object* const child = btn_item->FindChild(face)) {
-            child->SetActive(shown);
-        }
+        btn_item->ShowChild(face, shown);
     }
     ItemTipMediator::ShowWhileHeld(*btn_item, data);
     if (!data) {
         return;
     }
     const int32_t itemID = data->ItemID();
-    const EquipContent* const equip = IsEquipID(itemID) ? HolderManager::m_EquipHolder.GetStaticInfo(itemID) : nullptr;
+    const EquipContent* const equip = EquipRow(itemID);
     const ItemContent* const item = IsEquipID(itemID) ? nullptr : HolderManager::m_ItemHolder.GetStaticInfo(itemID);
     if (!equip && !item) {
         return;

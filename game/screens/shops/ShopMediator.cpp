@@ -14,9 +14,7 @@ namespace game {
 // --- a ware ---
 
 ShopComponent::ShopComponent(CPanel& panel, int32_t pos) : BaseShopComponent(panel) {
-    const auto& offers = Player().MyAvatarData->ShopData();
-    const auto found = std::ranges::find_if(offers, [&](const auto& offer) { return offer->Pos() == pos; });
-    SetItemInfo(found == offers.end() ? nullptr : *found, 1);
+    SetItemInfo(RecordAt(Hero().ShopData(), pos), 1);
     CheckPrice(Player().ForverData.Gold());
 }
 
@@ -62,7 +60,7 @@ void ShopMediator::BuyRefresh(int32_t price) {
 
 int32_t ShopMediator::Warning() const {
     constexpr uint8_t Precious = 5;
-    const bool losesSomething = std::ranges::any_of(Player().MyAvatarData->ShopData(), [](const auto& offer) {
+    const bool losesSomething = std::ranges::any_of(Hero().ShopData(), [](const auto& offer) {
         return IsEquipID(offer->ItemID()) && offer->Quality() >= Precious;
     });
     return losesSomething ? Texts::AskToLoseRarePiece : 0;

@@ -16,21 +16,11 @@ namespace game {
 
 REGISTER_SCREEN(SkillShopMediator);
 
-namespace {
-
-engine::Ref<SkillData> OfferAt(int32_t pos) {
-    const auto& offers = Player().MyAvatarData->SkillShopData();
-    const auto found = std::ranges::find_if(offers, [&](const auto& offer) { return offer->Pos() == pos; });
-    return found == offers.end() ? nullptr : *found;
-}
-
-} // namespace
-
 // --- a skill ---
 
 SkillShopComponent::SkillShopComponent(CPanel& panel, int32_t pos) : WidgetHolder(panel) {
     btn_buy->SetClickDelegate([this] { OnClickBuy(); });
-    SetSkillInfo(OfferAt(pos));
+    SetSkillInfo(RecordAt(Hero().SkillShopData(), pos));
 }
 
 void SkillShopComponent::SetSkillInfo(const engine::Ref<SkillData>& data) {
@@ -38,9 +28,7 @@ void SkillShopComponent::SetSkillInfo(const engine::Ref<SkillData>& data) {
     const SkillUpContent* const row = data ? HolderManager::m_SkillUpHolder.GetStaticInfo(data->SkillUpID()) : nullptr;
     m_skillData = row ? data : nullptr;
     for (const auto& [face, shown] : {std::pair("skill", row != nullptr), {"noskill", row == nullptr}}) {
-        if (engine::Object* const child = btn_item->FindChild(face)) {
-            child->SetActive(shown);
-        }
+        btn_item->ShowChild(face, shown);
     }
     SkillTipMediator::ShowWhileHeld(*btn_item, row, row ? data->Level() : 0);
     if (!row) {

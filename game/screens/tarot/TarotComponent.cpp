@@ -118,10 +118,8 @@ void TarotComponent::UpdateMultiAttr() {
     }
     m_attrList.Show(effects);
     tex_icon->ReleaceParticle();
-    tex_icon->CreateParticle(SuitGlow, [this] {
-        if (engine::Object* const glow = tex_icon->EffectObj() ? tex_icon->EffectObj()->EffectObj() : nullptr) {
-            glow->GetTransform().SetLocalScale({1.35f, 1.7f, 1}); // as large as the card
-        }
+    tex_icon->CreateParticle(SuitGlow, [](CUIEffectLoading& glow) {
+        glow.EffectObj()->GetTransform().SetLocalScale({1.35f, 1.7f, 1}); // as large as the card
     });
 }
 

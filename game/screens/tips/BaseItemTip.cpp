@@ -10,7 +10,7 @@
 #include "game/screens/tips/TipComponents.hpp"
 #include "game/tables/BuffTables.hpp"
 #include "game/tables/HolderManager.hpp"
-#include "game/tables/ItemTables.hpp"
+#include "game/tables/ItemRows.hpp"
 #include "game/tables/SkillTables.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
@@ -62,10 +62,10 @@ void BaseItemTip::SetItemDetail(const Item& item, const Place& place) {
     }
 
     const int32_t id = item->ItemID();
-    if (const ItemContent* const row = IsItemID(id) ? HolderManager::m_ItemHolder.GetStaticInfo(id) : nullptr) {
+    if (const ItemContent* const row = ItemRow(id)) {
         ShowItem(item, *row);
     }
-    if (const EquipContent* const row = IsEquipID(id) ? HolderManager::m_EquipHolder.GetStaticInfo(id) : nullptr) {
+    if (const EquipContent* const row = EquipRow(id)) {
         ShowEquip(item, *row);
     }
     m_dynamicComponent->RepositionNow();

@@ -3,26 +3,13 @@
 #include "engine/base/Text.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
-#include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
-#include "game/tables/ItemTables.hpp"
+#include "game/tables/ItemRows.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/widgets/CSprite.hpp"
 #include "game/ui/widgets/CUITexture.hpp"
 
 namespace game::ItemLook {
-
-namespace {
-
-const EquipContent* EquipRow(const ItemData& item) {
-    return IsEquipID(item.ItemID()) ? HolderManager::m_EquipHolder.GetStaticInfo(item.ItemID()) : nullptr;
-}
-
-const ItemContent* ItemRow(int32_t id) {
-    return IsItemID(id) ? HolderManager::m_ItemHolder.GetStaticInfo(id) : nullptr;
-}
-
-} // namespace
 
 uint8_t Quality(const ItemData& item) {
     const ItemContent* const row = ItemRow(item.ItemID());
@@ -30,7 +17,7 @@ uint8_t Quality(const ItemData& item) {
 }
 
 int32_t Name(const ItemData& item) {
-    if (const EquipContent* const equip = EquipRow(item)) {
+    if (const EquipContent* const equip = EquipRow(item.ItemID())) {
         return equip->Name;
     }
     const ItemContent* const row = ItemRow(item.ItemID());
@@ -43,7 +30,7 @@ std::string Level(const ItemData& equipment) {
 }
 
 bool IsTooHigh(const ItemData& equipment) {
-    const EquipContent* const row = EquipRow(equipment);
+    const EquipContent* const row = EquipRow(equipment.ItemID());
     return row && Hero().Level() < row->UseLevel;
 }
 

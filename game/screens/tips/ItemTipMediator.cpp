@@ -5,8 +5,7 @@
 #include "engine/render/Painter.hpp"
 #include "game/core/Common.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/tables/HolderManager.hpp"
-#include "game/tables/ItemTables.hpp"
+#include "game/tables/ItemRows.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/widgets/CTouchable.hpp"
 
@@ -32,8 +31,7 @@ void ItemTipMediator::SetItemInfo(const Item& item, bool ShowCompare) {
     if (!item) {
         return;
     }
-    const EquipContent* const row =
-        ShowCompare && IsEquipID(item->ItemID()) ? HolderManager::m_EquipHolder.GetStaticInfo(item->ItemID()) : nullptr;
+    const EquipContent* const row = ShowCompare ? EquipRow(item->ItemID()) : nullptr;
     const Worn worn = row ? FindWorn(*row) : Worn();
     const auto place = [&](int posIndex) {
         const auto [first, last] = std::minmax({0, worn.leftIndex, worn.rightIndex});

@@ -11,8 +11,8 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/GameState.hpp"
 #include "game/core/loading/CLoadingCommon.hpp"
-#include "game/screens/battle/PauseGameMediator.hpp"
-#include "game/screens/title/ChangeLanguageMediator.hpp"
+#include "game/screens/settings/ChangeLanguageMediator.hpp"
+#include "game/screens/settings/PauseGameMediator.hpp"
 #include "game/screens/title/SelectRoleMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
@@ -36,7 +36,7 @@ struct PictureLayer {
     float way; // how far it sways to each side
 };
 constexpr PictureLayer Layers[] = {{"sky", 2},        {"hills", 4}, {"town-far", 6}, {"town-mid", 9},
-                            {"town-near", 12}, {"road", 14}, {"hero", 14},    {"foreground", 24}};
+                                   {"town-near", 12}, {"road", 14}, {"hero", 14},    {"foreground", 24}};
 
 } // namespace
 
@@ -81,9 +81,7 @@ void MainMediator::ShowMainMenu(bool bShow) {
         widget->SetActive(bShow);
     }
     ShowLayers(bShow);
-    if (Object* const wait = FindChild("bottomleft/wait")) {
-        wait->SetActive(!bShow);
-    }
+    ShowChild("bottomleft/wait", !bShow);
     btn_huddle->SetActive(false);
     _mapIntro->SetActive(true);
 }
@@ -131,9 +129,7 @@ void MainMediator::SetBGPath() {
 // --- the same picture in layers ---
 
 void MainMediator::ShowLayers(bool bShow) {
-    if (Object* const layers = FindChild("layers")) {
-        layers->SetActive(bShow);
-    }
+    ShowChild("layers", bShow);
     if (!bShow) {
         SetLayers(nullptr);
         return;

@@ -36,21 +36,6 @@ using engine::Color;
 using engine::Concat;
 using engine::Vector3;
 
-namespace {
-
-// What a widget lies in is shown and hidden with it.
-engine::Object* GroupOf(const CElementBase& widget) {
-    return widget.ElementObj() ? widget.ElementObj()->Parent() : nullptr;
-}
-
-void ShowGroupOf(const CElementBase& widget, bool show) {
-    if (engine::Object* const group = GroupOf(widget)) {
-        group->SetActive(show);
-    }
-}
-
-} // namespace
-
 // --- opening ---
 
 void SelectRoleMediator::Open(Handler<> callback) {
@@ -141,7 +126,7 @@ void SelectRoleMediator::SetSomebtnActive(bool bActive) {
 
 // --- who is shown ---
 
-const PlayerContent* SelectRoleMediator::Hero() const {
+const PlayerContent* SelectRoleMediator::ShownHero() const {
     return HolderManager::m_PlayerHolder.GetStaticInfo(m_curSelectRole);
 }
 
@@ -150,7 +135,7 @@ void SelectRoleMediator::SetSelectRole(int32_t heroID) {
     btn_left->SetEnabled(HolderManager::m_PlayerHolder.Contains(heroID - 1));
     btn_right->SetEnabled(HolderManager::m_PlayerHolder.Contains(heroID + 1));
     m_stage.CreateAvatar(heroID);
-    if (const PlayerContent* const hero = Hero()) {
+    if (const PlayerContent* const hero = ShownHero()) {
         ShowWhoItIs(*hero);
         ShowAttributes(*hero);
         ShowSkills(*hero);
@@ -201,7 +186,7 @@ void SelectRoleMediator::ShowSkills(const PlayerContent& hero) {
 // --- whether it may be played ---
 
 void SelectRoleMediator::CheckLocked() {
-    const PlayerContent* const hero = Hero();
+    const PlayerContent* const hero = ShownHero();
     if (!hero) {
         return;
     }
@@ -210,13 +195,13 @@ void SelectRoleMediator::CheckLocked() {
         Account().AddUnlockHero(hero->Key);
     }
     m_unlocked = Account().UnlockHeroList().size();
-    ShowGroupOf(*btn_lock, locked);
-    ShowGroupOf(*btn_enterGame, !locked);
+    btn_lock->ShowGroup(locked);
+    btn_enterGame->ShowGroup(!locked);
     if (!locked) {
         return;
     }
     const bool forDiamonds = hero->UnLockCondition == eUnlockHeroType::Diamond;
-    ShowGroupOf(*lab_costNum, forDiamonds);
+    lab_costNum->ShowGroup(forDiamonds);
 
     const std::string notYet = Common::GetText(Texts::Locked);
     switch (hero->UnLockCondition) {
@@ -265,7 +250,7 @@ void SelectRoleMediator::ShowLock(const std::string& button, bool usable, const 
 }
 
 void SelectRoleMediator::OnClickLock() {
-    const PlayerContent* const hero = Hero();
+    const PlayerContent* const hero = ShownHero();
     if (!hero) {
         return;
     }

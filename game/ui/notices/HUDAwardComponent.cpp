@@ -11,9 +11,7 @@ void HUDAwardComponent::SetItemInfo(int32_t itemID, uint8_t quality, int64_t num
     if (IsEquipID(itemID)) {
         UITool::ShowQuality(*m_spr_qualityFloor, *m_tex_qualityBg, quality);
     }
-    if (m_tex_qualityBg) {
-        m_tex_qualityBg->ElementObj()->Parent()->SetActive(IsEquipID(itemID));
-    }
+    m_tex_qualityBg->ShowGroup(IsEquipID(itemID));
     m_cuiTAwardIcon->ResetTexture();
     if (const std::string icon = UITool::IconOf(itemID); !icon.empty()) {
         UITool::LoadIconTexture(*m_cuiTAwardIcon, icon, eResType::ItemOrEquip, true);

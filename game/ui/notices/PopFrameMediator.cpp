@@ -131,12 +131,8 @@ void PopFrameMediator::SetPopFrameShow(const PopInfo& info) {
     const bool question = info.mType == PopFrameType::okCancelButton;
     const bool notice = info.mType == PopFrameType::singleOkButton;
     const bool tips = info.mType == PopFrameType::tips;
-    if (engine::Object* const message = FindChild("box/msg")) {
-        message->SetActive(question || notice);
-    }
-    if (engine::Object* const tip = FindChild("box/tip")) {
-        tip->SetActive(tips);
-    }
+    ShowChild("box/msg", question || notice);
+    ShowChild("box/tip", tips);
     mItemIcon1->SetActive(false);
     mItemIcon2->SetActive(false);
     if (tips) {

@@ -33,8 +33,8 @@ public:
     virtual void Open(float xpercentage, float ypercentage, Handler<> callback = {});
     // The source is the button that was clicked, if it was one.
     virtual void Close(CButton* source = nullptr);
-    void PreloadUI();            // loads the panel without showing it, so that the first opening is quick
-    bool TapWayBack() const;     // as a finger would; false where none can be reached now
+    void PreloadUI();        // loads the panel without showing it, so that the first opening is quick
+    bool TapWayBack() const; // as a finger would; false where none can be reached now
     static std::vector<engine::Ref<BaseMediator>> OnTheirWay(); // that load
 
     eBaseMediatorState State() const { return m_mediatorState; }
@@ -71,6 +71,7 @@ public:
     CPanel* Panel() const { return m_panel.get(); }
     engine::Object* Panelobj() const;
     engine::Object* FindChild(const std::string& path) const; // below the panel's root
+    void ShowChild(const std::string& path, bool show);       // or hides it
     int Depth() const;
     void SetDepth(int depth); // of all its panels but the components'; only for fixed screens
     engine::Vector2 Position() const;

@@ -20,6 +20,16 @@ void CCheckbox::SetStateChange(Handler<CCheckbox&, bool> onStateChange, eToggleG
     }
 }
 
+void CCheckbox::SetChoice(eToggleGroup group, Handler<> chosen) {
+    const auto hear = [chosen = std::move(chosen)](CCheckbox&, bool on) {
+        if (on) {
+            chosen();
+        }
+    };
+    SetStateChange(hear, group);
+    SetMayBeNone(false);
+}
+
 void CCheckbox::SetClickDelegate(Handler<CCheckbox&> clickDelegate, uint32_t uisoundid) {
     BindClick([this, handler = std::move(clickDelegate)] { handler(*this); }, uisoundid);
 }

@@ -9,6 +9,8 @@ class CCheckbox final : public CToggle {
 public:
     // Hears of every change, also one made by code or by another of the group. None leaves the layout's group.
     void SetStateChange(Handler<CCheckbox&, bool> onStateChange, eToggleGroup group = eToggleGroup::None);
+    // One of several, of which one is always on: hears when it is chosen.
+    void SetChoice(eToggleGroup group, Handler<> chosen);
     // Taps only; the state has changed already. A sound of 0 is the usual one.
     void SetClickDelegate(Handler<CCheckbox&> clickDelegate = {}, uint32_t uisoundid = 0);
     void SetDurationPressDelegate(Handler<CCheckbox&, bool> durationPressDelegate);

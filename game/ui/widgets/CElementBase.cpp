@@ -77,6 +77,12 @@ engine::Object* CElementBase::FindChild(const std::string& path) const {
     return child;
 }
 
+void CElementBase::ShowChild(const std::string& path, bool show) {
+    if (engine::Object* const child = FindChild(path)) {
+        child->SetActive(show);
+    }
+}
+
 // --- place ---
 
 Vector3 CElementBase::LocalPosition() const {
@@ -120,20 +126,20 @@ void CElementBase::SetCenterPosition(Vector2 point) {
 
 // --- effect ---
 
-void CElementBase::CreateParticle(uint32_t id, Handler<> loadComplete) {
+void CElementBase::CreateParticle(uint32_t id, Handler<CUIEffectLoading&> loadComplete) {
     if (id != 0) {
         CreateParticle([&] { return std::make_unique<CUIEffectLoading>(id, m_Obj.Get()); }, std::move(loadComplete));
     }
 }
 
-void CElementBase::CreateParticle(const std::string& path, Handler<> loadComplete) {
+void CElementBase::CreateParticle(const std::string& path, Handler<CUIEffectLoading&> loadComplete) {
     if (!path.empty()) {
         CreateParticle([&] { return std::make_unique<CUIEffectLoading>(path, m_Obj.Get()); }, std::move(loadComplete));
     }
 }
 
 template <class Make>
-void CElementBase::CreateParticle(const Make& make, Handler<> loadComplete) {
+void CElementBase::CreateParticle(const Make& make, Handler<CUIEffectLoading&> loadComplete) {
     if (!m_Obj || (m_effectLoad && m_effectLoad->EffectStage() != CUIEffectLoading::EffectType::UnLoad)) {
         return;
     }
@@ -141,7 +147,11 @@ void CElementBase::CreateParticle(const Make& make, Handler<> loadComplete) {
         m_effectLoad = make();
     }
     if (loadComplete) {
-        m_effectLoad->OnEffectLoadComplete = std::move(loadComplete);
+        m_effectLoad->OnEffectLoadComplete = [effect = m_effectLoad.get(), loadComplete = std::move(loadComplete)] {
+            if (effect->EffectObj()) {
+                loadComplete(*effect);
+            }
+        };
     }
     m_effectLoad->LoadUIEffect();
 }

@@ -47,9 +47,10 @@ public:
     bool IsActive() const; // its own switch, whatever those above say
     virtual void SetActive(bool bActive);
     void ShowGroup(bool show); // the object that it stands in, with all that is there
-    void InitLabelText(); // puts the language's font on its texts; showing does it
+    void InitLabelText();      // puts the language's font on its texts; showing does it
 
     engine::Object* FindChild(const std::string& path) const;
+    void ShowChild(const std::string& path, bool show); // or hides it
 
     // --- place ---
 
@@ -64,10 +65,11 @@ public:
     void SetPosition(engine::Vector2 point);
     void SetCenterPosition(engine::Vector2 point);
 
-    // --- one particle effect; a second one is refused until the first is released ---
+    // --- one particle effect; a second one is refused until the first is released. `loadComplete` gets it as soon as
+    // --- it is there ---
 
-    void CreateParticle(uint32_t id, Handler<> loadComplete = {}); // UIEffectContent
-    void CreateParticle(const std::string& path, Handler<> loadComplete = {});
+    void CreateParticle(uint32_t id, Handler<CUIEffectLoading&> loadComplete = {}); // UIEffectContent
+    void CreateParticle(const std::string& path, Handler<CUIEffectLoading&> loadComplete = {});
     void ReleaceParticle(eObjectDestroyType destroyType = {}); // into its pool
     CUIEffectLoading* EffectObj() const { return m_effectLoad.get(); }
 
@@ -100,7 +102,7 @@ protected:
 
 private:
     template <class Make>
-    void CreateParticle(const Make& make, Handler<> loadComplete);
+    void CreateParticle(const Make& make, Handler<CUIEffectLoading&> loadComplete);
 
     struct Tweens;
     Tweens& GetTweens();

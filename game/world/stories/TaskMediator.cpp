@@ -167,15 +167,11 @@ void TaskMediator::SetUIActive(eDialogType type) {
         break;
     }
     }
-    if (engine::Object* const bottom = FindChild("bottom")) {
-        bottom->SetActive(false);
-    }
+    ShowChild("bottom", false);
 }
 
 void TaskMediator::SetBottomActive(bool active) {
-    if (engine::Object* const bottom = FindChild("bottom")) {
-        bottom->SetActive(active);
-    }
+    ShowChild("bottom", active);
     m_labDialogText->SetActive(active);
     if (!active) {
         ReleaseAvatar();

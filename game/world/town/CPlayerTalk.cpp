@@ -101,7 +101,9 @@ Object* FindTapped(engine::Vector2 place) {
 void CPlayer::OnTap() {
     const engine::Vector2 place = engine::Input::PointerPosition();
     if (engine::Input::PointerWentDown()) {
-        m_tapsWorld = !UIManager::MouseInWisk();
+        constexpr double Twice = 0.4; // seconds: who taps twice means the same person, though the camera has moved on
+        const bool again = engine::Clock::RealTime() <= m_sentAt + Twice;
+        m_tapsWorld = !again && !UIManager::MouseInWisk();
         m_touched = m_tapsWorld ? FindTapped(place) : nullptr;
         m_touchedAt = place;
     }
@@ -111,15 +113,10 @@ void CPlayer::OnTap() {
     if (HasOpenedScreen() || UIManager::MouseInWisk()) {
         StopStep();
     } else if (m_tapsWorld) {
-        constexpr double Twice = 0.5; // seconds: who taps twice means the same person, though the camera has moved on
-        const double now = engine::Clock::RealTime();
-        if (now < m_sentAt + Twice) {
-            return;
-        }
         // While the hero runs the camera moves on, and whoever was touched is elsewhere when the finger lifts.
         const bool stayed = glm::distance(m_touchedAt, place) < Finger * UIManager::GetUIScale();
         if (Object* const npc = stayed && m_touched ? m_touched.Get() : FindTapped(place)) {
-            m_sentAt = now;
+            m_sentAt = engine::Clock::RealTime();
             ClickNpc(*npc);
         } else {
             GoTo(nullptr);

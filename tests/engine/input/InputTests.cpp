@@ -15,19 +15,33 @@ protected:
 };
 
 TEST_F(InputTest, APressAndItsReleaseInOneFrameAreBothSeen) {
-    Input::Key("A", true);
-    Input::Key("A", false);
-    Input::Key("A", true);
-    EXPECT_FALSE(Input::KeyWentDown("A"));
+    Input::Key("Escape", true);
+    Input::Key("Escape", false);
+    Input::Key("Escape", true);
+    EXPECT_FALSE(Input::KeyWentDown("Escape"));
     const struct {
         bool wentDown, isDown, wentUp;
     } frames[] = {{true, true, false}, {false, false, true}, {true, true, false}, {false, true, false}};
     for (const auto& frame : frames) {
         Input::BeginFrame();
-        EXPECT_EQ(Input::KeyWentDown("A"), frame.wentDown);
-        EXPECT_EQ(Input::KeyIsDown("A"), frame.isDown);
-        EXPECT_EQ(Input::KeyWentUp("A"), frame.wentUp);
+        EXPECT_EQ(Input::KeyWentDown("Escape"), frame.wentDown);
+        EXPECT_EQ(Input::KeyIsDown("Escape"), frame.isDown);
+        EXPECT_EQ(Input::KeyWentUp("Escape"), frame.wentUp);
     }
+}
+
+TEST_F(InputTest, StrokesInHasteDoNotPileUpOnSlowMachines) {
+    for (int frame = 0; frame < 20; ++frame) { // five frames a second, ten strokes
+        for (int stroke = 0; stroke < 2; ++stroke) {
+            Input::Key("J", true);
+            Input::Key("J", false);
+        }
+        Input::BeginFrame();
+        EXPECT_TRUE(Input::KeyIsDown("J") || Input::KeyWentUp("J"));
+    }
+    Input::Key("D", true);
+    Input::BeginFrame();
+    EXPECT_TRUE(Input::KeyIsDown("D") && !Input::KeyIsDown("J"));
 }
 
 TEST_F(InputTest, AKeyThatIsLetGoWithinTheSameFrameWasHeldWhileAnotherWasStruck) {

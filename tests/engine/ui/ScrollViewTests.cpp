@@ -112,6 +112,19 @@ TEST_F(ScrollViewTest, ContentFollowsTheFingerAndGlidesOn) {
     EXPECT_NEAR(Y(), rest + 40, 1);
 }
 
+TEST_F(ScrollViewTest, AFlickWithinOneSlowFrameScrolls) {
+    AddView(10);
+    Finger(true, {0, 0});
+    const Vector2 middle = Vector2(Painter::Width(), Painter::Height()) / 2.0f;
+    for (const float height : {30.0f, 60.0f, 90.0f}) {
+        Input::Pointer(0, true, middle + Vector2(0, height) * UiRoot::PixelsPerUnit());
+    }
+    Finger(false, {0, 90});
+    EXPECT_GE(Y(), 90);
+    Pass(3);
+    EXPECT_GT(Y(), 200) << "and glides on";
+}
+
 TEST_F(ScrollViewTest, ContentComesBackToItsEnds) {
     ScrollView& view = AddView(5);
     int finished = 0;

@@ -12,8 +12,8 @@
 #include "game/features/player/Player.hpp"
 #include "game/features/progress/SignInCalendar.hpp"
 #include "game/platform/SDKManager.hpp"
-#include "game/screens/battle/PauseGameMediator.hpp"
 #include "game/screens/offers/GiftMediator.hpp"
+#include "game/screens/settings/PauseGameMediator.hpp"
 #include "tests/game/core/PackagedFiles.hpp"
 
 namespace game {

@@ -1,6 +1,8 @@
 #include "engine/animation/ClipPlayer.hpp"
+#include "engine/physics/CharacterController.hpp"
 #include "game/battle/body/ActorBody.hpp"
 #include "game/battle/buffs/CBuffManager.hpp"
+#include "game/battle/rules/ActorGuard.hpp"
 #include "game/battle/rules/ActorHolds.hpp"
 #include "game/battle/states/GrabStates.hpp"
 #include "game/effects/particles/CHook.hpp"
@@ -131,6 +133,42 @@ TEST_F(HoldTest, NobodyIsHeldByWhoHasGone) {
     monster.RemoveNpc();
     Turn(0.1f);
     EXPECT_TRUE(IsFree(fighter));
+}
+
+// A hand would take him off the cart that he rides, and nobody would let him get off it.
+TEST_F(HoldTest, NobodySeizesWhoIsOnHisWay) {
+    const Fighter& fighter = Add(eNpcGroup::Justice);
+    fighter.Holds().Give(HeldBy::Gate, this);
+    EXPECT_FALSE(fighter.Guard().CanBeGrab());
+    fighter.Holds().TakeBack(HeldBy::Gate, this);
+    EXPECT_TRUE(fighter.Guard().CanBeGrab());
+}
+
+// A companion is in nobody's way, also after one of them has lain there.
+TEST_F(HoldTest, CompanionsWalkThroughEachOther) {
+    Fighter& hero = Add(eNpcGroup::Justice);
+    Fighter& companion = Add(eNpcGroup::Justice);
+    const auto meet = [&] { return hero.Body().NpcCollider()->Meets(*companion.Body().NpcCollider()); };
+    EXPECT_TRUE(meet());
+    companion.Body().LetPass(hero);
+    EXPECT_FALSE(meet());
+    for (Fighter* const fallen : {&hero, &companion}) {
+        fallen->NpcDead(true, nullptr);
+        fallen->Resurrect(true);
+        EXPECT_FALSE(meet());
+    }
+}
+
+// His ghost may know how to rise, too. Then the hero still lies there, and the defeat has to be told.
+TEST_F(HoldTest, RisingGhostsEndNoDefeat) {
+    BattleScene& scene = BattleScene::GetInst();
+    scene.CreateGhost(1, -1, eNpcGroup::Justice, {}, engine::NoRotation);
+    Turn(0.1f);
+    CBaseNpc& ghost = *scene.GetNpcs().front();
+    scene.GameOver(true, false);
+    ghost.NpcDead(true, nullptr);
+    ghost.Resurrect(false);
+    EXPECT_TRUE(scene.IsGameOver());
 }
 
 // All that another way of holding somebody takes.

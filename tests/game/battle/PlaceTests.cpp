@@ -1,3 +1,5 @@
+#include "engine/navigation/NavigationMesh.hpp"
+#include "engine/scene/Scene.hpp"
 #include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorSight.hpp"
 #include "game/battle/buffs/CAura.hpp"
@@ -175,6 +177,40 @@ TEST_F(PlaceTest, HoldsAlsoWhoComesMeanwhile) {
     EXPECT_TRUE(called.Holds().Forbid(&Hold::living));
     BattleScene::GetInst().Pause(false, this);
     EXPECT_FALSE(called.Holds().Forbid(&Hold::living));
+}
+
+// Whoever comes still hangs in the air, and sees the walls around him nevertheless.
+TEST_F(PlaceTest, IsFreeOnThisSideOfAWall) {
+    engine::Object& wall = engine::Object::Make("wall");
+    wall.SetLayer(DEFINE::AIR_WALL);
+    wall.GetTransform().SetPosition({-3, 3, 0});
+    wall.Add<engine::BoxCollider>().SetSize({4, 6, 40});
+    const Fighter& first = Add(eNpcGroup::Justice);
+    first.Stand({0, 0, 0}, engine::Forward);
+    Turn(0.1f);
+    const Vector3 place = BattleScene::GetInst().SummonPosition({0, 1.5f, 0}, {.radius = 0.3f});
+    EXPECT_GT(place.x, -0.7f);
+    EXPECT_GT(glm::length(place), 1); // nor in somebody
+}
+
+// Nobody stays at a corner because he has come a little beside it.
+TEST_F(PlaceTest, ComesRoundCorners) {
+    engine::Object& wall = engine::Object::Make("wall");
+    wall.GetTransform().SetPosition({-5.9f, 2, 2.5f});
+    wall.Add<engine::BoxCollider>().SetSize({4.2f, 4, 2.2f});
+    engine::Object& place = engine::Object::Make("place");
+    place.Add<engine::NavigationMesh>().Bake({engine::Scene::Find("ground"), &wall}, 1u << DEFINE::TERRAINLAYER);
+    Fighter& slime = Add(eNpcGroup::Evil);
+    slime.Moving().SetOrigionSpeed(1.2f, 2.8f);
+    slime.Numbers().SetOriginAttr(ATTR_MAX_MOVE_SPEED, 1);
+    slime.Numbers().SetOriginAttr(ATTR_SPEED, 1);
+    slime.Numbers().UpdateCharacterCard();
+    for (const float x : {-7.13f, -5.65f, -4.54f, -4.17f}) {
+        slime.Stand({x, 0, 6.8f}, -engine::Forward);
+        slime.Command(RunToCommandArg{{-2.3f, 0, -12}, true, true});
+        Turn(10);
+        EXPECT_LT(slime.Body().GetPosition().z, -11) << x;
+    }
 }
 
 // The last enemy may burn to death while all look at a boss, or at the result of a defeat. The next wave still comes,

@@ -1,3 +1,4 @@
+#include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/SkillNpc.hpp"
 #include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/rules/ActorGuard.hpp"
@@ -138,6 +139,42 @@ TEST_F(SkillTest, ActsForWhoeverHasUsedIt) {
     fire.Buffs().AddDestroyBuff(Rage);
     user.Buffs().Update();
     EXPECT_FALSE(user.Buffs().FindBuff(Rage));
+}
+
+// Rain that was called just before a pause falls after it.
+TEST_F(SkillTest, BeginsWhenTheFightGoesOn) {
+    constexpr uint32_t Rain = 10000057;
+    constexpr const char* Body = "resources/npc/npc/skillnpc_model.x";
+    HolderManager::m_SkillHolder.Init({Row<SkillHolder>(
+        {{"Key", static_cast<int32_t>(Rain)}, {"SkillType", eSkillType::SkillType}, {"LastTime", 5.0f}})});
+    WriteTemplate(m_folder, Body, engine::Data::Map{});
+    LoadHelp::LoadObject("", Body, LoadPriority::Normal, {}, false, true);
+    while (LoadHelp::IsSomethingInLoading()) {
+        engine::Host::DeliverMessages();
+        LoadHelp::Update();
+    }
+    Fighter user({{EnumAttr::ATTR_MAXHP, 100}}, eNpcGroup::Justice);
+    BattleScene& scene = BattleScene::GetInst();
+    const CBaseNpc& rain = *scene.GetNpc(CreateSkillNpc(user, Rain, {}));
+    for (const bool stands : {true, false}) {
+        scene.Pause(stands, this);
+        for (int frame = 0; frame < 3; ++frame) {
+            engine::Clock::Advance(1.0f / 30);
+            scene.Update();
+        }
+        ASSERT_TRUE(rain.Body().Model());
+        EXPECT_EQ(rain.GetCurrActState() == eActionState::Skill, !stands);
+    }
+}
+
+// A stick that is let go before his blow is over leads him nowhere afterwards.
+TEST_F(SkillTest, StaysWhereTheStickIsLetGo) {
+    Avatar& hero = Avatar::GetInst();
+    hero.NextPosition = {5, 0, 0};
+    hero.InMouseControl = true;
+    hero.Stand();
+    EXPECT_EQ(hero.NextPosition, engine::Vector3(0));
+    EXPECT_FALSE(hero.InMouseControl);
 }
 
 // Energy counts in points, health as a share of all that somebody can have.

@@ -69,7 +69,7 @@ TEST_F(Space, GroundAndFreePlaces) {
     EXPECT_FALSE(Common::GroundPosition({1, 0, 1}, DEFINE::AIR_WALL));
     EXPECT_FALSE(Common::GroundPosition({50, 0, 1}, DEFINE::TERRAINLAYER));
 
-    AddBox({1, 0, 0}, {0.2f, 9, 40}, DEFINE::AIR_WALL);
+    AddBox({3, 0, 0}, {4, 9, 40}, DEFINE::AIR_WALL); // as thick as the circle is wide
     for (int i = 0; i < 20; ++i) {
         const std::optional<Vector3> spot = Common::SummonRandomPosition(2, 3, {0, 0, 0});
         ASSERT_TRUE(spot);

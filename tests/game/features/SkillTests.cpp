@@ -93,6 +93,19 @@ TEST_F(Skills, AHeroLearnsThemLevelByLevel) {
     EXPECT_EQ(hero().SkillData().size(), 6);
 }
 
+TEST_F(Skills, WhatIsForgottenInAFightHelpsThereNoLonger) {
+    HolderManager::m_SkillUpHolder.Init({Skill(1, Active, 1), Skill(2, Passive, 2), Skill(3, Passive, 3)});
+    for (int32_t id = 1; id <= 3; ++id) {
+        Know(id, id);
+    }
+    std::vector<int32_t> gone;
+    featuresPort.Avatar.RemoveUnActiveSkill = [&](int32_t skillUpID) { gone.push_back(skillUpID); };
+    SetCurrentState(eGameState::Battle);
+    EXPECT_TRUE(skills.ForgetSkill(2));
+    skills.ForgetPassiveSkills();
+    EXPECT_THAT(gone, ElementsAre(2, 3));
+}
+
 // --- what rows say ---
 
 TEST_F(Skills, DescriptionsCountTheLevel) {

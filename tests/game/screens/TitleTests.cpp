@@ -1,6 +1,6 @@
 #include "game/screens/ConnectScreens.hpp"
+#include "game/screens/settings/ChangeLanguageMediator.hpp"
 #include "game/screens/shared/LoadingCircleMediator.hpp"
-#include "game/screens/title/ChangeLanguageMediator.hpp"
 #include "game/screens/title/MainMediator.hpp"
 #include "game/screens/title/SplashMediator.hpp"
 #include "game/screens/title/SystemNoticeMediator.hpp"

@@ -1,4 +1,4 @@
-#include "game/screens/battle/PauseGameMediator.hpp"
+#include "game/screens/settings/PauseGameMediator.hpp"
 
 #include "engine/base/Text.hpp"
 #include "game/core/CGameConfig.hpp"
@@ -8,8 +8,8 @@
 #include "game/features/player/Player.hpp"
 #include "game/features/progress/OpenManager.hpp"
 #include "game/screens/battle/BattleExits.hpp"
-#include "game/screens/battle/GiftCodes.hpp"
-#include "game/screens/battle/PauseFight.hpp"
+#include "game/screens/settings/GiftCodes.hpp"
+#include "game/screens/shared/PauseFight.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/notices/PopFrameMediator.hpp"
@@ -87,9 +87,7 @@ void PauseGameMediator::ChangeToState(ePauseGameState state) {
     constexpr const char* Pages[] = {"gamesetting", "battlesetting", "cdk"};
     m_state = state;
     for (size_t i = 0; i < std::size(Pages); ++i) {
-        if (engine::Object* const page = FindChild(Pages[i])) {
-            page->SetActive(i == static_cast<size_t>(state));
-        }
+        ShowChild(Pages[i], i == static_cast<size_t>(state));
     }
     backBtn->SetActive(state != ePauseGameState::Main);
     if (state == ePauseGameState::Main) {

@@ -1,4 +1,4 @@
-#include "game/screens/title/ChangeLanguageMediator.hpp"
+#include "game/screens/settings/ChangeLanguageMediator.hpp"
 
 #include "game/core/CGameConfig.hpp"
 #include "game/core/Common.hpp"

@@ -1,9 +1,8 @@
-#include "game/screens/bags/ForgeBags.hpp"
+#include "game/screens/forge/ForgeBags.hpp"
 
 #include "game/features/player/Player.hpp"
-#include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
-#include "game/tables/ItemTables.hpp"
+#include "game/tables/ItemRows.hpp"
 
 namespace game::ForgeBags {
 
@@ -16,8 +15,7 @@ BaseBag::Items Those(bool (*belong)(const ItemData&)) {
 }
 
 int32_t SortOf(const ItemData& item) { // eItemType
-    const ItemContent* const row =
-        IsItemID(item.ItemID()) ? HolderManager::m_ItemHolder.GetStaticInfo(item.ItemID()) : nullptr;
+    const ItemContent* const row = ItemRow(item.ItemID());
     return row ? int32_t{row->Sort} : int32_t{eItemType::None};
 }
 

@@ -1,4 +1,4 @@
-#include "game/screens/battle/GiftCodes.hpp"
+#include "game/screens/settings/GiftCodes.hpp"
 
 #include "game/features/items/GiveReward.hpp"
 #include "game/features/player/Player.hpp"
