@@ -41,6 +41,7 @@
 #include "game/screens/battle/BattleInfoMediator.hpp"
 #include "game/screens/battle/HpFrameMediator.hpp"
 #include "game/screens/guide/GuideManager.hpp"
+#include "game/screens/guide/SystemOpenMediator.hpp"
 #include "game/screens/home/LevelUpMediator.hpp"
 #include "game/screens/title/MainMediator.hpp"
 #include "game/screens/title/SelectRoleMediator.hpp"
@@ -184,6 +185,7 @@ void ClientMain::EnterLogin() {
     CGameConfig::GetInst().Init();
     Player().MyAvatarData = nullptr;
     LevelUpMediator::GetInst().Forget();
+    SystemOpenMediator::GetInst().Forget();
     SystemNoticeMediator::GetInst().UpdateNotice(CDNData::GetInst().GetNotice());
     CLoadingCommon::PreloadUIScene(DEFINE::UI_SCENE_CREATE_ROLE);
     BattleStart::TitleIsThere();

@@ -18,6 +18,7 @@ public:
 
     void SetOpen(int32_t openID);                        // OpenContent; waits for its turn
     bool IsWaiting(const std::string& homeButton) const; // its sign has not arrived there yet
+    void Forget() { m_openList.clear(); }                // the hero has left
 
     void AddEvent() override;
     void UpdatePanel() override;

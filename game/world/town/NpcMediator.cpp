@@ -87,8 +87,28 @@ void NpcMediator::ShowWay(const NpcNameComponent& herald) {
     constexpr engine::Vector2 Edge(0.08f, 0.2f); // of the screen
     const engine::Vector3 seen = camera->WorldToViewport(herald.place);
     const engine::Vector2 part = seen.z > 0 ? engine::Vector2(seen) : engine::Vector2(1 - seen.x, 0); // behind
-    const engine::Vector2 near = glm::clamp(part, Edge, 1.0f - Edge);
+    const engine::Vector2 near = BelowButtons(glm::clamp(part, Edge, 1.0f - Edge), camera->PixelSize());
     herald.panel->SetPosition({near.x * DEFINE::STANDARD_WIDTH, (1 - near.y) * DEFINE::STANDARD_HEIGHT});
+}
+
+// Among the town's buttons the mark would look like one of them.
+engine::Vector2 NpcMediator::BelowButtons(engine::Vector2 part, engine::Vector2 window) {
+    constexpr float Lowest = 0.4f, Step = 0.03f;
+    const float unit = window.y / DEFINE::STANDARD_HEIGHT;
+    const auto isCovered = [&] {
+        for (const float side : {-64.0f, 0.0f, 64.0f}) {
+            for (const float above : {0.0f, 40.0f, 80.0f, 110.0f}) { // what a button is called stands below it
+                if (engine::EventCamera::Under(part * window + engine::Vector2(side, above) * unit).object) {
+                    return true;
+                }
+            }
+        }
+        return false;
+    };
+    while (part.y > Lowest && isCovered()) {
+        part.y -= Step;
+    }
+    return part;
 }
 
 void NpcMediator::HideCovered() {
