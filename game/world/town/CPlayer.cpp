@@ -98,6 +98,9 @@ void CPlayer::Update() {
     m_sight.Update();
     ServeAfterStory();
     OnTap();
+    if (m_agentObj && !IsThere(*m_agentObj)) { // he has left meanwhile
+        StopStep();
+    }
     if (m_agentObj && IsNear(*m_agentObj) && MayTalk()) {
         const engine::Ref<Object> npc = m_agentObj;
         StopStep();

@@ -30,6 +30,7 @@
 #include "game/world/town/CHomeNpc.hpp"
 #include "game/world/town/CPlayer.hpp"
 #include "game/world/town/MercenaryNameMediator.hpp"
+#include "game/world/town/NpcMediator.hpp"
 
 namespace game {
 
@@ -67,7 +68,7 @@ bool HasOpenedScreen() {
     return hub && !hub->IsOpen() && hub->State() != BaseMediator::eBaseMediatorState::Loading;
 }
 
-// Whoever stands there, or else the nearest one whom a finger may have meant.
+// Whoever stands there, or has his name there, or else the nearest one whom a finger may have meant.
 Object* FindTapped(engine::Vector2 place) {
     constexpr float Sight = 1000;
     const engine::Camera* const camera = CCamera::GetInst().GetCamera();
@@ -76,6 +77,9 @@ Object* FindTapped(engine::Vector2 place) {
     }
     if (const auto hit = engine::Physics::Cast(camera->RayThrough(place), Sight, 1u << DEFINE::HOMENPC_LAYER)) {
         return hit->object;
+    }
+    if (const CHomeBaseNpc* const named = CHomeNpc::GetInst().GetNpcTrans(NpcMediator::GetInst().Named(place))) {
+        return named->gameObject();
     }
     Object* nearest = nullptr;
     float distance = Finger * UIManager::GetUIScale();
@@ -145,6 +149,11 @@ bool CPlayer::IsNear(const Object& npc) const {
     return Common::GetHorizontalDis(npc.GetTransform().Position(), GetPosition()) <= (row ? row->EventDistance : Usual);
 }
 
+bool CPlayer::IsThere(const Object& npc) {
+    const HomeNPCContent* const row = RowOf(npc);
+    return row && CHomeNpc::GetInst().GetNpcTrans(row->Key);
+}
+
 void CPlayer::GoTo(Object* npc) {
     if (npc && npc == m_agentObj.Get()) {
         return;
@@ -174,8 +183,8 @@ bool CPlayer::MayTalk() {
 
 void CPlayer::CheckIsNpc(const Object& npc) {
     const HomeNPCContent* const row = RowOf(npc);
-    if (!row || !CHomeNpc::GetInst().GetNpcTrans(row->Key)) {
-        return; // he may have left meanwhile
+    if (!row) {
+        return;
     }
     m_storyteller = 0;
     const auto told = [this, person = row->Key] {
