@@ -74,14 +74,14 @@ void LookUnder(Touch& touch) {
     Hover(touch, hit.object);
 }
 
-// The last tap, if one there would quickly follow it.
+// The last tap, if one there would quickly follow it. It may have come at any moment since the last frame.
 const Touch* TapBefore(Vector2 position) {
     constexpr double Quick = 0.4; // seconds from the one to the other
     constexpr float Near = 30;    // units: no finger comes down twice on the same spot
     const State& state = Get();
     const double pause = Clock::RealTime() - state.tappedAt;
     const bool near = glm::distance(position, state.tapped.position) <= Near * UiRoot::PixelsPerUnit();
-    return near && pause >= 0 && pause <= Quick ? &state.tapped : nullptr;
+    return near && pause >= 0 && pause <= Quick + Clock::RealDelta() ? &state.tapped : nullptr;
 }
 
 // With the names of all above: a list that was filled anew has the same button there.

@@ -125,8 +125,8 @@ void ClientMain::TellHealthOfSave() {
 
 void ClientMain::UpdateWorld() {
     if (GetCurrentState() == eGameState::Home) {
+        HomeScene::GetInst().Update(); // who is tapped is where the last picture showed him
         CCamera::GetInst().Update();
-        HomeScene::GetInst().Update();
         CTimerManager::GetInst().Update();
         SignInCalendar::Update(); // midnight may pass while the game is open
         GuideManager::GetInst().Update();

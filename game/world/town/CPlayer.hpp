@@ -59,6 +59,7 @@ private:
     bool IsNear(const engine::Object& npc) const; // near enough to talk
     static bool IsThere(const engine::Object& npc);
     void GoTo(engine::Object* npc); // with a ring on the ground below it; nullptr: to nobody
+    static bool MayTalk();
     void CheckIsNpc(const engine::Object& npc);
     void Serve(const HomeNPCContent& npc); // shows what he stands for
     void ServeAfterStory();

@@ -23,6 +23,7 @@
 #include "game/tables/Texts.hpp"
 #include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
+#include "game/ui/notices/PopFrameMediator.hpp"
 #include "game/ui/notices/Say.hpp"
 #include "game/world/WorldPort.hpp"
 #include "game/world/stories/CStoryManage.hpp"
@@ -64,7 +65,7 @@ int32_t DrawStory(const HomeNPCContent& npc) {
 // Instead of the town's buttons; it may still be on its way.
 bool HasOpenedScreen() {
     const BaseMediator* const hub = UIManager::GetInst().GetMediator(Hub);
-    return hub && !hub->IsOpen();
+    return hub && !hub->IsOpen() && hub->State() != BaseMediator::eBaseMediatorState::Loading;
 }
 
 // Whoever stands there, or has his name there, or else the nearest one whom a finger may have meant.
@@ -102,7 +103,7 @@ void CPlayer::OnTap() {
     const engine::Vector2 place = engine::Input::PointerPosition();
     if (engine::Input::PointerWentDown()) {
         constexpr double Twice = 0.4; // seconds: who taps twice means the same person, though the camera has moved on
-        const bool again = engine::Clock::RealTime() <= m_sentAt + Twice;
+        const bool again = engine::Clock::RealTime() <= m_sentAt + Twice + engine::Clock::RealDelta();
         m_tapsWorld = !again && !UIManager::MouseInWisk();
         m_touched = m_tapsWorld ? FindTapped(place) : nullptr;
         m_touchedAt = place;
@@ -130,7 +131,7 @@ void CPlayer::ClickNpc(Object& npc, Handler<> opening) {
     }
     m_clickNpcCallback = std::move(opening);
     Object& person = npc.Root();
-    if (IsNear(person)) {
+    if (IsNear(person) && MayTalk()) {
         StopStep();
         CheckIsNpc(person);
         return;
@@ -172,11 +173,17 @@ void CPlayer::StopStep() {
     Stand();
 }
 
+// Whoever is tapped while the town's buttons come back, or the player is asked something, waits for it.
+bool CPlayer::MayTalk() {
+    const BaseMediator* const hub = UIManager::GetInst().GetMediator(Hub);
+    return (!hub || hub->IsOpen()) && !UIManager::GetInst().IsLocked() && !PopFrameMediator::GetInst().IsOpen();
+}
+
 // --- what comes of it ---
 
 void CPlayer::CheckIsNpc(const Object& npc) {
     const HomeNPCContent* const row = RowOf(npc);
-    if (UIManager::GetInst().IsLocked() || HasOpenedScreen() || !row) {
+    if (!row) {
         return;
     }
     m_storyteller = 0;

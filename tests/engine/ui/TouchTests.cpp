@@ -188,6 +188,6 @@ TEST_F(TouchTests, TheSecondOfTwoQuickTapsReachesNothingElse) {
     EXPECT_EQ(tap({0, -300}), "");                              // nothing is there yet
     AddTouchable("late", *m_panel, {0, -300}, 200);
     EXPECT_EQ(tap({0, -300}), "late:down late:up ");
-    Clock::Advance(0.4f);
+    Clock::Advance(0.5f);
     EXPECT_EQ(tap({0, -300}), "late:down late:up late:click ");
 }
