@@ -70,6 +70,7 @@ struct Experience {
     int tries = 0; // since the last win
     int rest = 0;  // so many other fights come first
     bool won = false;
+    double strength = 0; // of the hero who lost there
 };
 
 class Career {
@@ -102,6 +103,7 @@ private:
     double m_fightStart = 0; // 0 in the town
     int32_t m_challenge = 0;
     std::map<int32_t, Experience> m_known;
+    double m_strength = 0;  // attack x health
     int32_t m_farthest = 0; // in tens of miles
     int32_t m_mile = 0;     // of the Endless Road
     double m_lastMile = 0;  // when he came there
@@ -202,9 +204,28 @@ void Career::TellFight(bool won) {
     constexpr int HalfAnHour = 12;
     known.rest = won ? 0 : m_challenge == DEFINE::CHALLENGE_FORVER_ID ? HalfAnHour : known.tries > 4 ? 8 : known.tries;
     known.tries = won ? 0 : known.tries;
+    known.strength = m_strength;
 }
 
 // --- the town ---
+
+// Cards of fate come and go: what is his own counts.
+stCharacterCard CardWithoutFate() {
+    std::vector<engine::Ref<TarotData>> open;
+    for (const auto& card : Account().TarotData()) {
+        if (card->IsOpen() == 1) {
+            open.push_back(card);
+            card->IsOpen = 0;
+        }
+    }
+    Player().UpdateAvatarCard();
+    const stCharacterCard own = Player().CurrCharacterCard();
+    for (const auto& card : open) {
+        card->IsOpen = 1;
+    }
+    Player().UpdateAvatarCard();
+    return own;
+}
 
 void Career::VisitTown() {
     if (m_townEnd == 0) {
@@ -221,6 +242,8 @@ void Career::VisitTown() {
         if (!CStoryManage::GetInst().IsInStory()) { // it may want something that the round would spend
             Chores::Grow();
         }
+        const stCharacterCard own = CardWithoutFate();
+        m_strength = own.GetAttr(EnumAttr::ATTR_ATTACK) * own.GetAttr(EnumAttr::ATTR_MAXHP);
     } else if (Clock::RealTime() >= m_townEnd) {
         Clock::Advance(TownTime);
         ChooseFight();
@@ -270,7 +293,7 @@ bool Career::Try(int32_t challengeID) {
     return challenge && Try(challengeID, [&] { EnterChallenge(*challenge); });
 }
 
-// The next floor, or the one that the weapon asks for.
+// The next floor, or the one that the weapon asks for. Beaten there three times, he comes back stronger by a fifth.
 bool Career::TryTower() {
     const int32_t next = DEFINE::CHALLENGE_TOWER_ID + Account().TowerFloor();
     const WeaponAttrContent* const grade =
@@ -278,7 +301,9 @@ bool Career::TryTower() {
     const bool isTrial = grade && Hero().WeaponChallengeSuccess() == 0 && Hero().WeaponExp() >= grade->NeedExp &&
                          grade->ChallengeID < next;
     const int32_t floor = isTrial ? grade->ChallengeID : next;
-    if ((!isTrial && m_known[floor].won) || m_known[floor].rest > 0) {
+    const Experience& known = m_known[floor];
+    const bool isHopeless = known.tries >= 3 && m_strength < 1.2 * known.strength;
+    if ((!isTrial && known.won) || known.rest > 0 || isHopeless) {
         return false;
     }
     if (Account().TowerNum() <= 0) {
@@ -336,24 +361,6 @@ bool Career::TryEscorts() {
 }
 
 // --- what is told ---
-
-// Cards of fate come and go: what is his own is told.
-stCharacterCard CardWithoutFate() {
-    std::vector<engine::Ref<TarotData>> open;
-    for (const auto& card : Account().TarotData()) {
-        if (card->IsOpen() == 1) {
-            open.push_back(card);
-            card->IsOpen = 0;
-        }
-    }
-    Player().UpdateAvatarCard();
-    const stCharacterCard own = Player().CurrCharacterCard();
-    for (const auto& card : open) {
-        card->IsOpen = 1;
-    }
-    Player().UpdateAvatarCard();
-    return own;
-}
 
 void Career::TellHour() {
     const stCharacterCard card = CardWithoutFate();
