@@ -4,6 +4,7 @@
 #include "engine/base/Clock.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/store/Store.hpp"
+#include "engine/ui/PopupList.hpp"
 #include "game/app/LoginInit.hpp"
 #include "game/app/dev/BattleStart.hpp"
 #include "game/battle/actors/Avatar.hpp"
@@ -59,11 +60,6 @@ namespace {
 constexpr float LoadPumpInterval = 0.02f;
 constexpr int64_t Day = 864'000'000'000; // ticks
 
-// The battle is decided, and its result has yet to come: what lies there is still on its way to the hero.
-bool IsResultUnderWay() {
-    return GetCurrentState() == eGameState::Battle && BattleScene::GetInst().IsGameOver();
-}
-
 void OpenMain(bool showMenu) {
     MainMediator::GetInst().Open([showMenu] { MainMediator::GetInst().ShowMainMenu(showMenu); });
 }
@@ -100,9 +96,11 @@ void ClientMain::OnUpdate() {
     FollowFocus();
     TellHealthOfSave();
     if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape") &&
-        !PopFrameMediator::GetInst().TapBeside() && !UIManager::GetInst().TapWayBack() &&
+        !engine::PopupList::CloseOpened() && !PopFrameMediator::GetInst().TapBeside() &&
+        !UIManager::GetInst().TapWayBack() &&
         !UIManager::GetInst().IsLocked() && // its buttons may still be on their way
-        !CLoadingManager::GetInst().IsUnderWay() && !PauseBattle() && !IsResultUnderWay()) {
+        !CLoadingManager::GetInst().IsUnderWay() && !PauseBattle() &&
+        GetCurrentState() != eGameState::Battle) { // which would go on behind the question
         SDKManager::GetInst().QuitGame();
     }
     if (engine::Input::KeyWentDown("Return")) {

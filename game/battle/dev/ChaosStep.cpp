@@ -259,7 +259,8 @@ std::string Troubles(const CBaseNpc& npc) {
 std::string TroublesOfEnemy(const CBaseNpc& npc) {
     using enum eActionState;
     const eActionState state = npc.GetCurrActState();
-    if (npc.IsDead() || npc.NpcGroup() != eNpcGroup::Evil || state == Shapeshift || state == Grab || state == Hook) {
+    if (npc.IsDead() || npc.NpcGroup() != eNpcGroup::Evil || state == Shapeshift || state == Grab || state == Hook ||
+        npc.GrabNpc()) {
         return {};
     }
     std::string told = npc.Body().Model() ? "" : ", has no body";
@@ -457,7 +458,10 @@ bool Chaos::IsAsBefore() {
         return false;
     }
     std::string troubles = Troubles(m_before);
-    troubles += Now() >= m_quietSince + Lasts + Runs ? ", the hero does not run" : "";
+    if (Now() >= m_quietSince + Lasts + Runs) {
+        troubles += engine::Concat(", the hero does not run but ", static_cast<int>(TheHero().GetCurrActState()),
+                                   " at ", m_from.x, " ", m_from.z);
+    }
     if (!troubles.empty()) {
         throw std::runtime_error("not as before" + troubles);
     }

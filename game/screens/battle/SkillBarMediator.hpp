@@ -44,7 +44,7 @@ private:
 class SkillButtonComponent final : public CooldownButton {
 public:
     SkillButtonComponent(CPanel& panel, int number); // from 1 on
-    void BindSkill(uint32_t skillID); // of the hero; 0: it has none here
+    void BindSkill(uint32_t skillID);                // of the hero; 0: it has none here
     uint32_t GetSkillID() const { return m_skillID; }
     void OnSkillButton();
     void UpdateSkillState(); // every frame
@@ -80,8 +80,8 @@ class SkillBarMediator : public WidgetHolder {
 public:
     explicit SkillBarMediator(CPanel& panel);
 
-    void UpdatePanel(); // the screen opens
-    void UpdateSkill(); // every frame
+    void UpdatePanel();                                                 // the screen opens
+    void UpdateSkill();                                                 // every frame
     void BindSkill(const std::vector<const CInitiativeSkill*>& skills); // of the hero
     void SetSkillCD(uint32_t skillID, int32_t seconds);
     void SetRollCD(int32_t seconds);

@@ -90,8 +90,8 @@ void SystemOpenMediator::UpdatePanel() {
 
 void SystemOpenMediator::Update() {
     BannerMediator::Update();
-    if (!HomeMainMediator::GetInst().IsOpen()) { // another screen hides it: what could not be read yet comes again
-        spr_bg->GetAlpha() < 1 ? Finished() : Close();
+    if (!HomeMainMediator::GetInst().IsOpen()) { // another screen hides it
+        Close();
     }
 }
 
@@ -111,13 +111,17 @@ void SystemOpenMediator::OnScaleFinished() {
     } else {
         Fade(*spr_icon);
     }
-    spr_bg->GetTweenAlpha().SetFinishDelegate([this] { Finished(); });
+    spr_bg->GetTweenAlpha().SetFinishDelegate([this] { Close(); });
 }
 
-void SystemOpenMediator::Finished() {
-    m_openList.pop_front();
-    HomeMainMediator::GetInst().CheckOpen();
-    Close();
+// Whoever closes it, be it a story: what could not be read yet comes again.
+void SystemOpenMediator::Close(CButton* source) {
+    const bool wasRead = IsOpen() && !m_openList.empty() && spr_bg->GetAlpha() < 1;
+    BannerMediator::Close(source);
+    if (wasRead) {
+        m_openList.pop_front();
+        HomeMainMediator::GetInst().CheckOpen();
+    }
 }
 
 } // namespace game

@@ -123,7 +123,9 @@ void UIManager::CloseAllWnd(bool bCloseAll) {
     m_currentOpenMediatorDict.clear();
     ForEach(open, [&](BaseMediator& screen) {
         if (screen.IsOpen() && goes(screen)) {
-            m_currentOpenMediatorDict.emplace_back(&screen);
+            if (screen.ComesBack()) {
+                m_currentOpenMediatorDict.emplace_back(&screen);
+            }
             screen.SetImmediateClose();
             screen.Close();
         }

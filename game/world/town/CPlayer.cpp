@@ -99,6 +99,9 @@ void CPlayer::Update() {
     m_sight.Update();
     ServeAfterStory();
     OnTap();
+    if (m_agentObj && !IsThere(*m_agentObj)) { // he has left meanwhile
+        StopStep();
+    }
     if (m_agentObj && IsNear(*m_agentObj) && !PopFrameMediator::GetInst().IsOpen()) { // the player is asked something
         const engine::Ref<Object> npc = m_agentObj;
         StopStep();

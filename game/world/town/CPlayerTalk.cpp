@@ -29,6 +29,7 @@
 #include "game/world/town/CHomeNpc.hpp"
 #include "game/world/town/CPlayer.hpp"
 #include "game/world/town/MercenaryNameMediator.hpp"
+#include "game/world/town/NpcMediator.hpp"
 
 namespace game {
 
@@ -66,7 +67,7 @@ bool HasOpenedScreen() {
     return hub && !hub->IsOpen();
 }
 
-// Whoever stands there, or else the nearest one whom a finger may have meant.
+// Whoever stands there, or has his name there, or else the nearest one whom a finger may have meant.
 Object* FindTapped(engine::Vector2 place) {
     constexpr float Sight = 1000;
     const engine::Camera* const camera = CCamera::GetInst().GetCamera();
@@ -75,6 +76,9 @@ Object* FindTapped(engine::Vector2 place) {
     }
     if (const auto hit = engine::Physics::Cast(camera->RayThrough(place), Sight, 1u << DEFINE::HOMENPC_LAYER)) {
         return hit->object;
+    }
+    if (const CHomeBaseNpc* const named = CHomeNpc::GetInst().GetNpcTrans(NpcMediator::GetInst().Named(place))) {
+        return named->gameObject();
     }
     Object* nearest = nullptr;
     float distance = Finger * UIManager::GetUIScale();
@@ -144,6 +148,11 @@ bool CPlayer::IsNear(const Object& npc) const {
     return Common::GetHorizontalDis(npc.GetTransform().Position(), GetPosition()) <= (row ? row->EventDistance : Usual);
 }
 
+bool CPlayer::IsThere(const Object& npc) {
+    const HomeNPCContent* const row = RowOf(npc);
+    return row && CHomeNpc::GetInst().GetNpcTrans(row->Key);
+}
+
 void CPlayer::GoTo(Object* npc) {
     if (npc && npc == m_agentObj.Get()) {
         return;
@@ -167,8 +176,8 @@ void CPlayer::StopStep() {
 
 void CPlayer::CheckIsNpc(const Object& npc) {
     const HomeNPCContent* const row = RowOf(npc);
-    if (UIManager::GetInst().IsLocked() || HasOpenedScreen() || !row || !CHomeNpc::GetInst().GetNpcTrans(row->Key)) {
-        return; // he may have left meanwhile
+    if (UIManager::GetInst().IsLocked() || HasOpenedScreen() || !row) {
+        return;
     }
     m_storyteller = 0;
     const auto told = [this, person = row->Key] {

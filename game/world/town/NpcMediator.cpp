@@ -24,7 +24,7 @@ void NpcMediator::ShowNames() {
             name->SetText(row.Name == 0 ? "" : Common::GetText(row.Name));
             m_names.push_back({&panel, name, name->CalculatePrintedSize(),
                                row.Position + engine::Up * (row.height == 0 ? Usual : row.height),
-                               &row == CHomeNpc::Herald()});
+                               &row == CHomeNpc::Herald(), row.Key});
         }
     }
 }
@@ -33,6 +33,25 @@ void NpcMediator::ReleaseNpcName() {
     ClearItem();
     m_names.clear();
     m_showsWay = false;
+}
+
+int32_t NpcMediator::Named(engine::Vector2 point) const {
+    constexpr engine::Vector2 Mark(80); // with its ring
+    if (!IsOpen() || !MyCamera()) {
+        return 0;
+    }
+    const auto isOn = [&](const CElementBase* widget, engine::Vector2 size) {
+        const engine::Object* const object = widget ? widget->ElementObj() : nullptr;
+        if (!object || !object->ActiveInScene()) {
+            return false;
+        }
+        const engine::Vector2 middle(MyCamera()->WorldToScreen(object->GetTransform().Position()));
+        return glm::all(glm::lessThan(glm::abs(point - middle) * 2.0f, size * UIManager::GetUIScale()));
+    };
+    const auto found = std::ranges::find_if(m_names, [&](const NpcNameComponent& name) {
+        return name.panel && (isOn(name.text.Get(), name.size) || isOn(name.panel->Get<CSprite>("(Sprite)pop"), Mark));
+    });
+    return found == m_names.end() ? 0 : found->npc;
 }
 
 void NpcMediator::LateUpdate() {

@@ -14,6 +14,7 @@ public:
 
     void ShowNames(); // of all who are there now; once it is open
     void ReleaseNpcName();
+    int32_t Named(engine::Vector2 point) const; // HomeNPCContent: whose name or mark is there; 0: nobody's
 
     void LateUpdate() override;
     void Release() override;
@@ -25,6 +26,7 @@ private:
         engine::Vector2 size;  // of the text
         engine::Vector3 place; // over the head
         bool leadsToFights;
+        int32_t npc = 0; // HomeNPCContent
     };
     static bool NeedsTheWay();
     void ShowWay(const NpcNameComponent& herald);
