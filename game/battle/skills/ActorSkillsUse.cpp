@@ -133,7 +133,9 @@ eCommandReply ActorSkills::DoUseSkillEvent(const UseSkillCommandArg& arg) {
         m_npc.Moving().UpdateTurn(target->Body().GetPosition() - m_npc.Body().GetPosition(), true);
     }
     EnterSkillState(*skill, arg);
-    m_uiCurrUseSkillType = arg.uSkillid;
+    if (!arg.bByScript) {
+        m_uiCurrUseSkillType = arg.uSkillid;
+    }
     for (const int32_t script : skill->SelfScripts) {
         ScriptManager::RequestScript(static_cast<uint32_t>(script), m_npc,
                                      {.pSkillupInfo = info, .uiSkillLoaderKey = arg.uSkillid, .srcNpc = &m_npc});
@@ -149,7 +151,7 @@ eCommandReply ActorSkills::DoUseSkillEvent(const UseSkillCommandArg& arg) {
     return eCommandReply::YesSir;
 }
 
-// What the actor is busy with meanwhile.
+// What the actor is busy with meanwhile. A script's skill leaves him at what he does, which may be another one.
 void ActorSkills::EnterSkillState(const SkillContent& skill, const UseSkillCommandArg& arg) {
     const auto enter = [&](eActionState state) {
         if (!arg.bByScript) {
@@ -157,11 +159,12 @@ void ActorSkills::EnterSkillState(const SkillContent& skill, const UseSkillComma
         }
     };
     const auto blow = [&] {
-        attackID = arg.uSkillid;
+        attackID = arg.bByScript ? attackID : arg.uSkillid;
         enter(eActionState::Attack);
     };
     const auto lasting = [&] {
-        if (auto* const state = dynamic_cast<CSkillState*>(m_npc.GetState(eActionState::Skill))) {
+        auto* const state = dynamic_cast<CSkillState*>(m_npc.GetState(eActionState::Skill));
+        if (state && !arg.bByScript) {
             state->SetSkillInfo(skill);
         }
         enter(eActionState::Skill);
@@ -200,9 +203,10 @@ void ActorSkills::EnterSkillState(const SkillContent& skill, const UseSkillComma
         enter(eActionState::Charge);
         break;
     case eSkillType::RandomMove:
-        if (auto* const state = dynamic_cast<CRanMoveState*>(m_npc.GetState(eActionState::RandomMove))) {
+        if (auto* const state = dynamic_cast<CRanMoveState*>(m_npc.GetState(eActionState::RandomMove));
+            state && !arg.bByScript) {
             state->SetRanMoveInfo(skill);
-            enter(eActionState::RandomMove);
+            m_npc.EnterState(eActionState::RandomMove);
         }
         break;
     default:
@@ -245,8 +249,8 @@ void ActorSkills::Strike(const SkillContent& skill, const UseSkillCommandArg& ar
         } else {
             m_npc.Hits().AttackResult(frame);
         }
-        if (auto* const state = dynamic_cast<CSkillState*>(m_npc.GetCurrState())) {
-            state->SetIntervalArgs({arg.bByScript, arg.callback});
+        if (auto* const state = dynamic_cast<CSkillState*>(m_npc.GetCurrState()); state && !arg.bByScript) {
+            state->SetIntervalArgs(arg.callback);
         }
     }
 }

@@ -222,8 +222,7 @@ void CSkillState::Update() {
         return;
     }
     if (m_damageTimer.IsExpired(true) && m_IntervalArgs) {
-        m_pNpc.Hits().AttackResult({m_pSkillInfo, m_IntervalArgs->bByScript,
-                                    m_pNpc.Aim().GetUseSkillInfo(*m_pSkillInfo), m_IntervalArgs->callback});
+        m_pNpc.Hits().AttackResult({m_pSkillInfo, false, m_pNpc.Aim().GetUseSkillInfo(*m_pSkillInfo), *m_IntervalArgs});
         if (m_pNpc.GetCurrState() != this) {
             return; // the hit has ended it
         }

@@ -40,12 +40,8 @@ public:
     // Before its entry. The callback hears of the state's own end, not of a break.
     void SetSkillInfo(const SkillContent& skill, std::function<void(uint32_t skillID)> callback = {});
     const SkillContent* GetSkillInfo() const { return m_pSkillInfo; }
-    struct Hits {
-        bool bByScript = false;
-        HitResultCallback callback;
-    };
-    void SetIntervalArgs(Hits hits) { m_IntervalArgs = std::move(hits); } // of the hits at intervals
-    void MouseClick(engine::Vector3 point);                               // steers it, where the skill allows that
+    void SetIntervalArgs(HitResultCallback callback) { m_IntervalArgs = std::move(callback); } // it hits at intervals
+    void MouseClick(engine::Vector3 point); // steers it, where the skill allows that
 
     bool SkillCanBreak = false; // by a script: the player may go on with another skill before its end
 
@@ -66,7 +62,7 @@ private:
 
     const SkillContent* m_pSkillInfo = nullptr;
     std::function<void(uint32_t)> m_SkillStateCallback;
-    std::optional<Hits> m_IntervalArgs;
+    std::optional<HitResultCallback> m_IntervalArgs;
     FightTimer m_damageTimer;
     bool m_bTurnStart = false;
     engine::Vector3 m_clickDirection{0};

@@ -97,6 +97,40 @@ TEST_F(SkillTest, StrikesAtTheMomentsOfItsAction) {
     }
 }
 
+// A storm around him strikes by itself every second: his blow lands none the less, and his whirl whirls on.
+TEST_F(SkillTest, GoesOnWhileAScriptUsesAnother) {
+    constexpr int32_t Blow = 61, Whirl = 62, Storm = 63, Action = 64;
+    HolderManager::m_ActionHolder.Init({Row<ActionHolder>(
+        {{"Key", Action}, {"BehitType", eActionType::Other}, {"BehitPointDelay", FloatList{15}}, {"Speed", 1}})});
+    const auto skill = [=](int32_t key, int32_t kind, float interval) {
+        return Row<SkillHolder>({{"Key", key},
+                                 {"SkillType", kind},
+                                 {"SkillRange", eSkillRange::Arc},
+                                 {"RangeArgs", FloatList{360, 2}},
+                                 {"AttackID", Action},
+                                 {"Interval", interval},
+                                 {"LastTime", key == Storm ? 0.1f : 2.0f}});
+    };
+    HolderManager::m_SkillHolder.Init({skill(Blow, eSkillType::AttackType, 0),
+                                       skill(Whirl, eSkillType::SkillType, 0.5f),
+                                       skill(Storm, eSkillType::SkillType, 0)});
+    for (const auto& [used, hits] : {std::pair(Blow, 1), std::pair(Whirl, 4)}) {
+        Fighter striker({{EnumAttr::ATTR_MAXHP, 100}, {EnumAttr::ATTR_ATTACKSPEED, 1}}, eNpcGroup::Justice);
+        int struck = 0;
+        striker.Skills().DoUseSkillEvent(
+            {.uSkillid = static_cast<uint32_t>(used), .callback = [&](auto&&...) { ++struck; }});
+        for (int frame = 0; frame < 54; ++frame) {
+            if (frame % 10 == 5) {
+                striker.Skills().DoUseSkillEvent({.uSkillid = Storm, .bByScript = true});
+            }
+            engine::Clock::Advance(1.0f / 30);
+            BrioCallBackManager::GetInst().Update();
+            striker.Update();
+        }
+        EXPECT_EQ(struck, hits) << used;
+    }
+}
+
 // A look at another boss holds everybody just then. Whoever is not let go hangs there for the rest of the fight.
 TEST_F(SkillTest, LetsGoWhenTheThrowHasMissedItsMoment) {
     constexpr int32_t Throw = 54, Action = 55;
