@@ -154,6 +154,7 @@ void CBaseNpc::NpcDead(bool bNatural, CBaseNpc* attacker) {
     EntryPrice::Take(); // grabs kill without a blow
     m_bNaturalDeath = bNatural;
     Health().SetHp(0);
+    ReleaseGrabbed(*this); // nobody would notice him or bump into him: he would be taken for a part of the dead
     Body().SetDead(true);
     if (auto* const dead = dynamic_cast<CDeadState*>(GetState(eActionState::Dead))) {
         dead->SetAttacker(attacker);
@@ -171,7 +172,6 @@ void CBaseNpc::NpcDead(bool bNatural, CBaseNpc* attacker) {
     Buffs().Release(true, false);
     Auras().ForgetOthers();
     Body().SetFootEffect(false);
-    ReleaseGrabbed(*this);
     if (m_npcSort != eNpcSort::Avatar) {
         Body().SetApplyCharacterCtrl(false);
     }

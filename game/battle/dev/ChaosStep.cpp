@@ -1,10 +1,11 @@
 // "chaos 60" in a journey: for so many seconds whatever can come between happens to a running fight, several things at
 // once: screens, stories, bosses who appear, gates and carts, hands and hooks, stuns, falls and revivals, besides all
 // that a player does. Afterwards the enemies have to fight on, and everything has to be as before: the hero and his
-// companion are free, seen and solid, he has what was his, and he runs. Then the fight is won, and the result has to
-// come. Else the journey fails. A second number brings it all in another order: chaos 60 7.
+// companion are free, seen and solid, he has what was his, he runs and strikes. Then the fight is won, and the result
+// has to come. Else the journey fails. A second number brings it all in another order: chaos 60 7.
 //
 // The step ends with the fight, too, once its result is told and nobody can be revived. The log tells what happened.
+#include "engine/animation/Animator.hpp"
 #include "engine/app/Journey.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/base/Log.hpp"
@@ -25,6 +26,7 @@
 #include "game/battle/skills/ActorSkills.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
+#include "game/battle/states/CStateManager.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
@@ -242,6 +244,13 @@ constexpr Event Events[] = {
 
 // --- whether all is as before ---
 
+// Its clips play, and whoever stands there does not run on the spot.
+bool MovesAsItDoes(const CBaseNpc& npc) {
+    const auto* const clips = npc.Body().Model() ? npc.Body().Model()->Get<engine::Animator>() : nullptr;
+    const bool stands = npc.GetCurrActState() == eActionState::Idle;
+    return clips && clips->Enabled() && (!stands || clips->State() == GetActionName(eActionState::Idle));
+}
+
 std::string Troubles(const CBaseNpc& npc) {
     const std::pair<bool, const char*> troubles[] = {
         {npc.IsDead(), " is dead"},
@@ -253,6 +262,8 @@ std::string Troubles(const CBaseNpc& npc) {
         {!npc.Body().ApplyCharacterCtrl(), " is not solid"},
         {npc.Body().ApplyRagdoll(), " lies there"},
         {npc.Body().Model() && npc.Body().Model()->Parent(), " is carried"},
+        {npc.Body().Model() && npc.Body().Model()->Layer() == DEFINE::DEAD_LAYER, " is taken for dead"},
+        {!MovesAsItDoes(npc), " does not move as it should"},
     };
     std::string told;
     for (const auto& [is, what] : troubles) {
@@ -328,6 +339,7 @@ private:
     void Do(const std::string& step);
     bool IsOver();
     bool IsAsBefore();
+    bool Strikes();
 
     using Step = std::function<bool()>;
     std::vector<Step> m_underWay;
@@ -339,6 +351,8 @@ private:
     double m_quietSince = 0; // nobody fights any more
     bool m_isWon = false;
     Vector3 m_from{0};
+    engine::Ref<CBaseNpc> m_victim; // of his last blow
+    double m_struckAt = 0;
 };
 
 bool Chaos::Play() {
@@ -446,6 +460,9 @@ bool Chaos::IsAsBefore() {
     if (Now() < m_calmSince + Lasts) {
         return false;
     }
+    if (m_struckAt != 0) {
+        return Strikes();
+    }
     std::string told;
     for (const CBaseNpc* const npc : m_quietSince == 0 ? Fight().GetNpcs() : std::vector<CBaseNpc*>()) {
         told += TroublesOfEnemy(*npc);
@@ -477,7 +494,26 @@ bool Chaos::IsAsBefore() {
     if (!troubles.empty()) {
         throw std::runtime_error("not as before" + troubles);
     }
-    return true;
+    return Strikes();
+}
+
+// Somebody comes again, and feels his blows.
+bool Chaos::Strikes() {
+    constexpr double Patience = 10;
+    constexpr uint32_t Bandit = 20001;
+    if (m_struckAt == 0) {
+        m_struckAt = Now();
+        m_victim = Fight().CreateMonster({.npcType = Bandit, .level = Hero().Level(), .position = NearTheHero()});
+    }
+    if (!m_victim || m_victim->Health().GetHp() < m_victim->Health().GetMaxHp()) {
+        return true;
+    }
+    if (Now() > m_struckAt + Patience) {
+        throw std::runtime_error(
+            engine::Concat("the hero's blows hurt nobody, he does ", static_cast<int>(TheHero().GetCurrActState())));
+    }
+    m_underWay.push_back(Journey::Begin("press J 0.5"));
+    return false;
 }
 
 [[maybe_unused]] const bool added = [] {

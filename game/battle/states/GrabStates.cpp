@@ -2,7 +2,6 @@
 
 #include "engine/physics/CharacterController.hpp"
 #include "engine/scene/Object.hpp"
-#include "game/battle/actors/BaseBattlePlayer.hpp"
 #include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorClips.hpp"
 #include "game/battle/body/ActorMoving.hpp"
@@ -49,6 +48,7 @@ void ReleaseGrabbed(CBaseNpc& holder) {
     holder.Buffs().AddDestroyBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
     if (engine::Object* const body = victim->Body().Model()) {
         body->SetParent(nullptr);
+        body->GetTransform().SetLocalScale(engine::Vector3(victim->Body().ModelSize())); // the hand may have grown
         victim->Moving().SetEulerY(body->GetTransform().Angles().y);
         victim->Moving().SetPosition(Common::NavSamplePosition(victim->Body().GetPosition()));
     }
@@ -315,7 +315,7 @@ void CHookState::End() {
     const engine::Ref<CBaseNpc> caught = m_pHookNpc;
     LetGo();
     if (caught && !caught->IsDead()) {
-        if (!dynamic_cast<const BaseBattlePlayer*>(caught.Get())) {
+        if (caught->NpcSort() == eNpcSort::Monster) {
             caught->NpcDead(true, nullptr);
             return;
         }

@@ -135,6 +135,22 @@ TEST_F(HoldTest, NobodyIsHeldByWhoHasGone) {
     EXPECT_TRUE(IsFree(fighter));
 }
 
+// He hung on his arm, and is neither a part of the dead nor as large as that one had become.
+TEST_F(HoldTest, WhoeverIsHeldOutlivesHisHolder) {
+    Fighter& fighter = Add(eNpcGroup::Justice);
+    Fighter& monster = Add(eNpcGroup::Evil);
+    engine::Object& body = *fighter.Body().Model();
+    monster.SetGrabNpc(&fighter);
+    fighter.Holds().Give(HeldBy::Grab, &monster);
+    body.SetParent(monster.Body().Model());
+    monster.Body().GetTransform()->SetLocalScale(engine::Vector3(2));
+    monster.NpcDead(true, nullptr);
+    Turn(0.1f);
+    EXPECT_TRUE(IsFree(fighter));
+    EXPECT_EQ(body.Child("TriggerObject")->Layer(), DEFINE::NPC_TRIGGER_LAYER);
+    EXPECT_EQ(body.GetTransform().Scale(), engine::Vector3(1));
+}
+
 // A hand would take him off the cart that he rides, and nobody would let him get off it.
 TEST_F(HoldTest, NobodySeizesWhoIsOnHisWay) {
     const Fighter& fighter = Add(eNpcGroup::Justice);
