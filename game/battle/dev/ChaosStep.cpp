@@ -349,6 +349,7 @@ private:
     double m_overSince = 0;
     double m_calmSince = 0;  // nothing happens any more
     double m_quietSince = 0; // nobody fights any more
+    double m_oddSince = 0;   // something is not as before
     bool m_isWon = false;
     Vector3 m_from{0};
     engine::Ref<CBaseNpc> m_victim; // of his last blow
@@ -442,7 +443,7 @@ bool Chaos::IsOver() {
 // Screens are closed, the enemies who are there fight on for a while and vanish, and what lasts ends. Then he runs, one
 // way after another.
 bool Chaos::IsAsBefore() {
-    constexpr double Lasts = 9, Runs = 4;
+    constexpr double Lasts = 9, Runs = 4, Moment = 1; // a clip fades into the next
     if (TheHero().IsDead()) {
         m_calmSince = m_quietSince = 0;
     }
@@ -490,6 +491,10 @@ bool Chaos::IsAsBefore() {
     if (Now() >= m_quietSince + Lasts + Runs) {
         troubles += engine::Concat(", the hero does not run but ", static_cast<int>(TheHero().GetCurrActState()),
                                    " at ", m_from.x, " ", m_from.z);
+    }
+    m_oddSince = troubles.empty() ? 0 : m_oddSince == 0 ? Now() : m_oddSince;
+    if (!troubles.empty() && Now() < m_oddSince + Moment) {
+        return false;
     }
     if (!troubles.empty()) {
         throw std::runtime_error("not as before" + troubles);
