@@ -36,8 +36,11 @@ void ActorSight::AddRangeTrigger() {
         body.kinematic = true;
     }
     seen->SetLayer(DEFINE::NPC_TRIGGER_LAYER);
-    seen->SetActive(false); // a body that is used again is noticed anew, now that its actor lives
-    seen->SetActive(true);
+    // A body that is used again notices others and is noticed anew, now that its actor lives.
+    for (engine::Object* const each : {range, seen}) {
+        each->SetActive(false);
+        each->SetActive(true);
+    }
 }
 
 void ActorSight::SetRadius(float radius) {

@@ -1,6 +1,7 @@
 #include "engine/animation/ClipPlayer.hpp"
 #include "engine/physics/CharacterController.hpp"
 #include "game/battle/body/ActorBody.hpp"
+#include "game/battle/body/ActorSight.hpp"
 #include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/rules/ActorGuard.hpp"
 #include "game/battle/rules/ActorHolds.hpp"
@@ -149,6 +150,17 @@ TEST_F(HoldTest, WhoeverIsHeldOutlivesHisHolder) {
     EXPECT_TRUE(IsFree(fighter));
     EXPECT_EQ(body.Child("TriggerObject")->Layer(), DEFINE::NPC_TRIGGER_LAYER);
     EXPECT_EQ(body.GetTransform().Scale(), engine::Vector3(1));
+}
+
+// Monsters come in bodies of others that have fallen, which were there before them. Whoever stands near feels their
+// area blows as well.
+TEST_F(HoldTest, UsedBodiesSeeWhoIsThere) {
+    Fighter& there = Add(eNpcGroup::Justice);
+    Fighter& comer = Add(eNpcGroup::Evil);
+    comer.Sight().Clear();
+    comer.Sight().AddRangeTrigger();
+    Turn(0.1f);
+    EXPECT_EQ(comer.Sight().GetRangeNpcList(), std::vector<CBaseNpc*>{&there});
 }
 
 // A hand would take him off the cart that he rides, and nobody would let him get off it.
