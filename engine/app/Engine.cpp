@@ -150,10 +150,10 @@ void TurnFrame(float realSeconds, bool drawn) {
     Store::CommitFrame();
 }
 
-// Of frames in journeys: as long as they should be, or, on a machine that is too slow, now shorter and now longer than
-// the step "slow" says.
+// From one picture of a journey to the next: a frame, or, on a machine that is too slow, now less and now more than the
+// step "slow" says.
 float slowness = 0;
-float JourneyFrame() {
+float JourneyPicture() {
     constexpr float Uneven[] = {0.5f, 1, 1.5f};
     static size_t picture = 0;
     return slowness > 0 ? slowness * Uneven[++picture % 3] : FrameLength;
@@ -186,7 +186,7 @@ void TurnFrames(Journey* journey, bool fast) {
     SteadyClock::time_point frameStart = SteadyClock::now();
     while (!Platform::QuitRequested()) {
         // Waits first: what a finger does is in the very next picture.
-        const float seconds = fast ? JourneyFrame() : WaitForNextFrame(frameStart);
+        const float seconds = fast ? JourneyPicture() : WaitForNextFrame(frameStart);
         FollowWindow();
         if (journey) {
             journey->Update();
