@@ -30,27 +30,34 @@ double WorthOfWorn(int32_t place) {
     return worn ? Worth::OfPiece(*worn) : -1;
 }
 
-} // namespace
-
-int32_t PlaceFor(const ItemData& piece) {
-    const EquipContent* const row = HolderManager::m_EquipHolder.GetStaticInfo(piece.ItemID());
-    int32_t best = 0;
+struct Fit {
+    int32_t place = 0; // eEquipPos; 0: nowhere
     double gain = 0;
+};
+
+Fit BestFit(const ItemData& piece) {
+    const EquipContent* const row = HolderManager::m_EquipHolder.GetStaticInfo(piece.ItemID());
+    Fit best;
     for (const auto& [place, type] : Places) {
         const bool fits = row && row->EquipType == type && row->UseLevel <= Hero().Level();
-        const double more = fits ? Worth::OfPiece(piece) - WorthOfWorn(place) : 0;
-        if (more > gain) {
-            best = place;
-            gain = more;
+        const double gain = fits ? Worth::OfPiece(piece) - WorthOfWorn(place) : 0;
+        if (gain > best.gain) {
+            best = {place, gain};
         }
     }
     return best;
 }
 
+} // namespace
+
+double GainOf(const ItemData& piece) {
+    return BestFit(piece).gain;
+}
+
 void WearBest() {
     const ItemManager::Items bag = Hero().ItemData();
     for (const auto& item : bag) {
-        if (const int32_t place = IsEquipID(item->ItemID()) ? PlaceFor(*item) : 0) {
+        if (const int32_t place = IsEquipID(item->ItemID()) ? BestFit(*item).place : 0) {
             ItemManager::GetInst().DoEquip(item, place);
         }
     }

@@ -1,5 +1,6 @@
 #include "game/features/dev/Worth.hpp"
 
+#include "game/features/growth/ProtectUp.hpp"
 #include "game/features/items/ItemScripts.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/save/ItemData.hpp"
@@ -108,6 +109,10 @@ double OfDraught(const ItemData& item) {
         worth += source == std::end(Sources) || gain.size() < 2 ? 0 : Of(source->attribute, source->form, gain[1]);
     }
     return worth / static_cast<double>(std::max<size_t>(gains.size(), 1));
+}
+
+double OfProtection() {
+    return Of(ATTR_MAXHP, Form::Amount, ProtectUp::PerLevel(eProtectUpType::Hp));
 }
 
 double OfPassive(int32_t skillUpID) {
