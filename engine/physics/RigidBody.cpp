@@ -1,6 +1,7 @@
 #include "engine/physics/RigidBody.hpp"
 
 #include "engine/physics/PhysicsWork.hpp"
+#include "engine/physics/Triggers.hpp"
 #include "engine/scene/Object.hpp"
 
 namespace engine {
@@ -9,6 +10,10 @@ REGISTER_COMPONENT(RigidBody);
 
 void RigidBody::AddForce(Vector3 newtons) {
     AddVelocity(newtons / std::max(mass, 0.001f) * PhysicsWork::StepLength);
+}
+
+void RigidBody::LookAround() const {
+    Triggers::Tell(&GetObject());
 }
 
 bool RigidBody::Flies() const {

@@ -27,6 +27,9 @@ public:
     void SetVelocity(Vector3 velocity) { m_velocity = velocity; }
     const Vector3& Velocity() const { return m_velocity; }
 
+    // Tells its triggers at once whom they have met: for what flies far within a frame, and looks on its way.
+    void LookAround() const;
+
     bool Flies() const; // whether anything but its transform may move it now
 
     // The nearest object, from this one upwards, that has a running body.

@@ -81,7 +81,7 @@ void ForEach(uint64_t bits, size_t word, const Function& function) {
 
 } // namespace
 
-void Triggers::Tell() {
+void Triggers::Tell(const Object* body) {
     Lists& lists = GetLists();
     std::vector<Visitor> visitors;
     for (Collider* const collider : Collider::AllSimulated()) {
@@ -102,7 +102,7 @@ void Triggers::Tell() {
     std::vector<std::tuple<Collider*, Collider*, Hook>> notices;
     std::vector<uint64_t> inside;
     for (const Visitor& hearer : visitors) {
-        if (!hearer.hears) {
+        if (!hearer.hears || (body && hearer.body != body)) {
             continue;
         }
         inside.assign(lists.visitors.size() / 64 + 1, 0);

@@ -8,7 +8,8 @@ namespace engine {
 
 class Triggers {
 public:
-    static void Tell(); // after each step: who has come, stayed and gone
+    // After each step: who has come, stayed and gone. Or only what this body has met.
+    static void Tell(const Object* body = nullptr);
     static void Forget(Collider& collider);
 
     // Calls a hook on the collider's object and on that of its body.

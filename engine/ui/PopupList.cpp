@@ -15,6 +15,8 @@ REGISTER_COMPONENT(PopupList);
 namespace {
 constexpr float Rim = 8;   // above the first item and below the last one
 constexpr int Margin = 16; // beside their texts
+
+Ref<PopupList> s_opened; // last
 } // namespace
 
 // On the open list and on each of its items.
@@ -71,6 +73,7 @@ void PopupList::Open() {
     if (IsOpen() || m_items.empty() || !outermost || !button) {
         return;
     }
+    s_opened = this;
     m_list = &Object::Make("list");
     m_list->SetLayer(GetObject().Layer());
     m_list->SetParent(&outermost->GetObject(), Object::Keep::LocalPose);
@@ -130,6 +133,14 @@ void PopupList::Close() {
         m_list->Destroy();
         m_list = nullptr;
     }
+}
+
+bool PopupList::CloseOpened() {
+    if (!s_opened || !s_opened->IsOpen()) {
+        return false;
+    }
+    s_opened->Close();
+    return true;
 }
 
 void PopupList::CloseWithoutTouch() {

@@ -22,6 +22,7 @@ public:
     bool IsOpen() const { return bool(m_list); }
     void Open(); // below the button or, without room there, above it; its rows get lower before they leave the screen
     void Close();
+    static bool CloseOpened(); // the one that is open; false without one
 
     const std::string& AtlasName() const { return m_atlasName; } // empty or "null": none
     const Ref<Atlas>& GetAtlas() const { return m_atlas; }

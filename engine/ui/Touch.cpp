@@ -74,14 +74,14 @@ void LookUnder(Touch& touch) {
     Hover(touch, hit.object);
 }
 
-// The last tap, if one there would quickly follow it.
+// The last tap, if one there would quickly follow it. It may have come at any moment since the last frame.
 const Touch* TapBefore(Vector2 position) {
     constexpr double Quick = 0.4; // seconds from the one to the other
     constexpr float Near = 30;    // units: no finger comes down twice on the same spot
     const State& state = Get();
     const double pause = Clock::RealTime() - state.tappedAt;
     const bool near = glm::distance(position, state.tapped.position) <= Near * UiRoot::PixelsPerUnit();
-    return near && pause >= 0 && pause <= Quick ? &state.tapped : nullptr;
+    return near && pause >= 0 && pause <= Quick + Clock::RealDelta() ? &state.tapped : nullptr;
 }
 
 // With the names of all above: a list that was filled anew has the same button there.
@@ -95,6 +95,7 @@ std::string NameOf(const Object* object) {
 
 void Press(Touch& touch) {
     touch.pressed = touch.hovered;
+    touch.pressedAt = touch.pressed ? touch.pressed->GetTransform().Position() : Vector3(0);
     touch.target = NameOf(touch.pressed.Get());
     const Touch* const before = TapBefore(touch.position);
     touch.again = before && before->target == touch.target;
@@ -125,6 +126,12 @@ void Click(Touch& touch, const Ref<Object>& object) {
     }
 }
 
+// What it pressed may have moved away from under it: screens fly in, on slow machines in leaps.
+bool HasLeft(const Touch& touch) {
+    const bool sameSpot = touch.pressed->GetTransform().Position() == touch.pressedAt;
+    return !sameSpot && !HasMoved(touch) && EventCamera::Reaches(touch.pressed.Get());
+}
+
 void Release(Touch& touch) {
     if (!HasMoved(touch) && !touch.late) {
         Get().tapped = touch;
@@ -141,8 +148,8 @@ void Release(Touch& touch) {
             });
         }
         Notify(touch, touch.dragged, [](TouchListener& listener) { listener.OnDragEnd(); });
-    } else if (touch.mayClick && !touch.late && target && target == touch.pressed) {
-        Click(touch, target);
+    } else if (touch.mayClick && !touch.late && touch.pressed && (target == touch.pressed || HasLeft(touch))) {
+        Click(touch, Ref(touch.pressed));
     }
 }
 

@@ -17,6 +17,7 @@ struct Touch {
     Vector2 movedTotal{0}; // since it went down
     bool mayClick = true;  // a listener can take the click away
     Ref<Object> pressed;
+    Vector3 pressedAt{0};    // where that was
     std::string target;      // the names of what is pressed and of all above
     bool again = false;      // a quick tap on what the last one met
     bool late = false;       // a quick tap on something else

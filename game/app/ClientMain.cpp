@@ -4,6 +4,7 @@
 #include "engine/base/Clock.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/store/Store.hpp"
+#include "engine/ui/PopupList.hpp"
 #include "game/app/LoginInit.hpp"
 #include "game/app/dev/BattleStart.hpp"
 #include "game/battle/actors/Avatar.hpp"
@@ -40,6 +41,7 @@
 #include "game/screens/battle/BattleInfoMediator.hpp"
 #include "game/screens/battle/HpFrameMediator.hpp"
 #include "game/screens/guide/GuideManager.hpp"
+#include "game/screens/guide/SystemOpenMediator.hpp"
 #include "game/screens/home/LevelUpMediator.hpp"
 #include "game/screens/title/MainMediator.hpp"
 #include "game/screens/title/SelectRoleMediator.hpp"
@@ -58,11 +60,6 @@ namespace {
 
 constexpr float LoadPumpInterval = 0.02f;
 constexpr int64_t Day = 864'000'000'000; // ticks
-
-// The battle is decided, and its result has yet to come: what lies there is still on its way to the hero.
-bool IsResultUnderWay() {
-    return GetCurrentState() == eGameState::Battle && BattleScene::GetInst().IsGameOver();
-}
 
 void OpenMain(bool showMenu) {
     MainMediator::GetInst().Open([showMenu] { MainMediator::GetInst().ShowMainMenu(showMenu); });
@@ -100,9 +97,11 @@ void ClientMain::OnUpdate() {
     FollowFocus();
     TellHealthOfSave();
     if (GetCurrentState() != eGameState::None && engine::Input::KeyWentDown("Escape") &&
-        !PopFrameMediator::GetInst().TapBeside() && !UIManager::GetInst().TapWayBack() &&
+        !engine::PopupList::CloseOpened() && !PopFrameMediator::GetInst().TapBeside() &&
+        !UIManager::GetInst().TapWayBack() &&
         !UIManager::GetInst().IsLocked() && // its buttons may still be on their way
-        !CLoadingManager::GetInst().IsUnderWay() && !PauseBattle() && !IsResultUnderWay()) {
+        !CLoadingManager::GetInst().IsUnderWay() && !PauseBattle() &&
+        GetCurrentState() != eGameState::Battle) { // which would go on behind the question
         SDKManager::GetInst().QuitGame();
     }
     if (engine::Input::KeyWentDown("Return")) {
@@ -126,8 +125,8 @@ void ClientMain::TellHealthOfSave() {
 
 void ClientMain::UpdateWorld() {
     if (GetCurrentState() == eGameState::Home) {
+        HomeScene::GetInst().Update(); // who is tapped is where the last picture showed him
         CCamera::GetInst().Update();
-        HomeScene::GetInst().Update();
         CTimerManager::GetInst().Update();
         SignInCalendar::Update(); // midnight may pass while the game is open
         GuideManager::GetInst().Update();
@@ -186,6 +185,7 @@ void ClientMain::EnterLogin() {
     CGameConfig::GetInst().Init();
     Player().MyAvatarData = nullptr;
     LevelUpMediator::GetInst().Forget();
+    SystemOpenMediator::GetInst().Forget();
     SystemNoticeMediator::GetInst().UpdateNotice(CDNData::GetInst().GetNotice());
     CLoadingCommon::PreloadUIScene(DEFINE::UI_SCENE_CREATE_ROLE);
     BattleStart::TitleIsThere();

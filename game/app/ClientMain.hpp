@@ -40,7 +40,7 @@ private:
 
     bool m_focused = true;
     bool m_leavesFight = false; // which may still load, or wait for a story
-    bool m_sdkLogin = false; // the channel's login has been asked for
+    bool m_sdkLogin = false;    // the channel's login has been asked for
     int64_t m_netTime = 0;
     engine::Store::Health m_healthOfSave = engine::Store::Health::Good;
 };

@@ -10,7 +10,7 @@ namespace game {
 
 class ResourceManager : public SingletonObject<ResourceManager> {
 public:
-    void StartDownload();    // once the loading screen's panel is there
+    void StartDownload();     // once the loading screen's panel is there
     void SplashedCompleted(); // once the splash has ended
 
 private:

@@ -60,7 +60,8 @@ struct BattlePort {
     } BattleRoleMediator;
 
     struct {
-        std::function<void(int32_t itemID, uint8_t quality, int32_t count)> AddItemList = [](int32_t, uint8_t, int32_t) {};
+        std::function<void(int32_t itemID, uint8_t quality, int32_t count)> AddItemList = [](int32_t, uint8_t,
+                                                                                             int32_t) {};
         std::function<void()> Release = [] {};
     } BattleGetItemMediiator;
 

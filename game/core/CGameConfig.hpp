@@ -32,7 +32,7 @@ public:
     void InitLanguage(); // once at the start: the stored one, else the system's
     eLanguageType LanguageType() const { return m_languageType; }
     bool IsChinese() const { return m_languageType <= eLanguageType::TraditionalChinese; } // no blanks between words
-    void SetLanguageType(eLanguageType language) { m_languageType = language; } // until the program ends
+    void SetLanguageType(eLanguageType language) { m_languageType = language; }            // until the program ends
     void ChangeLanguage(eLanguageType next); // for good; screens show it the next time they open
 
     // --- options, stored as soon as they are set ---
@@ -61,7 +61,7 @@ public:
 
     void CheckFrame(); // at the end of every frame of a battle
     void ClearOuttimeQueue();
-    bool LowFps() const; // more than 70 % of the last 10 seconds' frames were slow
+    bool LowFps() const; // for whoever could save work: more than 70 % of the last 10 seconds' frames were slow
 
 private:
     void SetLanguage(eLanguageType language);

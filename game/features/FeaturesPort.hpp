@@ -36,7 +36,7 @@ struct FeaturesPort {
     struct {
         std::function<int32_t()> BattleType = [] { return 0; }; // eBattleType; None when no battle runs
         std::function<void()> UpdateMercenaryCard = [] {};      // of the one that fights, if any
-        std::function<void()> UpdateMercenaryLevel = [] {}; // the mercenary in the fight, if any, has grown
+        std::function<void()> UpdateMercenaryLevel = [] {};     // the mercenary in the fight, if any, has grown
     } BattleScene;
 
     // --- the town ---

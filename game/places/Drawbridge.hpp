@@ -10,7 +10,8 @@ class Drawbridge final : public engine::Component {
 public:
     float DelayTime() const { return m_delayTime; } // until it is down, in seconds
 
-    // Lets everybody who finds his way by himself, at or below the object, walk on the deck, or no more.
+    // For people of the place who cross it: lets everybody who finds his way by himself, at or below the object, walk
+    // on the deck, or no more.
     static void SetNavMeshAgent(const engine::Object& object, bool active);
 
     void OnStart() override;

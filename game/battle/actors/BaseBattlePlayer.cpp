@@ -62,12 +62,11 @@ void BaseBattlePlayer::UpdateOriginCard(const stCharacterCard& card) {
 }
 
 void BaseBattlePlayer::CreateNpc(engine::Vector3 position, engine::Quaternion rotation) {
-    auto model = std::make_unique<CObject>(m_pPlayerLoader->ModelPath);
-    model->ObjectType = eObjectType::Partner;
-    model->Layer = NpcSort() == eNpcSort::Avatar ? DEFINE::AVATAR_LAYER : DEFINE::MONSTER_LAYER;
-    model->BornPosition = ActorBody::OnGround(position, 0.5f);
-    model->BornRotation = rotation;
-    Body().LoadModel(std::move(model));
+    Body().LoadModel({.model = m_pPlayerLoader->ModelPath,
+                      .type = eObjectType::Partner,
+                      .layer = NpcSort() == eNpcSort::Avatar ? DEFINE::AVATAR_LAYER : DEFINE::MONSTER_LAYER,
+                      .position = ActorBody::OnGround(position, 0.5f),
+                      .rotation = rotation});
 }
 
 void BaseBattlePlayer::LoadNpcCompleted(engine::Object& object) {

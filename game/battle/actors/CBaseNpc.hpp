@@ -92,10 +92,10 @@ public:
     virtual std::string GetName() const = 0;
     virtual std::vector<float> GetAniMoveSpeed() const = 0; // at which its run and walk clips do not slide
     virtual float GetMaxMoveSpeed() const = 0;
-    virtual uint32_t GetDeadActID() const = 0; // ActionContent
-    virtual bool IsKill() const = 0;           // it can die
-    virtual bool IsHitDown() const = 0;
-    virtual bool IsBeatFly() const = 0;
+    virtual bool IsKill() const = 0;                    // it can die
+    virtual uint32_t GetDeadActID() const { return 0; } // ActionContent
+    virtual bool IsHitDown() const { return false; }    // blows throw it to the ground
+    virtual bool IsBeatFly() const { return false; }    // or into the air
     virtual bool IsCanStun() const { return true; }
     virtual bool Fades() const { return true; }                // it appears and vanishes slowly
     virtual CBaseNpc* ActsFor() { return this; }               // whose skill it acts out; he may have gone

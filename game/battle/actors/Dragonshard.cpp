@@ -13,22 +13,8 @@
 
 namespace game {
 
-namespace {
-
-constexpr const char* ModelPath = "resources/npc/npc/skillnpc_model.x";
-
-} // namespace
-
 Dragonshard::Dragonshard(const ExtraSkillContent& row, BaseBattlePlayer& hero)
     : m_pDragonContent(row), m_pParentNpc(&hero) {}
-
-void Dragonshard::CreateNpc(engine::Vector3 position, engine::Quaternion rotation) {
-    auto model = std::make_unique<CObject>(ModelPath);
-    model->ObjectType = eObjectType::Monster;
-    model->BornPosition = position;
-    model->BornRotation = rotation;
-    Body().LoadModel(std::move(model));
-}
 
 void Dragonshard::LoadNpcCompleted(engine::Object& object) {
     if (!object.Child("BP_Step")) {

@@ -2,13 +2,14 @@
 #pragma once
 
 #include "game/battle/actors/BaseBattlePlayer.hpp"
+#include "game/battle/actors/UnseenNpc.hpp"
 #include "game/core/time/FightClock.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
 
 namespace game {
 
-class Dragonshard final : public CBaseNpc {
+class Dragonshard final : public UnseenNpc {
 public:
     Dragonshard(const ExtraSkillContent& row, BaseBattlePlayer& hero);
 
@@ -16,17 +17,7 @@ public:
     void BindParentTransfrom();      // to the hero's body, a moment later
     void TriggerEvent(int32_t type); // the hero has struck, or was struck
 
-    eNpcSortType GetNpcSortType() const override { return eNpcSortType::Pet; }
-    std::vector<float> GetAniMoveSpeed() const override { return {}; }
-    float GetMaxMoveSpeed() const override { return 0; }
-    bool IsKill() const override { return false; }
-    bool IsHitDown() const override { return false; }
-    bool IsBeatFly() const override { return false; }
-    uint32_t GetDeadActID() const override { return 0; }
-    std::string GetName() const override { return {}; }
-
 protected:
-    void CreateNpc(engine::Vector3 position, engine::Quaternion rotation) override;
     void LoadNpcCompleted(engine::Object& object) override;
 
 private:

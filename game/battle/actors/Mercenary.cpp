@@ -102,12 +102,11 @@ std::vector<float> Mercenary::GetAniMoveSpeed() const {
 // --- its body ---
 
 void Mercenary::CreateNpc(engine::Vector3 position, engine::Quaternion rotation) {
-    auto model = std::make_unique<CObject>(m_monsterModelContent->Path);
-    model->ObjectType = eObjectType::Monster;
-    model->Layer = DEFINE::MONSTER_LAYER;
-    model->BornPosition = ActorBody::OnGround(position, 1);
-    model->BornRotation = rotation;
-    Body().LoadModel(std::move(model), m_monsterModelContent->AniPath);
+    Body().LoadModel({.model = m_monsterModelContent->Path,
+                      .clips = m_monsterModelContent->AniPath,
+                      .layer = DEFINE::MONSTER_LAYER,
+                      .position = ActorBody::OnGround(position, 1),
+                      .rotation = rotation});
 }
 
 void Mercenary::LoadAI() {

@@ -23,9 +23,6 @@ public:
     std::vector<float> GetAniMoveSpeed() const override;
     float GetMaxMoveSpeed() const override { return 100; }
     bool IsKill() const override { return true; }
-    bool IsHitDown() const override { return false; }
-    bool IsBeatFly() const override { return false; }
-    uint32_t GetDeadActID() const override { return 0; }
     std::string GetName() const override;
 
     void InitCharacterCard(int32_t level) override;

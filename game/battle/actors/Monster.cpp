@@ -121,12 +121,11 @@ void Monster::CreateNpc(engine::Vector3 position, engine::Quaternion rotation) {
     if (!row) {
         return;
     }
-    auto model = std::make_unique<CObject>(row->Path);
-    model->ObjectType = eObjectType::Monster;
-    model->Layer = DEFINE::MONSTER_LAYER;
-    model->BornPosition = NpcGroup() == eNpcGroup::GameStory ? position : ActorBody::OnGround(position, 1);
-    model->BornRotation = rotation;
-    Body().LoadModel(std::move(model), row->AniPath);
+    Body().LoadModel({.model = row->Path,
+                      .clips = row->AniPath,
+                      .layer = DEFINE::MONSTER_LAYER,
+                      .position = NpcGroup() == eNpcGroup::GameStory ? position : ActorBody::OnGround(position, 1),
+                      .rotation = rotation});
 }
 
 void Monster::LoadAI() {

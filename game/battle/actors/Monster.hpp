@@ -88,6 +88,7 @@ private:
     // What its death brings (loot/MonsterRewards.cpp).
     void TellProgress(bool bNatural) const;
     void CheckDropItem();
+    void GiveExp(float factor) const;
     void DropGold(int32_t piles) const;
 
     const MonsterContent* m_pMonsterLoader = nullptr;

@@ -90,12 +90,11 @@ void Pet::InitCharacterCard(int32_t /*level*/) {
 }
 
 void Pet::CreateNpc(Vector3 position, engine::Quaternion rotation) {
-    auto model = std::make_unique<CObject>(m_model->Path);
-    model->ObjectType = eObjectType::Pet;
-    model->Layer = DEFINE::PET_LAYER;
-    model->BornPosition = position;
-    model->BornRotation = rotation;
-    Body().LoadModel(std::move(model));
+    Body().LoadModel({.model = m_model->Path,
+                      .type = eObjectType::Pet,
+                      .layer = DEFINE::PET_LAYER,
+                      .position = position,
+                      .rotation = rotation});
 }
 
 void Pet::LoadNpcCompleted(engine::Object& object) {

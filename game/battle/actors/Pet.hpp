@@ -32,10 +32,7 @@ public:
     float GetMaxMoveSpeed() const override { return m_model->MaxMoveSpeed; }
     bool IsDead() const override { return false; }
     bool IsKill() const override { return false; }
-    bool IsHitDown() const override { return false; }
-    bool IsBeatFly() const override { return false; }
     bool IsCanStun() const override { return false; }
-    uint32_t GetDeadActID() const override { return 0; }
     std::string GetName() const override;
 
     void InitCharacterCard(int32_t level) override;

@@ -16,12 +16,6 @@
 
 namespace game {
 
-namespace {
-
-constexpr const char* ModelPath = "resources/npc/npc/skillnpc_model.x";
-
-} // namespace
-
 SkillNpc::SkillNpc(CBaseNpc& parent, uint32_t skillID) : m_parentNpc(&parent), m_skillID(skillID) {
     for (const auto& passive : parent.Passives().UnActiveSkillList()) {
         const SkillUpContent* const row = passive->GetSkillUpInfo()->SkillUpLoader();
@@ -39,14 +33,6 @@ void SkillNpc::InitCharacterCard(int32_t /*level*/) {
     Numbers().SetOriginCard(m_parentNpc->Numbers().CharacterCard());
     Numbers().ForgetAdditions();
     Health().SetHp(Health().GetMaxHp());
-}
-
-void SkillNpc::CreateNpc(engine::Vector3 position, engine::Quaternion rotation) {
-    auto model = std::make_unique<CObject>(ModelPath);
-    model->ObjectType = eObjectType::Monster;
-    model->BornPosition = position;
-    model->BornRotation = rotation;
-    Body().LoadModel(std::move(model));
 }
 
 void SkillNpc::LoadNpcCompleted(engine::Object& /*object*/) {

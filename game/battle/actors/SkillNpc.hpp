@@ -1,13 +1,12 @@
-// Acts out one skill of its parent where it stands, then goes: a rain of arrows, a fire that burns on. Nobody can see
-// or strike it.
+// Acts out one skill of its parent where it stands, then goes: a rain of arrows, a fire that burns on.
 #pragma once
 
-#include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/actors/UnseenNpc.hpp"
 #include "game/core/time/FightClock.hpp"
 
 namespace game {
 
-class SkillNpc final : public CBaseNpc {
+class SkillNpc final : public UnseenNpc {
 public:
     SkillNpc(CBaseNpc& parent, uint32_t skillID);
 
@@ -16,20 +15,10 @@ public:
 
     void InitCharacterCard(int32_t level) override; // the parent's, as it is now
     void Update() override;
-    CBaseNpc* ActsFor() override { return m_parentNpc.Get(); } // who has its buffs, too
-
-    eNpcSortType GetNpcSortType() const override { return eNpcSortType::Pet; }
-    std::vector<float> GetAniMoveSpeed() const override { return {}; }
-    float GetMaxMoveSpeed() const override { return 0; }
-    bool IsKill() const override { return false; }
-    bool IsHitDown() const override { return false; }
-    bool IsBeatFly() const override { return false; }
+    CBaseNpc* ActsFor() override { return ParentNpc(); } // who has its buffs, too
     bool IsCanStun() const override { return false; }
-    uint32_t GetDeadActID() const override { return 0; }
-    std::string GetName() const override { return {}; }
 
 protected:
-    void CreateNpc(engine::Vector3 position, engine::Quaternion rotation) override;
     void LoadNpcCompleted(engine::Object& object) override;
 
 private:

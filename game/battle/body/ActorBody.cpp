@@ -23,8 +23,12 @@ ActorBody::~ActorBody() = default;
 
 // Its answer comes with the scene's next update at the earliest, so that first and later battles are alike. It is asked
 // for once its clips are there, where they lie in an asset of their own.
-void ActorBody::LoadModel(std::unique_ptr<CObject> model, const std::string& clips) {
-    m_pNpcObj = std::move(model);
+void ActorBody::LoadModel(const Birth& birth) {
+    m_pNpcObj = std::make_unique<CObject>(birth.model);
+    m_pNpcObj->ObjectType = birth.type;
+    m_pNpcObj->Layer = birth.layer;
+    m_pNpcObj->BornPosition = birth.position;
+    m_pNpcObj->BornRotation = birth.rotation;
     m_pNpcObj->Name = engine::ToText(m_npc.Index());
     m_pNpcObj->IsMemoryFactory = true;
     m_pNpcObj->CallBack = [this](engine::Object* object) { // the handle ends with the body
@@ -34,12 +38,12 @@ void ActorBody::LoadModel(std::unique_ptr<CObject> model, const std::string& cli
         }
     };
     m_arrived = false;
-    if (clips.empty() || clips == "0") {
+    if (LoadHelp::IsNone(birth.clips)) {
         m_pNpcObj->LoadObject();
         return;
     }
     LoadHelp::LoadObject(
-        "", clips, LoadPriority::Normal,
+        "", birth.clips, LoadPriority::Normal,
         [body = engine::Ref<CObject>(m_pNpcObj.get())](const std::string&, const auto&) {
             if (body) {
                 body->LoadObject();

@@ -26,7 +26,15 @@ public:
 
     // --- coming and going ---
 
-    void LoadModel(std::unique_ptr<CObject> model, const std::string& clips = {}); // asks for it; AniPath of its row
+    struct Birth {
+        std::string model;
+        std::string clips = {}; // AniPath of its row; they come first
+        eObjectType type = eObjectType::Monster;
+        int layer = 0;
+        engine::Vector3 position{0};
+        engine::Quaternion rotation = engine::NoRotation;
+    };
+    void LoadModel(const Birth& birth);                                     // asks for it
     static engine::Vector3 OnGround(engine::Vector3 position, float above); // so much above it, if there is ground
     bool HasCome();                                                         // once, when it is there
     void InitModel();                                                       // looks at what has come

@@ -9,7 +9,7 @@
 namespace engine {
 class Animator;
 class Object;
-}
+} // namespace engine
 
 namespace game {
 
@@ -42,7 +42,8 @@ private:
     float m_originalLength = 0;
 };
 
-// Gives a body the clips of its file, as the load queue brought it. nullptr, and a line in the log, when there are none.
+// Gives a body the clips of its file, as the load queue brought it. nullptr, and a line in the log, when there are
+// none.
 engine::Animator* TakeClips(engine::Object& body, const engine::Ref<engine::Referable>& file, const std::string& path);
 
 } // namespace game

@@ -68,8 +68,8 @@ void CRagdoll::AddForce(const std::string& boneName, engine::Vector3 force) {
         return;
     }
     if (!Common::GetBone(*m_ragdollTrans, boneName)) {
-        MyLog::LogError(engine::Concat(" Error ! can not find transform : ", boneName,
-                                       " in transform : ", m_ragdollTrans->Name()));
+        MyLog::LogError(
+            engine::Concat(" Error ! can not find transform : ", boneName, " in transform : ", m_ragdollTrans->Name()));
         return;
     }
     SetApplyRagdoll(true);

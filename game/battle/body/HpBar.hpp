@@ -16,7 +16,7 @@ public:
     HpBar(const HpBar&) = delete;
 
     void SetName(const std::string& name);
-    void Aim(bool aimedAt); // ordinary ones tell their name only while the hero aims at them
+    void Aim(bool aimedAt);     // ordinary ones tell their name only while the hero aims at them
     void SetValue(float share); // 0 to 1
     void SetShown(bool shown);
     void Follow(engine::Vector3 point);

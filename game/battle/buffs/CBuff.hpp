@@ -23,14 +23,14 @@ public:
 
     int16_t Amount() const { return m_nAmount; } // stacks; of a shield the blocks left
     void SetAmount(int16_t amount) { m_nAmount = amount; }
-    float LeftTime() const; // -1: until it is taken away
+    float LeftTime() const; // for who shows it; -1: until it is taken away
     bool IsDeleted = false; // goes at the next update
 
-    void Renew();   // it was given again
+    void Renew();                                                 // it was given again
     void Restart(CBaseNpc* attacker, SkillupInfoPtr skillupInfo); // the same, when it was about to go
-    void PassOn(CBaseNpc& attacker, SkillupInfoPtr skillupInfo); // one who gave it does no more; he still does
-    void Refresh(); // the holder's size
-    void ShowEffects(); // on the body that the holder has now
+    void PassOn(CBaseNpc& attacker, SkillupInfoPtr skillupInfo);  // one who gave it does no more; he still does
+    void Refresh();                                               // the holder's size
+    void ShowEffects();                                           // on the body that the holder has now
     void SetParticleEnabled(bool enabled);
     bool Update(); // once a frame; true when its time has run out
 

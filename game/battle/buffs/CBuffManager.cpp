@@ -33,6 +33,10 @@ void CBuffManager::AddBuff(uint32_t uiBuffType, CBaseNpc* pAttacker, SkillupInfo
     if (!buff) {
         m_BuffDict.Add(uiBuffType, std::make_unique<CBuff>(*row, m_pNpc, pAttacker, std::move(pSkillupInfo), special));
         buff = FindBuff(uiBuffType);
+        if (m_pNpc.IsDead()) { // of its first tick: whoever rises is free of it
+            AddDestroyBuff(uiBuffType);
+            return;
+        }
     } else if (buff->IsDeleted) {
         std::erase(m_deleteList, uiBuffType);
         buff->Restart(pAttacker, std::move(pSkillupInfo));

@@ -1,7 +1,8 @@
 // "chaos 60" in a journey: for so many seconds whatever can come between happens to a running fight, several things at
 // once: screens, stories, bosses who appear, gates and carts, hands and hooks, stuns, falls and revivals, besides all
-// that a player does. Then no enemy is left, and everything has to be as before: the hero and his companion are free,
-// seen and solid, and he runs. Else the journey fails. A second number brings it all in another order: chaos 60 7.
+// that a player does. Afterwards the enemies have to fight on, and everything has to be as before: the hero and his
+// companion are free, seen and solid, he has what was his, and he runs. Then the fight is won, and the result has to
+// come. Else the journey fails. A second number brings it all in another order: chaos 60 7.
 //
 // The step ends with the fight, too, once its result is told and nobody can be revived. The log tells what happened.
 #include "engine/app/Journey.hpp"
@@ -16,26 +17,32 @@
 #include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/body/ActorMoving.hpp"
+#include "game/battle/buffs/CBuff.hpp"
 #include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/rules/ActorHolds.hpp"
 #include "game/battle/skills/ActorAim.hpp"
+#include "game/battle/skills/ActorSkills.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
+#include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/core/GameState.hpp"
 #include "game/core/time/FightClock.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/placed/PlatformMove.hpp"
 #include "game/features/dev/Chores.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
+#include "game/tables/BuffTables.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/ui/panels/UIManager.hpp"
 
 #include <random>
+#include <set>
 #include <sstream>
 #include <stdexcept>
 
@@ -92,6 +99,11 @@ constexpr const char* Hands[] = {
     "tap (Button)speed",
     "tap (Button)mercenary",
     "tap (Button)playerinfo",
+    "tap (Button)gold",
+    "window left",
+    "window entered",
+    "window entered",
+    "/weaponexp 200000",
     "/exp 3000",
 };
 
@@ -130,6 +142,35 @@ void Seize(CBaseNpc& enemy) {
     }
 }
 
+void UseSomeSkill(CBaseNpc& enemy) {
+    if (const auto* const monster = dynamic_cast<const Monster*>(&enemy);
+        monster && !monster->Row().Skilllist.empty()) {
+        enemy.Skills().DoUseSkillEvent(
+            {.uSkillid = static_cast<uint32_t>(Pick(monster->Row().Skilllist)), .targetList = {&TheHero()}});
+    }
+}
+
+void UseOwnSkill() {
+    const auto& skills = TheHero().Skills().SkillList();
+    if (!skills.empty()) {
+        CInitiativeSkill& skill = *Pick(skills);
+        skill.SetCD(0);
+        TheHero().UseSkillManully(skill.GetSkillID(), Vector3(0), false);
+    }
+}
+
+// One of all that pass soon.
+void Enchant(CBaseNpc& npc, CBaseNpc& enemy) {
+    constexpr float Soon = 8;
+    std::vector<uint32_t> buffs;
+    for (const auto& [key, row] : HolderManager::m_BuffHolder.GetDict()) {
+        if (row.LastTime > 0 && row.LastTime <= Soon) {
+            buffs.push_back(static_cast<uint32_t>(key));
+        }
+    }
+    npc.Buffs().AddBuff(Pick(buffs), &enemy, nullptr, false);
+}
+
 // Through one of the stage's gates, or to its cart.
 void GoElsewhere() {
     std::vector<int32_t> gates;
@@ -161,6 +202,12 @@ constexpr Event Events[] = {
     {"somebody comes", [](CBaseNpc&) { SomebodyComes(); }},
     {"an enemy seizes the hero", Seize},
     {"an enemy seizes the hero", Seize},
+    {"an enemy uses a skill", UseSomeSkill},
+    {"an enemy uses a skill", UseSomeSkill},
+    {"the hero uses a skill", [](CBaseNpc&) { UseOwnSkill(); }},
+    {"the hero uses a skill", [](CBaseNpc&) { UseOwnSkill(); }},
+    {"the hero is enchanted", [](CBaseNpc& enemy) { Enchant(TheHero(), enemy); }},
+    {"an enemy is enchanted", [](CBaseNpc& enemy) { Enchant(enemy, TheHero()); }},
     {"an enemy is stunned", Stun},
     {"an enemy is wounded", [](CBaseNpc& enemy) { enemy.Health().AddHp(-enemy.Health().GetMaxHp() / 3, &TheHero()); }},
     {"an enemy falls", Fall},
@@ -214,8 +261,53 @@ std::string Troubles(const CBaseNpc& npc) {
     return told;
 }
 
-std::string Troubles() {
+// Of an enemy who fights on: whether he does, and can be struck.
+std::string TroublesOfEnemy(const CBaseNpc& npc) {
+    using enum eActionState;
+    const eActionState state = npc.GetCurrActState();
+    if (npc.IsDead() || npc.NpcGroup() != eNpcGroup::Evil || state == Shapeshift || state == Grab || state == Hook ||
+        npc.GrabNpc()) {
+        return {};
+    }
+    std::string told = npc.Body().Model() ? "" : ", has no body";
+    for (const auto& [id, buff] : npc.Buffs().GetBuffDict()) {
+        const BuffContent& row = buff->BuffLoader();
+        told += buff->LeftTime() == -1 && (row.IsInvincibility || row.IsHide || row.IsStun || row.IsFrost)
+                    ? engine::Concat(", keeps buff ", id)
+                    : "";
+    }
+    told += npc.Holds().Forbid(&Hold::deciding) && !npc.Holds().IsNotCtrl() ? ", is held" : "";
+    return told.empty() ? told : engine::Concat(", ", npc.GetName(), " (", npc.NpcType(), ")", told);
+}
+
+// What the hero has for good, and what never passes by itself.
+struct Belongings {
+    std::set<uint32_t> skills, buffs;
+    float height = TheHero().Body().FBodyHeight();
+    Belongings() {
+        for (const auto& skill : TheHero().Skills().SkillList()) {
+            skills.insert(skill->GetSkillID());
+        }
+        for (const auto& [id, buff] : TheHero().Buffs().GetBuffDict()) {
+            if (buff->LeftTime() == -1) {
+                buffs.insert(id);
+            }
+        }
+    }
+};
+
+std::string Troubles(const Belongings& before) {
     std::string told = Troubles(TheHero());
+    const Belongings now;
+    told += now.skills != before.skills ? ", his skills are others" : "";
+    for (const uint32_t buff : now.buffs) {
+        told += before.buffs.contains(buff) ? "" : engine::Concat(", he keeps buff ", buff);
+    }
+    for (const uint32_t buff : before.buffs) {
+        told += now.buffs.contains(buff) ? "" : engine::Concat(", he has lost buff ", buff);
+    }
+    told += now.height != before.height ? ", he is not as large as he was" : "";
+    told += engine::Clock::TimeScale() != Common::BaseTimeScale ? ", time runs at another pace" : "";
     if (const Mercenary* const companion = Fight().GetMercenary(); companion && !companion->IsDead()) {
         told += Troubles(*companion);
     }
@@ -239,10 +331,13 @@ private:
 
     using Step = std::function<bool()>;
     std::vector<Step> m_underWay;
+    const Belongings m_before;
     double m_end;
     double m_next = 0;
     double m_overSince = 0;
-    double m_quietSince = 0;
+    double m_calmSince = 0;  // nothing happens any more
+    double m_quietSince = 0; // nobody fights any more
+    bool m_isWon = false;
     Vector3 m_from{0};
 };
 
@@ -251,6 +346,9 @@ bool Chaos::Play() {
     if (IsOver()) {
         return true;
     }
+    if (GetCurrentState() != eGameState::Battle) {
+        return false;
+    }
     if (Now() < m_end) {
         if (Now() >= m_next) {
             m_next = Now() + 0.02 + Below(30) * 0.01;
@@ -258,7 +356,11 @@ bool Chaos::Play() {
         }
         return false;
     }
-    return !Fight().IsGameOver() && IsAsBefore();
+    if (!Fight().IsGameOver() && IsAsBefore()) {
+        m_isWon = true;
+        Fight().GameOver(true, true); // the result comes
+    }
+    return false;
 }
 
 // One that cannot be done soon is given up.
@@ -297,6 +399,9 @@ void Chaos::Happen() {
 
 bool Chaos::IsOver() {
     constexpr double Telling = 20, Look = 2;
+    if (GetCurrentState() != eGameState::Battle) {
+        return GetCurrentState() == eGameState::Home; // some key has led there from the result
+    }
     if (!Fight().IsGameOver()) {
         m_overSince = 0;
         return false;
@@ -310,6 +415,9 @@ bool Chaos::IsOver() {
     if (!isTold || Now() < m_overSince + Look || !m_underWay.empty()) {
         return false;
     }
+    if (m_isWon) {
+        return true;
+    }
     if (engine::EventCamera::Find("(Button)relive")) {
         Do("tap (Button)relive");
         return false;
@@ -317,11 +425,12 @@ bool Chaos::IsOver() {
     return Now() > m_overSince + Telling;
 }
 
-// Screens are closed, enemies vanish, and what lasts ends. Then he runs, one way after another.
+// Screens are closed, the enemies who are there fight on for a while and vanish, and what lasts ends. Then he runs, one
+// way after another.
 bool Chaos::IsAsBefore() {
     constexpr double Lasts = 9, Runs = 4;
     if (TheHero().IsDead()) {
-        m_quietSince = 0;
+        m_calmSince = m_quietSince = 0;
     }
     if (TheHero().IsDead() || !m_underWay.empty()) {
         return false;
@@ -331,6 +440,19 @@ bool Chaos::IsAsBefore() {
         return false;
     }
     TriggerManager::GetInst().Release();
+    m_calmSince = m_calmSince == 0 ? Now() : m_calmSince;
+    TheHero().Health().LockHP = m_quietSince == 0;
+    TheHero().Health().LockHPValue = 1;
+    if (Now() < m_calmSince + Lasts) {
+        return false;
+    }
+    std::string told;
+    for (const CBaseNpc* const npc : m_quietSince == 0 ? Fight().GetNpcs() : std::vector<CBaseNpc*>()) {
+        told += TroublesOfEnemy(*npc);
+    }
+    if (!told.empty()) {
+        throw std::runtime_error("an enemy is not as before" + told);
+    }
     for (CBaseNpc* const npc : Fight().GetNpcs()) {
         if (npc->NpcGroup() == eNpcGroup::Evil && !npc->IsDead()) {
             npc->Health().SetHp(0);
@@ -347,8 +469,11 @@ bool Chaos::IsAsBefore() {
         m_underWay.push_back(Journey::Begin(Pick(Ways)));
         return false;
     }
-    std::string troubles = Troubles();
-    troubles += Now() >= m_quietSince + Lasts + Runs ? ", the hero does not run" : "";
+    std::string troubles = Troubles(m_before);
+    if (Now() >= m_quietSince + Lasts + Runs) {
+        troubles += engine::Concat(", the hero does not run but ", static_cast<int>(TheHero().GetCurrActState()),
+                                   " at ", m_from.x, " ", m_from.z);
+    }
     if (!troubles.empty()) {
         throw std::runtime_error("not as before" + troubles);
     }

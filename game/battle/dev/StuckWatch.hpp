@@ -15,7 +15,7 @@ public:
 private:
     struct Way {
         float nearest = 1e9f;
-        double since = 0; // when it was last nearer than ever
+        double since = 0;         // when it was last nearer than ever
         engine::Vector3 place{0}; // where it was then
         bool told = false;
     };

@@ -128,19 +128,18 @@ void FindEquip(const Item& equip, engine::Vector3 place) {
     }
 }
 
-// One row of drops, of which at most one entry is given.
-void CheckDropList(int32_t dropID, const Odds& odds, int32_t battleType, engine::Vector3 place) {
-    const DropItemContent* const row = HolderManager::m_DropItemHolder.GetStaticInfo(dropID);
-    if (!row) {
-        return;
-    }
+float Luck() {
+    return static_cast<float>(engine::ToInt32(Avatar::GetInst().Numbers().GetAttr(EnumAttr::ATTR_LUCK))) / 1000 + 1;
+}
+
+// At most one entry of the row: id, odds, and how many or how good.
+const IntList* DrawDrop(const DropItemContent& row, const Odds& odds, int32_t battleType) {
     static const IntListList none;
-    const IntListList& entries = battleType == eBattleType::Protect     ? row->ProtectDrop
-                                 : battleType == eBattleType::Forver    ? row->ForverDrop
-                                 : battleType == eBattleType::PhypleMap ? row->MapDrop
+    const IntListList& entries = battleType == eBattleType::Protect     ? row.ProtectDrop
+                                 : battleType == eBattleType::Forver    ? row.ForverDrop
+                                 : battleType == eBattleType::PhypleMap ? row.MapDrop
                                                                         : none;
-    const Avatar& hero = Avatar::GetInst();
-    const float luck = static_cast<float>(engine::ToInt32(hero.Numbers().GetAttr(EnumAttr::ATTR_LUCK))) / 1000 + 1;
+    const float luck = Luck();
     std::vector<const IntList*> candidates;
     for (const BaseIntContent& entry : entries) {
         if (entry.list.size() < 2) {
@@ -152,20 +151,22 @@ void CheckDropList(int32_t dropID, const Odds& odds, int32_t battleType, engine:
             candidates.push_back(&entry.list);
         }
     }
-    if (candidates.empty()) {
+    return candidates.empty() ? nullptr : engine::Random::Pick(candidates);
+}
+
+void CheckDropList(int32_t dropID, const Odds& odds, int32_t battleType, engine::Vector3 place) {
+    const DropItemContent* const row = HolderManager::m_DropItemHolder.GetStaticInfo(dropID);
+    const IntList* const drop = row ? DrawDrop(*row, odds, battleType) : nullptr;
+    if (!drop || !HasRoom(drop->front())) {
         return;
     }
-    const IntList& found = *engine::Random::Pick(candidates);
-    const int32_t id = found[0];
-    const int32_t amount = found.size() > 2 ? found[2] : 1;
+    const int32_t id = drop->front();
+    const int32_t amount = drop->size() > 2 ? (*drop)[2] : 1;
     const auto more = static_cast<int32_t>(odds.count);
-    if (!HasRoom(id)) {
-        return;
-    }
     if (HolderManager::m_EquipHolder.Contains(id)) {
         uint8_t quality = static_cast<uint8_t>(amount);
         for (int32_t i = 0; i < 1 + more; ++i) {
-            quality += hero.GetEquipQualityUp() ? 1 : 0;
+            quality += Avatar::GetInst().GetEquipQualityUp() ? 1 : 0;
             FindEquip(ItemManager::GetInst().MapDropEquip(id, quality), place);
         }
     } else if (HolderManager::m_ItemHolder.Contains(id)) {
@@ -287,20 +288,25 @@ void Monster::CheckDropItem() {
         }
     }
 
-    const int32_t difficulty = battle == eBattleType::Forver ? Account().ForverDifficulty() : 0;
-    const float exp = static_cast<float>(Level() * 20) * (static_cast<float>(difficulty) * 0.2f + 1) * pays.exp;
+    GiveExp(pays.exp);
+    if (Body().Model()) {
+        DropGold(pays.goldPiles);
+    }
+}
+
+// To the hero, his mercenary and his weapon.
+void Monster::GiveExp(float factor) const {
+    const bool onRoad = CurrBattleScene()->BattleType == eBattleType::Forver;
+    const int32_t difficulty = onRoad ? Account().ForverDifficulty() : 0;
+    const float exp = static_cast<float>(Level() * 20) * (static_cast<float>(difficulty) * 0.2f + 1) * factor;
     const auto gain = [&](const CBaseNpc& npc) {
         return engine::ToInt32((npc.Numbers().GetAttr(EnumAttr::ATTR_GETEXP) + 1) * static_cast<double>(exp));
     };
-    Player().AddExp(gain(hero), false);
+    Player().AddExp(gain(Avatar::GetInst()), false);
     if (const Mercenary* const mercenary = CurrBattleScene()->GetMercenary(); mercenary && !mercenary->IsDead()) {
         MercenaryManager::GetInst().AddMercenaryExp(mercenary->MyMercenaryData(), gain(*mercenary));
     }
     WeaponManager::GetInst().AddWeaponExp(FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::WeaponSoulAdd) + 1);
-
-    if (Body().Model()) {
-        DropGold(pays.goldPiles);
-    }
 }
 
 // Every pile is worth the same.

@@ -140,7 +140,8 @@ void AnswerHit(const ScriptCall& call) {
                                                   place == 1   ? self->Body().GetPosition()
                                                   : place == 2 ? point
                                                                : engine::Vector3(0));
-            Later(*self, fields.Float(3), [index](CBaseNpc& npc) { npc.CurrBattleScene()->RemoveNpc(index); });
+            BrioCallBackManager::GetInst().AddCallBack( // also when its user has gone by then
+                fields.Float(3), [scene = self->CurrBattleScene(), index] { scene->RemoveNpc(index); });
         }
     };
     call.npc.Hits().Listen(SkillHitWithoutTarget{call.request.uiSkillLoaderKey, answer});

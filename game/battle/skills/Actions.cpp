@@ -24,6 +24,7 @@
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/EffectTables.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
 
 namespace game {

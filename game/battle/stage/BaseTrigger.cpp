@@ -321,7 +321,9 @@ void BaseTrigger::Swoop(engine::Object& portal) const {
                 if (cover) {
                     cover->Destroy();
                 }
-                UIManager::GetInst().OpenCurrentWnd();
+                if (!BattleScene::GetInst().IsGameOver()) { // else the defeat is told meanwhile
+                    UIManager::GetInst().OpenCurrentWnd();
+                }
             });
         });
     };

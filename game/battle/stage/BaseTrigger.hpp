@@ -83,6 +83,8 @@ private:
     // Monsters (stage/BaseTriggerSpawn.cpp).
     struct Spawning;
     bool CreateMonsterOver(); // one step; true when nobody else is to come
+    void CreateForRoad(Spawning& step);
+    void CreateGhost() const;
     void CreateMonster(const IntList& group, Spawning& step, uint32_t buff = 0);
     engine::Vector3 PlaceAround(const engine::Object& point, Spawning& step) const;
 

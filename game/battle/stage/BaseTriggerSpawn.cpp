@@ -16,93 +16,119 @@
 
 namespace game {
 
+namespace {
+
+// That everybody gets, and their levels.
+std::map<int32_t, int32_t> SkillsOf(const TriggerContent& row) {
+    using namespace eCreateMonsterType;
+    std::map<int32_t, int32_t> skills;
+    for (const int32_t skill : row.ExtraSkill) {
+        skills.emplace(skill, 1);
+    }
+    if (row.MonsterType == Forver) {
+        for (const int32_t skill : BattleScene::GetInst().ForverSkillList()) {
+            skills.emplace(skill, 1);
+        }
+    }
+    const int32_t difficulty = Account().ForverDifficulty();
+    if ((row.MonsterType == Forver || row.MonsterType == Destiny) && difficulty > 0) {
+        skills.emplace(DEFINE::FORVER_DIFFICULTY_SKILLUP_ID, difficulty);
+    }
+    return skills;
+}
+
+// A map may bring its bosses twice. It stays known after its battle, but counts there alone.
+bool ComesTwice(const IntList& group) {
+    const bool doublesBosses =
+        BattleScene::GetInst().BattleType == eBattleType::PhypleMap && Player().CurrPhypleDoubleBoss;
+    const MonsterContent* const row =
+        doublesBosses && !group.empty() ? HolderManager::m_MonsterHolder.GetStaticInfo(group[0]) : nullptr;
+    return row && row->IsBoss;
+}
+
+} // namespace
+
 struct BaseTrigger::Spawning {
-    std::map<int32_t, int32_t> skills; // that everybody gets, and their levels
+    std::map<int32_t, int32_t> skills;
     // The next cell of the grid around the points; they share it.
     int x = 0, z = 0, ring = 0;
 };
 
 bool BaseTrigger::CreateMonsterOver() {
     using namespace eCreateMonsterType;
-    BattleScene& scene = BattleScene::GetInst();
-    const ForverData& account = Account();
-    const IntListList& groups = m_triggerInfo->CreateMonsterList;
+    const BattleScene& scene = BattleScene::GetInst();
     if (!entrySettings.BrushMonster) {
         return true;
     }
     if (scene.GetSceneLoader() && scene.GetMonsterNum() >= scene.GetSceneLoader()->MaxExistMonster) {
         return false; // there is no room; later
     }
-    Spawning step;
-    for (const int32_t skill : m_triggerInfo->ExtraSkill) {
-        step.skills.emplace(skill, 1);
-    }
-    const int32_t kind = m_triggerInfo->MonsterType;
-    if (kind == Forver) {
-        for (const int32_t skill : scene.ForverSkillList()) {
-            step.skills.emplace(skill, 1);
-        }
-    }
-    if ((kind == Forver || kind == Destiny) && account.ForverDifficulty() > 0) {
-        step.skills.emplace(DEFINE::FORVER_DIFFICULTY_SKILLUP_ID, account.ForverDifficulty());
-    }
-
-    // A map may bring its bosses twice. It stays known after its battle, but counts there alone.
-    const bool doublesBosses = scene.BattleType == eBattleType::PhypleMap && Player().CurrPhypleDoubleBoss;
+    const IntListList& groups = m_triggerInfo->CreateMonsterList;
+    Spawning step{SkillsOf(*m_triggerInfo)};
     const auto create = [&](const IntList& group) {
-        const MonsterContent* const row =
-            doublesBosses && !group.empty() ? HolderManager::m_MonsterHolder.GetStaticInfo(group[0]) : nullptr;
         CreateMonster(group, step);
-        if (row && row->IsBoss) {
+        if (ComesTwice(group)) {
             CreateMonster(group, step);
         }
     };
-    switch (kind) {
+    switch (m_triggerInfo->MonsterType) {
     case All:
     case Destiny:
         for (const BaseIntContent& group : groups) {
             create(group.list);
         }
-        return true;
-    case Along:
-        if (m_createMonsterIndex >= groups.size()) {
-            m_createMonsterIndex = 0;
-            return true;
+        break;
+    case Along: // one after the other
+        if (m_createMonsterIndex < groups.size()) {
+            CreateMonster(groups[m_createMonsterIndex++].list, step);
+            return false;
         }
-        CreateMonster(groups[m_createMonsterIndex++].list, step);
-        return false;
+        m_createMonsterIndex = 0;
+        break;
     case Random:
         if (!groups.empty()) {
             CreateMonster(engine::Random::Pick(groups).list, step);
         }
-        return true;
-    case Forver: {
-        const int32_t floor = account.ForverFloor();
-        if (!scene.ForverMonsterList().empty()) {
-            CreateMonster({engine::Random::Pick(scene.ForverMonsterList()), 1, floor + 50}, step, scene.ForverBuffID);
-        }
-        if ((floor + 1) % 5 == 0 && scene.ForverBossID != 0) {
-            CreateMonster({static_cast<int32_t>(std::exchange(scene.ForverBossID, 0)), 1, floor + 50}, step,
-                          scene.ForverBuffID);
-        }
-        return true;
-    }
+        break;
+    case Forver:
+        CreateForRoad(step);
+        break;
     case Tanxian_Monster:
         for (const BaseIntContent& group : groups) {
             if (!group.list.empty()) {
                 create({group.list[0], 1, Hero().Level()});
             }
         }
-        return true;
+        break;
     case Tanxian_Ghost:
-        if (!m_monsterTransforms.empty() && m_monsterTransforms[0] && !groups.empty() && !groups[0].list.empty()) {
-            const engine::Transform& point = m_monsterTransforms[0]->GetTransform();
-            scene.CreateGhost(static_cast<float>(groups[0].list[0]) / 10000, -1, eNpcGroup::Evil, point.Position(),
-                              point.Rotation());
-        }
-        return true;
+        CreateGhost();
+        break;
     default:
-        return true;
+        break;
+    }
+    return true;
+}
+
+// Any of the land's, and every five miles its boss.
+void BaseTrigger::CreateForRoad(Spawning& step) {
+    BattleScene& scene = BattleScene::GetInst();
+    const int32_t floor = Account().ForverFloor();
+    const int32_t level = floor + 50;
+    if (!scene.ForverMonsterList().empty()) {
+        CreateMonster({engine::Random::Pick(scene.ForverMonsterList()), 1, level}, step, scene.ForverBuffID);
+    }
+    if ((floor + 1) % 5 == 0 && scene.ForverBossID != 0) {
+        CreateMonster({static_cast<int32_t>(std::exchange(scene.ForverBossID, 0)), 1, level}, step, scene.ForverBuffID);
+    }
+}
+
+// The hero's own likeness, as strong as the row says.
+void BaseTrigger::CreateGhost() const {
+    const IntListList& groups = m_triggerInfo->CreateMonsterList;
+    if (!m_monsterTransforms.empty() && m_monsterTransforms[0] && !groups.empty() && !groups[0].list.empty()) {
+        const engine::Transform& point = m_monsterTransforms[0]->GetTransform();
+        BattleScene::GetInst().CreateGhost(static_cast<float>(groups[0].list[0]) / 10000, -1, eNpcGroup::Evil,
+                                           point.Position(), point.Rotation());
     }
 }
 

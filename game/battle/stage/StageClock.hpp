@@ -2,17 +2,11 @@
 // limits count by it.
 #pragma once
 
-#include "game/core/time/Timer.hpp"
+#include "game/core/time/FightClock.hpp"
 
 namespace game {
 
-namespace StageClock {
-
-double Now(); // seconds
-bool IsPaused();
-void Pause(bool pause); // whoever drives the triggers says so
-
-} // namespace StageClock
+using StageClock = PausableClock<FightClock::Now>; // whoever drives the triggers pauses it
 
 class StageTimer : public Timer {
 public:

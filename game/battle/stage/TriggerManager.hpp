@@ -31,7 +31,7 @@ public:
 
     // --- what happens ---
 
-    void UpdateMonsterNum(int32_t count); // that live
+    void UpdateMonsterNum(int32_t count);              // that live
     void NpcDead(uint32_t npcType, bool isEnemy);      // only enemies count as killed
     void NpcHPLessThan(uint32_t npcType, int64_t& hp); // about to be set
     void AvatarDead();

@@ -69,7 +69,8 @@ class CBeTauntState final : public CBaseState {
 public:
     explicit CBeTauntState(CBaseNpc& npc)
         : CBaseState(npc, eActionState::BeTauntState, {.breakable = false, .moves = true, .turns = true}) {}
-    void SetTaunter(CBaseNpc* taunter) { m_pTaunter = taunter; } // before its entry
+    // For skills that draw somebody away from all others; those of today only turn his eyes. Before its entry.
+    void SetTaunter(CBaseNpc* taunter) { m_pTaunter = taunter; }
     void EnterState() override;
     void Update() override;
 

@@ -279,9 +279,9 @@ bool CSkillState::GoOnWithNextSkill() {
     if (!staysHere) {
         m_pNpc.LeaveState(GetState());
     }
-    m_pNpc.Command(
+    const eCommandReply reply = m_pNpc.Command(
         UseSkillCommandArg{.uSkillid = static_cast<uint32_t>(next->Key), .targetList = m_pNpc.Aim().TargetList()});
-    return true;
+    return reply == eCommandReply::YesSir || !staysHere; // else it ends here
 }
 
 void CSkillState::LeaveState() {

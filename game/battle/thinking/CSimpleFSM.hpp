@@ -1,4 +1,5 @@
-// A small machine of states that events lead from one to the next. States and events are enumerations.
+// A small machine of states that events lead from one to the next. States and events are enumerations. Pets live by it;
+// it offers what other machines may want, too.
 #pragma once
 
 #include "engine/ui/Listeners.hpp"

@@ -58,7 +58,7 @@ public:
     static void RemoveObject(const std::string& path, bool bDestroyObject);
     static void RemoveDeterministic(const std::string& path);
     static void ClearDeterministicList(); // but shader and panel bundles, which stay for good
-    static void LetGoOfAll(); // whatever is kept, so that tests do not inherit it
+    static void LetGoOfAll();             // whatever is kept, so that tests do not inherit it
     static void RemoveAllHeadAndItemIcon(const std::string& unreleaseStr); // item icons only when the text is empty
     static void RemoveAllSkillIcon();
     static void RemoveAllAnimator(const std::string& exceptAnimatorPath); // between two places, where memory is short

@@ -2,17 +2,11 @@
 // cooldowns, stuns, buffs, waves.
 #pragma once
 
-#include "game/core/time/Timer.hpp"
+#include "game/core/time/PausableClock.hpp"
 
 namespace game {
 
-namespace FightClock {
-
-double Now(); // seconds
-bool IsPaused();
-void Pause(bool pause); // the scene of the fight says so
-
-} // namespace FightClock
+using FightClock = PausableClock<engine::Clock::GameTime>; // the scene of the fight pauses it
 
 class FightTimer : public Timer {
 public:

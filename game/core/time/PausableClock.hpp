@@ -1,4 +1,4 @@
-// The time of something that can stand still while the rest goes on.
+// The time of something that can stand still while the rest goes on: what it counts by, if nobody pauses it.
 #pragma once
 
 #include "game/core/time/Timer.hpp"
@@ -7,24 +7,22 @@
 
 namespace game {
 
+template <Timer::Clock Rest>
 class PausableClock {
 public:
-    constexpr explicit PausableClock(Timer::Clock rest) : m_rest(rest) {}
-
-    double Now() const { return (m_paused ? m_pausedAt : m_rest()) - m_lost; } // seconds
-    bool IsPaused() const { return m_paused; }
-    void Pause(bool pause) {
-        if (std::exchange(m_paused, pause) != pause) {
-            m_lost += pause ? 0 : m_rest() - m_pausedAt;
-            m_pausedAt = m_rest();
+    static double Now() { return (s_paused ? s_pausedAt : Rest()) - s_lost; } // seconds
+    static bool IsPaused() { return s_paused; }
+    static void Pause(bool pause) {
+        if (std::exchange(s_paused, pause) != pause) {
+            s_lost += pause ? 0 : Rest() - s_pausedAt;
+            s_pausedAt = Rest();
         }
     }
 
 private:
-    Timer::Clock m_rest;
-    bool m_paused = false;
-    double m_pausedAt = 0;
-    double m_lost = 0; // in all pauses so far
+    static inline bool s_paused = false;
+    static inline double s_pausedAt = 0;
+    static inline double s_lost = 0; // in all pauses so far
 };
 
 } // namespace game

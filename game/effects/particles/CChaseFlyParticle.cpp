@@ -63,21 +63,17 @@ bool CChaseFlyParticle::ContainNpc(const Object& npc) const {
 
 // --- its way ---
 
-void CChaseFlyParticle::Update() {
-    CFlyParticle::Update();
-    if (!Playing()) {
-        return;
-    }
+void CChaseFlyParticle::FlyOn(float seconds) {
     if (m_chaseState == eChaseState::CheckState) {
-        Fly(GetGameObj()->GetTransform().Forward());
+        Fly(GetGameObj()->GetTransform().Forward(), seconds);
         Report(0, eChaseState::CheckState);
     } else if (m_chaseState == eChaseState::ChaseState) {
-        m_dstTrans ? Chase() : Remove();
+        m_dstTrans ? Chase(seconds) : Remove();
     }
 }
 
 // The nearer it comes, the less it turns aside: so its way becomes a bow that ends at the target.
-void CChaseFlyParticle::Chase() {
+void CChaseFlyParticle::Chase(float seconds) {
     const Vector3 aim = m_dstTrans->GetTransform().Position() + m_offsetDesposition;
     Transform& place = GetGameObj()->GetTransform();
     const float whole = glm::distance(m_srcPosition, aim);
@@ -86,7 +82,7 @@ void CChaseFlyParticle::Chase() {
     place.LookAt(aim);
     place.SetRotation(place.Rotation() * engine::FromEuler({std::clamp(-left * Argument(orbit, 1), 0.0f, 30.0f),
                                                             std::clamp(-left * Argument(orbit, 0), -45.0f, 45.0f), 0}));
-    Fly(place.Forward());
+    Fly(place.Forward(), seconds);
     const Vector3 rest = aim - place.Position();
     if (glm::length(rest) <= Near || glm::dot(rest, place.Forward()) < 0) { // a fast one flies past within a frame
         Arrive();

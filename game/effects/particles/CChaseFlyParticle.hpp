@@ -23,10 +23,9 @@ public:
     void UpdatePopUpInfo(engine::Object* target);     // it leaps; without a target it ends
     bool ContainNpc(const engine::Object& npc) const; // it has hit him already
 
-    void Update() override;
-
 private:
-    void Chase();
+    void FlyOn(float seconds) override;
+    void Chase(float seconds);
     void Arrive();
 
     eChaseState m_chaseState = eChaseState::CheckState;

@@ -20,7 +20,7 @@ public:
     ~CEffectManage();
     // In the place of the last one of its kind. `reach` is how far a skill goes, in metres; 0: as the mark was drawn.
     void SetEffect(uint32_t dwEffectID, engine::Object& avatar, float reach = 0);
-    void Update();                                               // once a frame
+    void Update(); // once a frame
     void Release();
 
 private:

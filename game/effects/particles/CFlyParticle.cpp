@@ -18,12 +18,13 @@ using engine::Vector3;
 
 namespace {
 
-constexpr double LongestFlight = 20; // seconds
-constexpr float TailTime = 0.3f;     // in which what is behind it fades
-constexpr float LowestBox = 1;       // so that it reaches small ones as well
-constexpr float NarrowOffset = 0.3f; // of what chases within a cone
-constexpr float LargestAngle = 60;   // degrees
-constexpr float WholeCone = 180;     // degrees
+constexpr double LongestFlight = 20;    // seconds
+constexpr float LongestStretch = 0.04f; // seconds, in which it cannot pass anybody unseen
+constexpr float TailTime = 0.3f;        // in which what is behind it fades
+constexpr float LowestBox = 1;          // so that it reaches small ones as well
+constexpr float NarrowOffset = 0.3f;    // of what chases within a cone
+constexpr float LargestAngle = 60;      // degrees
+constexpr float WholeCone = 180;        // degrees
 
 bool Chases(uint8_t kind) {
     return kind >= eParticleType::Chase_Normal && kind <= eParticleType::Chase_PopUp_NoRepeat;
@@ -104,13 +105,22 @@ void CFlyParticle::Update() {
     } else if (Playing() && Clock::GameTime() - m_fStartFlyTime > LongestFlight) {
         Remove();
     }
+    // On slow machines and at double speed it would fly past somebody within a frame.
+    const float stretches = std::max(std::ceil(Clock::Delta() / LongestStretch), 1.0f);
+    for (float left = stretches; left > 0 && Playing(); --left) {
+        FlyOn(Clock::Delta() / stretches);
+        const auto* const body = left > 1 && Playing() ? GetGameObj()->Get<engine::RigidBody>() : nullptr;
+        if (body) {
+            body->LookAround();
+        }
+    }
 }
 
-void CFlyParticle::Fly(Vector3 direction) const {
+void CFlyParticle::Fly(Vector3 direction, float seconds) const {
     const FloatList& speeds = GetParticleInfo().FlySpeed;
-    const auto seconds = static_cast<float>(Clock::GameTime() - m_fStartFlyTime);
-    const float speed = Argument(speeds, 0) + Argument(speeds, 1) * seconds;
-    GetGameObj()->GetTransform().Move(direction * speed * Clock::Delta());
+    const auto flown = static_cast<float>(Clock::GameTime() - m_fStartFlyTime);
+    const float speed = Argument(speeds, 0) + Argument(speeds, 1) * flown;
+    GetGameObj()->GetTransform().Move(direction * speed * seconds);
 }
 
 engine::Quaternion CFlyParticle::Swerve() const {

@@ -15,7 +15,7 @@ namespace game {
 
 class CFlyParticle : public CParticle {
 public:
-    void Update() override;
+    void Update() final;
     void Remove() override; // what is behind it fades first
 
     // Something solid has come into its box.
@@ -29,8 +29,9 @@ protected:
     bool Place(engine::Object& object) override;
     void Shown(engine::Object& object) override;
 
-    void RestartFlight(); // from now on it gets faster again, and has its 20 seconds
-    void Fly(engine::Vector3 direction) const;
+    virtual void FlyOn(float seconds) = 0; // a stretch of its way
+    void RestartFlight();                  // from now on it gets faster again, and has its 20 seconds
+    void Fly(engine::Vector3 direction, float seconds) const;
     void Report(uint32_t targetIndex, eChaseState state) const;
     bool IsSource(const engine::Collider& collider) const;
     engine::Quaternion Swerve() const; // how far it looks beside its way, as its row says

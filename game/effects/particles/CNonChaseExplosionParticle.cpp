@@ -36,9 +36,8 @@ void CNonChaseExplosionParticle::Shown(engine::Object& object) {
     }
 }
 
-void CNonChaseExplosionParticle::Update() {
-    CFlyParticle::Update();
-    if (!Playing() || GetGameObj()->Parent()) {
+void CNonChaseExplosionParticle::FlyOn(float seconds) {
+    if (GetGameObj()->Parent()) {
         return;
     }
     Transform& place = GetGameObj()->GetTransform();
@@ -50,7 +49,7 @@ void CNonChaseExplosionParticle::Update() {
             place.SetForward(-engine::Up);
         }
     }
-    Fly(place.Forward());
+    Fly(place.Forward(), seconds);
 }
 
 void CNonChaseExplosionParticle::FlyCollision(engine::Collider& target, engine::Collider& mine) {

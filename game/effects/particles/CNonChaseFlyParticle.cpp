@@ -26,14 +26,13 @@ bool CNonChaseFlyParticle::Place(engine::Object& object) {
     return true;
 }
 
-void CNonChaseFlyParticle::Update() {
-    CFlyParticle::Update();
-    if (!Playing() || GetGameObj()->Parent()) { // it may stick in somebody
+void CNonChaseFlyParticle::FlyOn(float seconds) {
+    if (GetGameObj()->Parent()) { // it may stick in somebody
         return;
     }
     Transform& place = GetGameObj()->GetTransform();
     place.SetRotation(place.Rotation() * Swerve()); // some turn on their way
-    Fly(m_direction);
+    Fly(m_direction, seconds);
     const float range = Argument(GetParticleInfo().FlyArgs, 0);
     if (m_srcTrans && glm::distance(m_srcTrans->GetTransform().Position(), place.Position()) >= range) {
         Remove();

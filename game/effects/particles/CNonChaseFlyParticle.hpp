@@ -11,11 +11,11 @@ public:
     CNonChaseFlyParticle(uint32_t index, const ParticleContent& row, engine::Object& source,
                          engine::Vector3 destination, const CParticleHitInfo* hitInfo);
 
-    void Update() override;
     void FlyCollision(engine::Collider& target, engine::Collider& mine) override;
 
 protected:
     bool Place(engine::Object& object) override;
+    void FlyOn(float seconds) override;
 
 private:
     engine::Vector3 m_dstPosition;

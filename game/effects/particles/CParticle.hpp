@@ -50,7 +50,8 @@ public:
     virtual void Remove(); // ends it, once; the manager lets it go with its next update
     virtual void Release(eObjectDestroyType type);
 
-    // The switch for effects. Off, only those are shown that a fight cannot do without: what flies, and a few more.
+    // The switch for effects, for a setting that slow machines may want. Off, only those are shown that a fight cannot
+    // do without: what flies, and a few more.
     static void SetParticleActive(bool open) { s_open = open; }
     static bool BOpen() { return s_open; }
 

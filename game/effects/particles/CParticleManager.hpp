@@ -69,7 +69,7 @@ public:
 
     // --- what there is ---
 
-    static bool IsAvailableEffect(uint32_t id);
+    static bool IsAvailableEffect(uint32_t id);   // for whoever checks a table
     CParticle* GetParticle(uint32_t index) const; // nullptr when it has gone
 
     // With the next update.

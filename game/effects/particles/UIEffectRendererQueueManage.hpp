@@ -17,7 +17,8 @@ public:
     int32_t RendererQueue() const { return m_rendererQueue; }
     void SetRendererQueue(int32_t queue);
     bool Forward() const { return m_forward; }
-    bool SetRendererVisable(bool visable); // false when there is nothing to show
+    // For a screen that hides its effect for a while: false when there is nothing to show.
+    bool SetRendererVisable(bool visable);
 
     void OnStart() override;
     static void Describe(engine::Fields& fields);

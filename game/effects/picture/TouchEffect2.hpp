@@ -21,7 +21,7 @@ private:
 
     engine::Ref<engine::Object> m_touchEffect;
     engine::Ref<engine::Camera> m_cam;
-    bool m_able = false; // the finger is down
+    bool m_able = false;  // the finger is down
     double m_closeAt = 0; // real time; 0: it is off, or the finger is down
 };
 

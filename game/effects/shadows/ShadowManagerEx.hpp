@@ -18,6 +18,8 @@ public:
     void FallOn(const engine::Object& place); // all that stands there now and has a shader for it
     bool Open() const { return m_open; }
     void SetOpen(bool open);
+
+    // Places say these in their files; a time of the day, or a setting, may want them otherwise.
     void SetOpaque(float opaque);                           // 0 to 1
     void SetGlobalProjectionDir(engine::Vector3 direction); // where the light goes
     void SetGlobalShadowResolution(int index);              // 0 to 4: 128 to 2048 pixels

@@ -105,8 +105,8 @@ void FlywordMediator::preload() {
         return;
     }
     std::vector<std::string> paths{Dodge, CriticalMark};
-    for (const FlyWordType type : {FlyWordType::RoleDamage, FlyWordType::MonsterDamage, FlyWordType::RoleHeading,
-                                   FlyWordType::RoleCritDamage}) {
+    for (const FlyWordType type :
+         {FlyWordType::RoleDamage, FlyWordType::MonsterDamage, FlyWordType::RoleHeading, FlyWordType::RoleCritDamage}) {
         paths.push_back(PicturesOf(type).Sign());
         for (char digit = '0'; digit <= '9'; ++digit) {
             paths.push_back(PicturesOf(type).Digit(digit));
@@ -196,8 +196,7 @@ bool FlywordMediator::RoleCirtedTyp() {
 }
 
 void FlywordMediator::CreateWordType(const WordPlace& place, FlyWordType type) {
-    engine::Object* const word =
-        CGameConfig::GetInst().ShowFlyWord() ? Stand(1, place.position + engine::Up) : nullptr;
+    engine::Object* const word = CGameConfig::GetInst().ShowFlyWord() ? Stand(1, place.position + engine::Up) : nullptr;
     if (!word) {
         return;
     }

@@ -51,8 +51,8 @@ public:
 
 protected:
     struct Look {
-        float from, to;      // size
-        float up, aside;     // where it begins
+        float from, to;  // size
+        float up, aside; // where it begins
     };
     explicit Flyword_settling(Look look) : m_look(look) {}
 

@@ -23,8 +23,8 @@ public:
     bool EmployMercenary(const Mercenary& data, bool fromShop); // from the shop it costs gold
     // A strong one with these passive skills (SkillUpContent), for nothing.
     bool SpecialMercenary(int32_t mercenaryID, const std::vector<int32_t>& skillList);
-    bool FireMercenary(const Mercenary& data); // gives the material of its evolutions back
-    Mercenary GetCurrFightMercenary() const;   // absent when none fights
+    bool FireMercenary(const Mercenary& data);             // gives the material of its evolutions back
+    Mercenary GetCurrFightMercenary() const;               // absent when none fights
     static std::string GetShowName(const Mercenary& data); // in the colour of its quality, with race and level
 
     // --- growth ---

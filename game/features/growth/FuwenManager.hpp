@@ -22,7 +22,7 @@ public:
     int32_t GetClearCost(int32_t fuwenID) const;                   // diamonds
     enum class Clearing { Done = 0, TooFewDiamonds = -1, NotActive = -2 };
     Clearing ClearFuwen(int32_t fuwenID); // gives its stones back
-    void ForceActiveEquipFuwen();        // all that make better equipment, for nothing
+    void ForceActiveEquipFuwen();         // all that make better equipment, for nothing
 
     // --- the screen ---
 

@@ -56,7 +56,8 @@ void AvatarDataManager::InitNewPlayerData(int32_t playerID) {
     constexpr int32_t Grown = 5;
     const bool isGrown = MyAvatarData->Level() >= Grown;
     CurrProtectMode = isGrown ? ForverData.NextNight() : 0;
-    CurrTowerLevel = isGrown ? ForverData.TowerFloor() : 0;
+    const int32_t known = MyAvatarData->BoardFloor(); // the tower may stand far higher than this hero ever came
+    CurrTowerLevel = known > 0 ? std::min(known - 1, ForverData.TowerFloor()) : isGrown ? ForverData.TowerFloor() : 0;
     UpdateAvatarCard();
 }
 
@@ -152,6 +153,13 @@ void AvatarDataManager::ReturnExcess() {
                 ItemManager::GetInst().AddItem(each.itemID, items);
             }
         }
+    }
+}
+
+void AvatarDataManager::ShowTowerLevel(int32_t level) {
+    CurrTowerLevel = level;
+    if (MyAvatarData) {
+        MyAvatarData->BoardFloor = level + 1;
     }
 }
 

@@ -15,15 +15,15 @@ public:
     int32_t GetTarget(const MissionData& data) const; // how often it is to be done; 0 for what can never be
     bool IsDone(const MissionData& data) const;
 
-    // Gives the hero of the moment the rewards of one that is done, once; it is off the list then. Each tenth one brings
-    // an item more.
+    // Gives the hero of the moment the rewards of one that is done, once; it is off the list then. Each tenth one
+    // brings an item more.
     bool ClaimAward(const engine::Ref<MissionData>& mission);
     int32_t GetMissionExp(const MissionData& data) const;
     int32_t GetMissionGold(const MissionData& data) const;
     int32_t GetMissionLotteryMoney(const MissionData& data) const;
 
     void RefreshMissionEveryday();      // ten new ones, better with more luck
-    bool HasHighQualityMission() const; // orange or red
+    bool HasHighQualityMission() const; // orange or red: for a mark on the way to them
 
 private:
     void RemoveMission(const engine::Ref<MissionData>& mission);

@@ -76,17 +76,18 @@ void OpenManager::InitOpenDict(bool newPlayer) {
     hero.UnannouncedFeatures = unannounced;
 }
 
-void OpenManager::CheckOpen() {
-    AvatarData& hero = Hero();
-    std::vector<int32_t> unannounced = hero.UnannouncedFeatures();
-    std::erase_if(unannounced, [this](int32_t openID) {
-        const bool isOpen = IsOpen(openID);
-        if (isOpen) {
+void OpenManager::CheckOpen() const {
+    for (const int32_t openID : Hero().UnannouncedFeatures()) {
+        if (IsOpen(openID)) {
             featuresPort.SystemOpenMediator.SetOpen(openID);
         }
-        return isOpen;
-    });
-    hero.UnannouncedFeatures = unannounced;
+    }
+}
+
+void OpenManager::WasRead(int32_t openID) {
+    std::vector<int32_t> unannounced = Hero().UnannouncedFeatures();
+    std::erase(unannounced, openID);
+    Hero().UnannouncedFeatures = unannounced;
 }
 
 } // namespace game

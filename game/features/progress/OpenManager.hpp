@@ -14,9 +14,10 @@ public:
 
     int32_t PetAlong() const; // who has joined the hero (PetContent); 0: nobody yet
 
-    // Announces what has opened since the last time, also if the game ended in between. A new hero hears of everything
-    // that is open.
-    void CheckOpen();
+    // Announces what has opened until the player has read it, also if the game ended in between. A new hero hears of
+    // everything that is open.
+    void CheckOpen() const;
+    static void WasRead(int32_t openID);
     void InitOpenDict(bool newPlayer); // a hero was entered
 };
 

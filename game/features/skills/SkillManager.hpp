@@ -34,7 +34,7 @@ public:
     // --- points: the hero gets one with each level, and its active skills grow by them ---
 
     bool CanAddLevel(const SkillData& skill) const;
-    bool CanSpendPoint() const; // on any skill
+    bool CanSpendPoint() const;      // on any skill
     bool AddLevel(SkillData& skill); // for a point. Tells the player why not
     void ResetActiveSkills();        // gives the points back
 

@@ -1,29 +1,24 @@
 #include "game/screens/battle/BattleInfoMediator.hpp"
 
-#include "engine/base/Clock.hpp"
 #include "engine/base/Text.hpp"
 #include "engine/input/Input.hpp"
-#include "engine/ui/EventCamera.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
-#include "game/core/sound/CMusicManager.hpp"
-#include "game/core/time/BrioCallBackManager.hpp"
 #include "game/features/News.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/platform/SDKManager.hpp"
-#include "game/screens/battle/Joystick.hpp"
 #include "game/screens/settings/PauseGameMediator.hpp"
+#include "game/screens/shared/Joystick.hpp"
 #include "game/tables/HolderManager.hpp"
-#include "game/tables/ItemTables.hpp"
+#include "game/tables/StageTables.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/UITool.hpp"
-#include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/widgets/UITweenControl.hpp"
 
 #include <algorithm>
@@ -52,46 +47,6 @@ const ChallengeContent* Challenge() {
 
 } // namespace
 
-// --- potions ---
-
-CUseItem::CUseItem(CPanel& panel, int32_t itemID) : WidgetHolder(panel), m_itemID(itemID) {
-    btn_item->SetClickDelegate([this] { OnClickItem(); });
-    if (const ItemContent* const row = HolderManager::m_ItemHolder.GetStaticInfo(itemID)) {
-        UITool::LoadIconTexture(*tex_icon, row->m_icon, eResType::ItemOrEquip, true);
-    }
-    Refresh();
-}
-
-void CUseItem::Refresh() {
-    const int32_t count = ItemManager::GetInst().GetItemNum(m_itemID);
-    lab_num->SetText(count);
-    btn_item->SetGrayscale(count == 0);
-}
-
-void CUseItem::ShowCD() {
-    const auto item = ItemManager::GetInst().FindItem(m_itemID);
-    if (item && !TriggerManager::GetInst().IsPause()) {
-        item->CD = std::max(item->CD - engine::Clock::Delta(), 0.0f);
-    }
-    spr_cd->SetFillAmount(item ? std::clamp(item->CD / DEFINE::ITEM_POTION_CD, 0.0f, 1.0f) : 0);
-}
-
-bool CUseItem::CanBeTouched() const {
-    return engine::EventCamera::Reaches(btn_item->ElementObj());
-}
-
-void CUseItem::OnClickItem() {
-    const auto item = ItemManager::GetInst().FindItem(m_itemID);
-    if (item && item->CD <= 0 && ItemManager::GetInst().UseItem(item, 1)) {
-        constexpr int32_t Gulp = 3038; // AudioContent
-        CMusicManager::GetInst().CreateUISound(Gulp);
-        item->CD = DEFINE::ITEM_POTION_CD;
-        Refresh();
-    }
-}
-
-// --- the screen ---
-
 BattleInfoMediator::BattleInfoMediator()
     : ResourceMediator("panel_ui_battle", true, true, {"component_special_skill"}) {}
 
@@ -106,6 +61,7 @@ void BattleInfoMediator::AddEvent() {
     skillBarInfo = std::make_unique<SkillBarMediator>(panel);
     m_combo = std::make_unique<ComboCounter>(panel);
     m_texts = std::make_unique<StageTexts>(panel);
+    m_banner = std::make_unique<StageBanner>(panel);
     m_joyStick = Joystick::Of(*this);
 
     SetWayBack(*pauseButton);
@@ -117,7 +73,6 @@ void BattleInfoMediator::AddEvent() {
         }
     });
     UITool::LoadIconTexture(*cityIconTex, "item_longzhibaoshi", eResType::ItemOrEquip, true);
-    UITool::LoadIconTexture(*m_cuitTypeIconBottom, "floor_levelicon_boss", eResType::Public);
     for (CUITexture* const chest : {&*tex_dropNum, &*tex_dropRate}) {
         UITool::LoadIconTexture(*chest, "chests_mystery_open", eResType::ItemOrEquip, true);
     }
@@ -173,13 +128,7 @@ void BattleInfoMediator::ShowKind() {
     cityIconTex->SetActive(escort);
     if (IsInit) {
         m_texts->Clear();
-        for (CElementBase* const part : Banner()) { // the last battle may have ended under it
-            part->SetActive(false);
-        }
-        m_showTextTime.reset(); // and with seconds left
-        spr_finalFrame->GetTweenAlpha().Stop(spr_finalFrame->ElementObj());
-        spr_finalFrame->SetAlpha(0);
-        leftTimelabel->SetText("");
+        m_banner->Clear();
         if (!escort && scene.BattleType != eBattleType::None) {
             ShowStartTween();
         }
@@ -224,7 +173,7 @@ void BattleInfoMediator::Update() {
     skillBarInfo->UpdateSkill();
     m_combo->Update();
     m_texts->UpdateTowerCondition();
-    CountDown();
+    m_banner->Update();
     for (const auto& item : m_useItemList) {
         item->ShowCD();
     }
@@ -330,61 +279,23 @@ void BattleInfoMediator::UpdateUseItem() {
     }
 }
 
-// --- a time that runs out ---
-
-void BattleInfoMediator::SetLeftTimeText(int32_t seconds) {
-    m_showTextTime.emplace();
-    m_showTextTime->SetTimer(static_cast<float>(seconds));
-    spr_finalFrame->GetTweenAlpha().Begin(spr_finalFrame->ElementObj(), 0, 1, 0.5f);
-    leftTimelabel->GetTweenAlpha().Begin(leftTimelabel->ElementObj(), 0, 1, 0.5f);
-}
-
-void BattleInfoMediator::CountDown() {
-    if (!m_showTextTime) {
-        return;
-    }
-    const auto left = static_cast<int32_t>(m_showTextTime->GetLeftTime());
-    leftTimelabel->SetText(Common::GetTextS(Texts::NextWaveIn, InGreen(" ", left, " ")));
-    if (m_showTextTime->IsExpired(false)) {
-        m_showTextTime.reset();
-        spr_finalFrame->GetTweenAlpha().Begin(spr_finalFrame->ElementObj(), 1, 0, 0.5f);
-        leftTimelabel->GetTweenAlpha().Begin(leftTimelabel->ElementObj(), 1, 0, 0.5f);
-    }
-}
-
-// --- the banner: what kind of battle begins, or which floor. It comes, waits and goes ---
-
-std::array<CElementBase*, 3> BattleInfoMediator::Banner() const {
-    return {&*spr_typeBg, &*lab_typeTip, &*m_cuitTypeIconBottom};
-}
-
+// Which kind of battle begins, or which floor.
 void BattleInfoMediator::ShowStartTween() {
-    constexpr float Fade = 0.3f;
-    constexpr float Fly = 0.5f;
-    constexpr float Stay = 1.5f;
     const ChallengeContent* const challenge = Challenge();
-    if (!Panel() || !challenge) {
+    if (!m_banner || !challenge) {
         return;
     }
     const std::string name = FloorName(*challenge);
     if (challenge->BattleType == eBattleType::Forver) {
         m_texts->ShowMode(Common::GetText(Texts::EndlessRoad) + " " + name);
     }
-    lab_typeTip->SetText(name);
-    BannerMediator::Wait(Fade + Fly + Stay + Fade); // what was achieved would lie on it
-    for (CElementBase* const part : Banner()) {
-        part->SetActive(true);
-        part->GetTweenAlpha().Begin(part->ElementObj(), 0, 1, Fade);
+    m_banner->Announce(name);
+}
+
+void BattleInfoMediator::SetLeftTimeText(int32_t seconds) {
+    if (m_banner) {
+        m_banner->SetLeftTimeText(seconds);
     }
-    m_cuitTypeIconBottom->GetTweenScale().Begin(m_cuitTypeIconBottom->ElementObj(), engine::Vector3(10),
-                                                engine::Vector3(1), Fly, Fade, Curve::SubCurve);
-    lab_typeTip->GetTweenPosition().Begin(lab_typeTip->ElementObj(), {574, -16, 0}, {0, -16, 0}, Fly, Fade,
-                                          Curve::SubCurve);
-    BrioCallBackManager::GetInst().AddCallBack(Fade + Fly + Stay, [this] {
-        for (CElementBase* const part : Banner()) {
-            part->GetTweenAlpha().Begin(part->ElementObj(), 1, 0, Fade);
-        }
-    });
 }
 
 REGISTER_SCREEN(BattleInfoMediator);

@@ -2,37 +2,18 @@
 // what the stage asks for, hits in a row. Automatic battle and speed are switched on again in the next fight.
 #pragma once
 
-#include "game/core/time/FightClock.hpp"
+#include "game/screens/battle/CUseItem.hpp"
 #include "game/screens/battle/ComboCounter.hpp"
 #include "game/screens/battle/SkillBarMediator.hpp"
+#include "game/screens/battle/StageBanner.hpp"
 #include "game/screens/battle/StageTexts.hpp"
 #include "game/screens/shared/RoleMediator.hpp"
 #include "game/ui/lists/Rows.hpp"
 #include "game/ui/panels/ResourceMediator.hpp"
 
-#include <array>
-#include <optional>
-
 namespace game {
 
 class Joystick;
-
-// A potion at hand.
-class CUseItem : public WidgetHolder {
-public:
-    CUseItem(CPanel& panel, int32_t itemID);
-    void Refresh(); // how many there are
-    void ShowCD();  // every frame
-    void OnClickItem();
-    bool CanBeTouched() const;
-
-private:
-    Bound<CButton> btn_item{this, "(Button)item"};
-    Bound<CLabel> lab_num{this, "(Label)num"};
-    Bound<CUITexture> tex_icon{this, "(Texture)icon"};
-    Bound<CSprite> spr_cd{this, "(Sprite)itemcd"};
-    int32_t m_itemID;
-};
 
 class BattleInfoMediator : public ResourceMediator, public SingletonObject<BattleInfoMediator> {
 public:
@@ -74,13 +55,12 @@ private:
     void ShowDrops();
     void SetAuto(bool on);
     void SetSpeed(bool on);
-    void CountDown();
-    std::array<CElementBase*, 3> Banner() const;
 
     std::unique_ptr<RoleMediator> roleBattleInfo;
     std::unique_ptr<SkillBarMediator> skillBarInfo;
     std::unique_ptr<ComboCounter> m_combo;
     std::unique_ptr<StageTexts> m_texts;
+    std::unique_ptr<StageBanner> m_banner;
     engine::Ref<Joystick> m_joyStick;
 
     Bound<CButton> pauseButton{this, "(Button)pause"};
@@ -99,14 +79,6 @@ private:
     Bound<CLabel> cityHpLabel{this, "(Label)cityhp"};
     Bound<CUITexture> cityIconTex{this, "(Texture)cityicon"};
     std::pair<int64_t, int64_t> m_cityHp{0, 0}; // and the most
-
-    Bound<CSprite> spr_finalFrame{this, "(Sprite)finalframe"};
-    Bound<CLabel> leftTimelabel{this, "(Label)finalwavetip"};
-    std::optional<FightTimer> m_showTextTime;
-
-    Bound<CSprite> spr_typeBg{this, "(Sprite)typebottom"};
-    Bound<CLabel> lab_typeTip{this, "(Label)typename"};
-    Bound<CUITexture> m_cuitTypeIconBottom{this, "(Texture)typeicon"};
 
     Rows<CUseItem> m_useItemList{this, "(DynamicComponent)useitem", "component_useitem"};
     Bound<CButton> btn_dropNum{this, "(Button)dropnum"};

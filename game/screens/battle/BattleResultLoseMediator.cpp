@@ -8,6 +8,7 @@
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/effects/camera/CCamera.hpp"
+#include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/growth/ProtectUp.hpp"
 #include "game/features/growth/WeaponManager.hpp"
 #include "game/features/items/ItemManager.hpp"
@@ -79,6 +80,7 @@ bool HasMapToOpen() {
 void Relive() {
     BattleInfoMediator::GetInst().Open();
     HpFrameMediator::GetInst().Open();
+    FlywordMediator::GetInst().Open(); // a gate may have closed it
     Avatar& hero = Avatar::GetInst();
     hero.Resurrect(false);
     Mercenary* const companion = BattleScene::GetInst().GetMercenary();

@@ -2,6 +2,7 @@
 
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/screens/battle/BattleExits.hpp"
 #include "game/screens/battle/BattleRewards.hpp"
@@ -69,6 +70,7 @@ void BattleResultWinMediator::OnClickNext() {
     if (!HolderManager::m_ChallengeHolder.Contains(next)) {
         Refuse(Texts::NothingAboveButSky);
     } else if (MayEnterTower()) {
+        Player().ShowTowerLevel(next - DEFINE::CHALLENGE_TOWER_ID);
         BattleExits::GoTo(*HolderManager::m_ChallengeHolder.GetStaticInfo(next));
     }
 }

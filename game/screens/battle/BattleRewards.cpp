@@ -67,7 +67,7 @@ void RecordTower(int32_t challengeID) {
     const int32_t cleared = account.TowerFloor();
     if (challengeID >= First + cleared && HolderManager::m_ChallengeHolder.Contains(First + cleared + 1)) {
         account.TowerFloor += 1;
-        Player().CurrTowerLevel = account.TowerFloor(); // the herald's board shows it next
+        Player().ShowTowerLevel(account.TowerFloor()); // the herald's board shows it next
     }
     account.TowerNum = std::max(account.TowerNum() - 1, 0);
     account.SetChallengeSuccess(challengeID);

@@ -70,14 +70,10 @@ std::string Special(const SceneContent& stage) {
     const AttrContent* const change = HolderManager::m_AttrHolder.GetStaticInfo(hero.AttrID);
     const bool burns = change && change->AttrType == eAttrType::ReduceValue;
     const std::pair<bool, int32_t> rules[] = {
-        {stage.ForbiddenSummon, Texts::NoSummonsHere},
-        {hero.IsForbidHeal, Texts::NothingHealsHere},
-        {hero.ChangeSpeed < 0, Texts::YouAreSlowerHere},
-        {burns, Texts::GroundBurnsYou},
-        {change && !burns, Texts::YouStrikeHarderHere},
-        {enemies.ChangeSpeed > 0, Texts::EnemiesAreFaster},
-        {enemies.LifeStealblood > 0, Texts::EnemiesDrinkLife},
-        {enemies.DamageReflex > 0, Texts::EnemiesThrowBlowsBack},
+        {stage.ForbiddenSummon, Texts::NoSummonsHere},         {hero.IsForbidHeal, Texts::NothingHealsHere},
+        {hero.ChangeSpeed < 0, Texts::YouAreSlowerHere},       {burns, Texts::GroundBurnsYou},
+        {change && !burns, Texts::YouStrikeHarderHere},        {enemies.ChangeSpeed > 0, Texts::EnemiesAreFaster},
+        {enemies.LifeStealblood > 0, Texts::EnemiesDrinkLife}, {enemies.DamageReflex > 0, Texts::EnemiesThrowBlowsBack},
     };
     std::string text;
     for (const auto& [holds, textID] : rules) {

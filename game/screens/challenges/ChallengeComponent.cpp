@@ -188,7 +188,7 @@ void ChallengeComponent::ShowEntries() {
 }
 
 void ChallengeComponent::GoToFloor(int32_t challengeID) {
-    Player().CurrTowerLevel = challengeID - DEFINE::CHALLENGE_TOWER_ID;
+    Player().ShowTowerLevel(challengeID - DEFINE::CHALLENGE_TOWER_ID);
     SetChallengeInfo(challengeID);
 }
 

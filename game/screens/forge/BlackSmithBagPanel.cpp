@@ -2,8 +2,8 @@
 
 #include "game/core/Common.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/screens/bags/ForgeBags.hpp"
 #include "game/screens/bags/MultiEventMediator.hpp"
+#include "game/screens/forge/ForgeBags.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/notices/Say.hpp"
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "game/screens/forge/BlackSmithBagPanel.hpp"
+#include "game/screens/forge/HoleComponent.hpp"
 #include "game/screens/forge/RemakeAttr.hpp"
-#include "game/screens/shared/HoleComponent.hpp"
 #include "game/screens/shared/RemakeMaterial.hpp"
 #include "game/ui/panels/ResourceMediator.hpp"
 

@@ -27,10 +27,10 @@ void EquipStrengthMediator::UpdatePanel() {
     m_equipStrengList.Clear();
     for (const SmithTrade& trade : Trades) {
         m_equipStrengList.Add(trade, Handler<>([this, &trade] {
-            if (BaseMediator* const bench = UIManager::GetInst().GetMediator(trade.panel)) {
-                BackTo(*bench);
-            }
-        }));
+                                  if (BaseMediator* const bench = UIManager::GetInst().GetMediator(trade.panel)) {
+                                      BackTo(*bench);
+                                  }
+                              }));
     }
     m_equipStrengList.Done();
 }

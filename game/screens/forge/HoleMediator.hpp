@@ -1,9 +1,9 @@
-// The smith's bench for holes and jewels. On one tab a piece of equipment gets its hole, on the next a jewel is set into
-// it, on the last it is taken out again.
+// The smith's bench for holes and jewels. On one tab a piece of equipment gets its hole, on the next a jewel is set
+// into it, on the last it is taken out again.
 #pragma once
 
-#include "game/screens/bags/ForgeBags.hpp"
-#include "game/screens/shared/HoleComponent.hpp"
+#include "game/screens/forge/ForgeBags.hpp"
+#include "game/screens/forge/HoleComponent.hpp"
 #include "game/screens/shared/RemakeMaterial.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/ui/panels/ResourceMediator.hpp"

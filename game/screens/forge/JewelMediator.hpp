@@ -2,7 +2,7 @@
 // lists the jewels that do something together.
 #pragma once
 
-#include "game/screens/bags/ForgeBags.hpp"
+#include "game/screens/forge/ForgeBags.hpp"
 #include "game/screens/forge/JewelPeifangPanel.hpp"
 #include "game/screens/shared/RemakeMaterial.hpp"
 #include "game/ui/panels/ResourceMediator.hpp"

@@ -1,7 +1,7 @@
 // The wishing well in the town: three things from the bag become one, for gold.
 #pragma once
 
-#include "game/screens/bags/ForgeBags.hpp"
+#include "game/screens/forge/ForgeBags.hpp"
 #include "game/screens/forge/TransformSlots.hpp"
 #include "game/ui/panels/ResourceMediator.hpp"
 

@@ -15,7 +15,7 @@ class GuideManager : public SingletonObject<GuideManager> {
 public:
     void CheckGuide(); // begins, unless it was finished once
     bool IsGuide() const { return m_nCurrGuideID != 0; }
-    void Update(); // once a frame, in the town
+    void Update();                // once a frame, in the town
     static void TellHowToFight(); // as a battle begins; nothing once the first one was won
 
 private:

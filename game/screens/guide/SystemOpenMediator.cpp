@@ -22,7 +22,7 @@ using engine::Tween;
 
 constexpr float Read = 1.5f, Leave = 2; // seconds
 
-// The hero may have changed: what the last one has reached waits for him.
+// What has closed again meanwhile waits.
 bool IsOpenNow(const OpenContent* feature) {
     return OpenManager::GetInst().IsOpen(feature->Key);
 }
@@ -34,7 +34,8 @@ void Fade(CElementBase& widget) {
 } // namespace
 
 void SystemOpenMediator::SetOpen(int32_t openID) {
-    if (const OpenContent* const feature = HolderManager::m_OpenHolder.GetStaticInfo(openID)) {
+    const OpenContent* const feature = HolderManager::m_OpenHolder.GetStaticInfo(openID);
+    if (feature && std::ranges::find(m_openList, feature) == m_openList.end()) {
         m_openList.push_back(feature);
     }
 }
@@ -90,8 +91,8 @@ void SystemOpenMediator::UpdatePanel() {
 
 void SystemOpenMediator::Update() {
     BannerMediator::Update();
-    if (!HomeMainMediator::GetInst().IsOpen()) { // another screen hides it: what could not be read yet comes again
-        spr_bg->GetAlpha() < 1 ? Finished() : Close();
+    if (!HomeMainMediator::GetInst().IsOpen()) { // another screen hides it
+        Close();
     }
 }
 
@@ -111,13 +112,18 @@ void SystemOpenMediator::OnScaleFinished() {
     } else {
         Fade(*spr_icon);
     }
-    spr_bg->GetTweenAlpha().SetFinishDelegate([this] { Finished(); });
+    spr_bg->GetTweenAlpha().SetFinishDelegate([this] { Close(); });
 }
 
-void SystemOpenMediator::Finished() {
-    m_openList.pop_front();
-    HomeMainMediator::GetInst().CheckOpen();
-    Close();
+// Whoever closes it, be it a story: what could not be read yet comes again.
+void SystemOpenMediator::Close(CButton* source) {
+    const bool wasRead = IsOpen() && !m_openList.empty() && spr_bg->GetAlpha() < 1;
+    BannerMediator::Close(source);
+    if (wasRead) {
+        OpenManager::WasRead(m_openList.front()->Key);
+        m_openList.pop_front();
+        HomeMainMediator::GetInst().CheckOpen();
+    }
 }
 
 } // namespace game

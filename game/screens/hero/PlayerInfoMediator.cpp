@@ -6,7 +6,7 @@
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/features/skills/SkillManager.hpp"
-#include "game/screens/battle/PauseFight.hpp"
+#include "game/screens/shared/PauseFight.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 

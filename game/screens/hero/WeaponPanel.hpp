@@ -2,7 +2,7 @@
 // grades give.
 #pragma once
 
-#include "game/screens/shared/BaseAttrComponent.hpp"
+#include "game/screens/hero/BaseAttrComponent.hpp"
 #include "game/screens/shared/RemakeMaterial.hpp"
 #include "game/ui/lists/Rows.hpp"
 #include "game/ui/panels/BaseMediator.hpp"

@@ -3,7 +3,7 @@
 #include "engine/ui/Panel.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/platform/SDKManager.hpp"
-#include "game/screens/battle/PauseFight.hpp"
+#include "game/screens/shared/PauseFight.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"

@@ -11,7 +11,7 @@ public:
     LoadingCircleMediator() : BaseMediator("panel_ui_loading_circle") {}
 
     void Open(Handler<> callback = {}) override;
-    void OpenNoSprite(); // only keeps fingers away
+    void OpenNoSprite(); // only keeps fingers away: for waits that are over at once
     using BaseMediator::Open;
 
     void UpdatePanel() override;

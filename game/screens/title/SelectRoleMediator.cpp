@@ -126,7 +126,7 @@ void SelectRoleMediator::SetSomebtnActive(bool bActive) {
 
 // --- who is shown ---
 
-const PlayerContent* SelectRoleMediator::Hero() const {
+const PlayerContent* SelectRoleMediator::ShownHero() const {
     return HolderManager::m_PlayerHolder.GetStaticInfo(m_curSelectRole);
 }
 
@@ -135,7 +135,7 @@ void SelectRoleMediator::SetSelectRole(int32_t heroID) {
     btn_left->SetEnabled(HolderManager::m_PlayerHolder.Contains(heroID - 1));
     btn_right->SetEnabled(HolderManager::m_PlayerHolder.Contains(heroID + 1));
     m_stage.CreateAvatar(heroID);
-    if (const PlayerContent* const hero = Hero()) {
+    if (const PlayerContent* const hero = ShownHero()) {
         ShowWhoItIs(*hero);
         ShowAttributes(*hero);
         ShowSkills(*hero);
@@ -186,7 +186,7 @@ void SelectRoleMediator::ShowSkills(const PlayerContent& hero) {
 // --- whether it may be played ---
 
 void SelectRoleMediator::CheckLocked() {
-    const PlayerContent* const hero = Hero();
+    const PlayerContent* const hero = ShownHero();
     if (!hero) {
         return;
     }
@@ -250,7 +250,7 @@ void SelectRoleMediator::ShowLock(const std::string& button, bool usable, const 
 }
 
 void SelectRoleMediator::OnClickLock() {
-    const PlayerContent* const hero = Hero();
+    const PlayerContent* const hero = ShownHero();
     if (!hero) {
         return;
     }

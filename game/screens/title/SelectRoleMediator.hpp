@@ -33,7 +33,7 @@ private:
     void SetSomebtnActive(bool bActive);
 
     // --- who is shown ---
-    const PlayerContent* Hero() const;
+    const PlayerContent* ShownHero() const;
     void SetSelectRole(int32_t heroID);
     void ShowWhoItIs(const PlayerContent& hero);
     void ShowAttributes(const PlayerContent& hero);

@@ -19,6 +19,8 @@ public:
     static bool IsAnySeen();
     static float RoomForTips(); // how much lower they have to appear now, in units
 
+    bool ComesBack() const override { return false; } // but in its turn, if it has news
+
 protected:
     virtual float Covers() const { return 0; } // of the height where tips appear, while it is seen
     virtual bool HasNews() const = 0;          // and now is the time for it; showing it ends that

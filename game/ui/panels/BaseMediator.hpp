@@ -53,6 +53,7 @@ public:
     virtual void LateUpdate() {}         // the same, after all updates
     virtual void GoBack();               // out of it: to the town or the fight; a box over screens only closes
     virtual void Release();              // after it has gone from the screen. Call the base as well
+    virtual bool ComesBack() const { return true; } // with the others, when what all screens made way for is over
 
     // While open.
     virtual void OnNews(const std::string& /*news*/, const engine::Args& /*args*/) {}

@@ -49,11 +49,11 @@ public:
     void OpenMediator(const std::string& winName) const; // nothing when there is no such screen
     // At once, also those that are on their way. Unless all are meant, the spinner, level-up, award and tip stay.
     void CloseAllWnd(bool bCloseAll);
-    void OpenCurrentWnd();                            // those that the last CloseAllWnd closed
+    void OpenCurrentWnd(); // those that the last CloseAllWnd closed
     // For a screen that stands beside no other one of its kind (IsConflict): closes those.
     void CloseConflictWindow(const BaseMediator& bm);
     bool IsOpen(const std::string& winName) const;
-    bool IsTopDepth(const BaseMediator& bm) const;    // no open screen lies higher
+    bool IsTopDepth(const BaseMediator& bm) const; // no open screen lies higher
     // Of the last opened screen that has one within reach, or waits for the one that comes; false where there is none.
     bool TapWayBack() const;
 

@@ -22,6 +22,7 @@ namespace {
 
 constexpr uint32_t SeenLayers = 1u << DEFINE::EFFECT_LAYER | 1u << DEFINE::AVATAR_LAYER | 1u << DEFINE::RELICE_LAYER;
 constexpr float Apart = 20;             // metres from one model to the next, so that no camera sees another one's
+constexpr int Places = 500;             // far out, bodies tremble; so many models never stand there at once
 constexpr float FarFromTheWorld = 1000; // where no place has its light
 constexpr int DrawnFirst = -100;        // before the cameras of the screens, which show the picture
 constexpr float PixelsAPixel = 2;       // of the picture for one on the screen, so that its edges are smooth…
@@ -161,7 +162,8 @@ void BaseRenderAvatar::ReleaseRig() {
 Object& BaseRenderAvatar::Rig() {
     if (!m_rootObj) {
         m_rootObj = &Object::Make("RenderAvatar");
-        m_rootObj->GetTransform().SetPosition({Apart * static_cast<float>(++s_positionIndex), 0, FarFromTheWorld});
+        s_positionIndex = s_positionIndex % Places + 1;
+        m_rootObj->GetTransform().SetPosition({Apart * static_cast<float>(s_positionIndex), 0, FarFromTheWorld});
         Object& eye = Object::Make("Camera", m_rootObj.Get());
         auto& camera = eye.Add<Camera>();
         camera.settings.depth = DrawnFirst;

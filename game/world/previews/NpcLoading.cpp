@@ -26,10 +26,7 @@ void NpcLoading::CreatNpc(int32_t id, eKind kind) {
         model = row->ModelLoader();
         weapon = row->WeaponID;
     }
-    Load(model ? stBody{.name = engine::ToText(id),
-                        .model = model->Path,
-                        .animator = model->AniPath,
-                        .weapon = weapon}
+    Load(model ? stBody{.name = engine::ToText(id), .model = model->Path, .animator = model->AniPath, .weapon = weapon}
                : stBody{});
 }
 

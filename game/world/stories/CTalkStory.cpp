@@ -21,9 +21,11 @@ void CTalkStory::Enter() {
 
 bool CTalkStory::IsAnswered() const {
     using namespace engine::Input;
-    constexpr double Moment = 0.4; // seconds: who still rolls out of a fight has read nothing
+    constexpr double Moment = 0.4; // seconds: who has tapped somebody twice, or still rolls, has read nothing
+    const bool isNew = engine::Clock::RealTime() <= m_shownAt + Moment;
+    const bool isFirst = m_currentID == Number(0);
     const bool struck = KeyWentDown("Space") || KeyWentDown("Return");
-    return PointerWentDown() || (struck && engine::Clock::RealTime() > m_shownAt + Moment);
+    return (PointerWentDown() && !(isNew && isFirst)) || (struck && !isNew);
 }
 
 void CTalkStory::ForUpdate() {

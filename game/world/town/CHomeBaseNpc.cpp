@@ -57,7 +57,8 @@ void CHomeBaseNpc::Update() {
     CAnimator* const animator = m_body.Animator();
     if (animator && gameObject() && gameObject()->ActiveInScene() && m_animationTimer.IsExpired(false)) {
         m_animationTimer.Release();
-        animator->PlayAction(GetActionName(eActionState::IdelInHome), 1, false, [this] { Rest(); }, Fade);
+        animator->PlayAction(
+            GetActionName(eActionState::IdelInHome), 1, false, [this] { Rest(); }, Fade);
     }
 }
 
@@ -69,7 +70,8 @@ void CHomeBaseNpc::Rest() {
 
 void CHomeBaseNpc::PlayAction(const std::string& name) {
     if (CAnimator* const animator = m_body.Animator()) {
-        animator->PlayAction(name, 1, true, [this] { Rest(); }, Fade);
+        animator->PlayAction(
+            name, 1, true, [this] { Rest(); }, Fade);
     }
 }
 

@@ -17,7 +17,6 @@
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
-#include "game/ui/notices/PopFrameMediator.hpp"
 #include "game/world/town/HomeScene.hpp"
 
 namespace game {
@@ -99,7 +98,10 @@ void CPlayer::Update() {
     m_sight.Update();
     ServeAfterStory();
     OnTap();
-    if (m_agentObj && IsNear(*m_agentObj) && !PopFrameMediator::GetInst().IsOpen()) { // the player is asked something
+    if (m_agentObj && !IsThere(*m_agentObj)) { // he has left meanwhile
+        StopStep();
+    }
+    if (m_agentObj && IsNear(*m_agentObj) && MayTalk()) {
         const engine::Ref<Object> npc = m_agentObj;
         StopStep();
         CheckIsNpc(*npc);

@@ -57,7 +57,9 @@ private:
 
     void OnTap();
     bool IsNear(const engine::Object& npc) const; // near enough to talk
-    void GoTo(engine::Object* npc);               // with a ring on the ground below it; nullptr: to nobody
+    static bool IsThere(const engine::Object& npc);
+    void GoTo(engine::Object* npc); // with a ring on the ground below it; nullptr: to nobody
+    static bool MayTalk();
     void CheckIsNpc(const engine::Object& npc);
     void Serve(const HomeNPCContent& npc); // shows what he stands for
     void ServeAfterStory();
@@ -75,7 +77,7 @@ private:
     bool m_tapsWorld = false;               // the finger came down beside all widgets
     engine::Ref<engine::Object> m_touched;  // who was under it then
     engine::Vector2 m_touchedAt{0};
-    double m_sentAt = -1;                   // when a tap last found somebody
+    double m_sentAt = -1; // when a tap last found somebody
     Handler<> m_clickNpcCallback;
     int32_t m_storyteller = 0;      // HomeNPCContent: who has just told the hero a story, and has not served him yet
     engine::Ref<CSound> m_npcSound; // what was said last

@@ -23,12 +23,14 @@
 #include "game/tables/Texts.hpp"
 #include "game/ui/notices/BannerMediator.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
+#include "game/ui/notices/PopFrameMediator.hpp"
 #include "game/ui/notices/Say.hpp"
 #include "game/world/WorldPort.hpp"
 #include "game/world/stories/CStoryManage.hpp"
 #include "game/world/town/CHomeNpc.hpp"
 #include "game/world/town/CPlayer.hpp"
 #include "game/world/town/MercenaryNameMediator.hpp"
+#include "game/world/town/NpcMediator.hpp"
 
 namespace game {
 
@@ -63,10 +65,10 @@ int32_t DrawStory(const HomeNPCContent& npc) {
 // Instead of the town's buttons; it may still be on its way.
 bool HasOpenedScreen() {
     const BaseMediator* const hub = UIManager::GetInst().GetMediator(Hub);
-    return hub && !hub->IsOpen();
+    return hub && !hub->IsOpen() && hub->State() != BaseMediator::eBaseMediatorState::Loading;
 }
 
-// Whoever stands there, or else the nearest one whom a finger may have meant.
+// Whoever stands there, or has his name there, or else the nearest one whom a finger may have meant.
 Object* FindTapped(engine::Vector2 place) {
     constexpr float Sight = 1000;
     const engine::Camera* const camera = CCamera::GetInst().GetCamera();
@@ -75,6 +77,9 @@ Object* FindTapped(engine::Vector2 place) {
     }
     if (const auto hit = engine::Physics::Cast(camera->RayThrough(place), Sight, 1u << DEFINE::HOMENPC_LAYER)) {
         return hit->object;
+    }
+    if (const CHomeBaseNpc* const named = CHomeNpc::GetInst().GetNpcTrans(NpcMediator::GetInst().Named(place))) {
+        return named->gameObject();
     }
     Object* nearest = nullptr;
     float distance = Finger * UIManager::GetUIScale();
@@ -98,7 +103,7 @@ void CPlayer::OnTap() {
     const engine::Vector2 place = engine::Input::PointerPosition();
     if (engine::Input::PointerWentDown()) {
         constexpr double Twice = 0.4; // seconds: who taps twice means the same person, though the camera has moved on
-        const bool again = engine::Clock::RealTime() <= m_sentAt + Twice;
+        const bool again = engine::Clock::RealTime() <= m_sentAt + Twice + engine::Clock::RealDelta();
         m_tapsWorld = !again && !UIManager::MouseInWisk();
         m_touched = m_tapsWorld ? FindTapped(place) : nullptr;
         m_touchedAt = place;
@@ -126,7 +131,7 @@ void CPlayer::ClickNpc(Object& npc, Handler<> opening) {
     }
     m_clickNpcCallback = std::move(opening);
     Object& person = npc.Root();
-    if (IsNear(person)) {
+    if (IsNear(person) && MayTalk()) {
         StopStep();
         CheckIsNpc(person);
         return;
@@ -142,6 +147,11 @@ bool CPlayer::IsNear(const Object& npc) const {
     constexpr float Usual = 4;
     const HomeNPCContent* const row = RowOf(npc);
     return Common::GetHorizontalDis(npc.GetTransform().Position(), GetPosition()) <= (row ? row->EventDistance : Usual);
+}
+
+bool CPlayer::IsThere(const Object& npc) {
+    const HomeNPCContent* const row = RowOf(npc);
+    return row && CHomeNpc::GetInst().GetNpcTrans(row->Key);
 }
 
 void CPlayer::GoTo(Object* npc) {
@@ -163,12 +173,18 @@ void CPlayer::StopStep() {
     Stand();
 }
 
+// Whoever is tapped while the town's buttons come back, or the player is asked something, waits for it.
+bool CPlayer::MayTalk() {
+    const BaseMediator* const hub = UIManager::GetInst().GetMediator(Hub);
+    return (!hub || hub->IsOpen()) && !UIManager::GetInst().IsLocked() && !PopFrameMediator::GetInst().IsOpen();
+}
+
 // --- what comes of it ---
 
 void CPlayer::CheckIsNpc(const Object& npc) {
     const HomeNPCContent* const row = RowOf(npc);
-    if (UIManager::GetInst().IsLocked() || HasOpenedScreen() || !row || !CHomeNpc::GetInst().GetNpcTrans(row->Key)) {
-        return; // he may have left meanwhile
+    if (!row) {
+        return;
     }
     m_storyteller = 0;
     const auto told = [this, person = row->Key] {

@@ -9,7 +9,7 @@ namespace game {
 class HomeMercenary {
 public:
     void Follow(const engine::Ref<MercenaryData>& data, engine::Object& hero); // instead of the last one
-    void Update();                                                            // once a frame
+    void Update();                                                             // once a frame
     void Release();
 
     void UpdateSpeed(); // after its numbers have changed

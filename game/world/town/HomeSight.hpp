@@ -1,5 +1,5 @@
-// What the town's camera follows: the hero, but no farther to the rim than the place's region "sight" reaches. Beyond it
-// roofs would cover him and what is around him.
+// What the town's camera follows: the hero, but no farther to the rim than the place's region "sight" reaches. Beyond
+// it roofs would cover him and what is around him.
 #pragma once
 
 #include "engine/scene/Object.hpp"

@@ -24,7 +24,7 @@ void NpcMediator::ShowNames() {
             name->SetText(row.Name == 0 ? "" : Common::GetText(row.Name));
             m_names.push_back({&panel, name, name->CalculatePrintedSize(),
                                row.Position + engine::Up * (row.height == 0 ? Usual : row.height),
-                               &row == CHomeNpc::Herald()});
+                               &row == CHomeNpc::Herald(), row.Key});
         }
     }
 }
@@ -33,6 +33,25 @@ void NpcMediator::ReleaseNpcName() {
     ClearItem();
     m_names.clear();
     m_showsWay = false;
+}
+
+int32_t NpcMediator::Named(engine::Vector2 point) const {
+    constexpr engine::Vector2 Mark(80); // with its ring
+    if (!IsOpen() || !MyCamera()) {
+        return 0;
+    }
+    const auto isOn = [&](const CElementBase* widget, engine::Vector2 size) {
+        const engine::Object* const object = widget ? widget->ElementObj() : nullptr;
+        if (!object || !object->ActiveInScene()) {
+            return false;
+        }
+        const engine::Vector2 middle(MyCamera()->WorldToScreen(object->GetTransform().Position()));
+        return glm::all(glm::lessThan(glm::abs(point - middle) * 2.0f, size * UIManager::GetUIScale()));
+    };
+    const auto found = std::ranges::find_if(m_names, [&](const NpcNameComponent& name) {
+        return name.panel && (isOn(name.text.Get(), name.size) || isOn(name.panel->Get<CSprite>("(Sprite)pop"), Mark));
+    });
+    return found == m_names.end() ? 0 : found->npc;
 }
 
 void NpcMediator::LateUpdate() {
@@ -68,8 +87,28 @@ void NpcMediator::ShowWay(const NpcNameComponent& herald) {
     constexpr engine::Vector2 Edge(0.08f, 0.2f); // of the screen
     const engine::Vector3 seen = camera->WorldToViewport(herald.place);
     const engine::Vector2 part = seen.z > 0 ? engine::Vector2(seen) : engine::Vector2(1 - seen.x, 0); // behind
-    const engine::Vector2 near = glm::clamp(part, Edge, 1.0f - Edge);
+    const engine::Vector2 near = BelowButtons(glm::clamp(part, Edge, 1.0f - Edge), camera->PixelSize());
     herald.panel->SetPosition({near.x * DEFINE::STANDARD_WIDTH, (1 - near.y) * DEFINE::STANDARD_HEIGHT});
+}
+
+// Among the town's buttons the mark would look like one of them.
+engine::Vector2 NpcMediator::BelowButtons(engine::Vector2 part, engine::Vector2 window) {
+    constexpr float Lowest = 0.4f, Step = 0.03f;
+    const float unit = window.y / DEFINE::STANDARD_HEIGHT;
+    const auto isCovered = [&] {
+        for (const float side : {-64.0f, 0.0f, 64.0f}) {
+            for (const float above : {0.0f, 40.0f, 80.0f, 110.0f}) { // what a button is called stands below it
+                if (engine::EventCamera::Under(part * window + engine::Vector2(side, above) * unit).object) {
+                    return true;
+                }
+            }
+        }
+        return false;
+    };
+    while (part.y > Lowest && isCovered()) {
+        part.y -= Step;
+    }
+    return part;
 }
 
 void NpcMediator::HideCovered() {

@@ -14,6 +14,7 @@ public:
 
     void ShowNames(); // of all who are there now; once it is open
     void ReleaseNpcName();
+    int32_t Named(engine::Vector2 point) const; // HomeNPCContent: whose name or mark is there; 0: nobody's
 
     void LateUpdate() override;
     void Release() override;
@@ -25,9 +26,11 @@ private:
         engine::Vector2 size;  // of the text
         engine::Vector3 place; // over the head
         bool leadsToFights;
+        int32_t npc = 0; // HomeNPCContent
     };
     static bool NeedsTheWay();
     void ShowWay(const NpcNameComponent& herald);
+    static engine::Vector2 BelowButtons(engine::Vector2 part, engine::Vector2 window);
     void HideCovered(); // where names meet, the nearest one is read, and the mercenary's gives way
     bool IsUnderButton(const NpcNameComponent& name) const;
     static bool Meet(const NpcNameComponent& one, const NpcNameComponent& other);

@@ -41,6 +41,9 @@ TEST_F(PopupListTest, AnItemIsChosenFromTheOpenList) {
     Tap({400, 0});
     EXPECT_FALSE(list.IsOpen()) << "a tap elsewhere closes it";
     EXPECT_EQ(list.Value(), "hard");
+    Tap({0, 0});
+    EXPECT_TRUE(PopupList::CloseOpened()) << "so does the way back";
+    EXPECT_FALSE(list.IsOpen() || PopupList::CloseOpened());
 }
 
 TEST_F(PopupListTest, OpensUpwardsAtTheLowerEdge) {

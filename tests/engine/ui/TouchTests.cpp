@@ -156,6 +156,18 @@ TEST_F(TouchTests, AClickIsAPressAndAReleaseOnTheSameObject) {
     EXPECT_EQ(Finger(false, {0, 0}), "");
 }
 
+TEST_F(TouchTests, WhatFliesInHearsATapAlsoWhenItHasMovedOn) {
+    Sprite& button = AddTouchable("button", *m_panel, {0, 0}, 100);
+    AddTouchable("other", *m_panel, {300, 0}, 100);
+    Finger(true, {0, 0});
+    button.GetTransform().SetLocalPosition({0, 200, 0});
+    EXPECT_EQ(Finger(false, {0, 0}), "button:up button:click ");
+    Clock::Advance(1);
+    Finger(true, {0, 200});
+    AddTouchable("question", *m_panel, {0, 200}, 400, 9); // covers it
+    EXPECT_EQ(Finger(false, {0, 200}), "button:up ");
+}
+
 TEST_F(TouchTests, TheSecondOfTwoQuickTapsReachesNothingElse) {
     Sprite& above = AddTouchable("above", *m_panel, {0, 0}, 200, 1);
     AddTouchable("below", *m_panel, {0, 0}, 200);
@@ -176,6 +188,6 @@ TEST_F(TouchTests, TheSecondOfTwoQuickTapsReachesNothingElse) {
     EXPECT_EQ(tap({0, -300}), "");                              // nothing is there yet
     AddTouchable("late", *m_panel, {0, -300}, 200);
     EXPECT_EQ(tap({0, -300}), "late:down late:up ");
-    Clock::Advance(0.4f);
+    Clock::Advance(0.5f);
     EXPECT_EQ(tap({0, -300}), "late:down late:up late:click ");
 }

@@ -62,11 +62,7 @@ public:
     eNpcSortType sortType = eNpcSortType::NormalMonster;
 
 private:
-    void CreateNpc(engine::Vector3, engine::Quaternion) override {
-        auto model = std::make_unique<CObject>(Look);
-        model->ObjectType = eObjectType::Monster;
-        Body().LoadModel(std::move(model));
-    }
+    void CreateNpc(engine::Vector3, engine::Quaternion) override { Body().LoadModel({.model = Look}); }
 };
 
 class BattleTest : public FeaturesTest {

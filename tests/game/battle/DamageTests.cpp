@@ -128,6 +128,15 @@ TEST_F(DamageTest, RisesFree) {
     fighter.Buffs().Update();
     EXPECT_FALSE(fighter.Buffs().FindBuff(8));
     EXPECT_TRUE(fighter.Buffs().FindBuff(9));
+
+    HolderManager::m_AttrHolder.Init(
+        {Row<AttrHolder>({{"Key", 1}, {"AttrType", eAttrType::ReduceValue}, {"MaxHpList", IntList{1, 10000, 0, 0}}})});
+    HolderManager::m_BuffHolder.Init({Row<BuffHolder>({{"Key", 7}, {"LastTime", 10}, {"Period", 1}, {"AttrID", 1}})});
+    fighter.Buffs().AddBuff(7, nullptr, nullptr, false);
+    ASSERT_TRUE(fighter.IsDead());
+    fighter.Resurrect(true);
+    fighter.Buffs().Update();
+    EXPECT_FALSE(fighter.Buffs().FindBuff(7)) << "the poison that struck him down goes on";
 }
 
 // Its stage is won when the other creature falls.

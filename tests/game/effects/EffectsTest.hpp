@@ -59,8 +59,8 @@ protected:
     }
 
     void Turn(float seconds = FrameLength) {
-        for (float left = seconds; left > FrameLength / 2; left -= FrameLength) {
-            engine::Clock::Advance(FrameLength);
+        for (float left = seconds; left > m_frame / 2; left -= m_frame) {
+            engine::Clock::Advance(m_frame);
             TimerEx::UpdateTimeFrame();
             engine::Host::DeliverMessages();
             engine::PhysicsWork::Update();
@@ -68,7 +68,7 @@ protected:
             engine::SceneWork::RunRepeats();
             m_effects.Update();
             BrioCallBackManager::GetInst().Update();
-            engine::AnimationWork::Advance(FrameLength);
+            engine::AnimationWork::Advance(m_frame);
             engine::SceneWork::LateUpdate();
             engine::SceneWork::Sweep();
             LoadHelp::Update();
@@ -94,6 +94,7 @@ protected:
     }
 
     CParticleManager& m_effects = CParticleManager::GetInst();
+    float m_frame = FrameLength; // seconds
 };
 
 } // namespace game

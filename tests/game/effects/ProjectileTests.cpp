@@ -70,6 +70,22 @@ TEST_F(ProjectileTests, ArrowsHitWhomTheyTouchAndEndWithTheirRange) {
     EXPECT_EQ(ends, 1);
 }
 
+// Each flies over four metres in a frame.
+TEST_F(ProjectileTests, NobodyIsFlownPastOnSlowMachines) {
+    m_frame = 0.25f;
+    SetRows({Shot(eParticleType::NonChase_Penetration, {18, 0}, {12})});
+    for (const float start : {0.5f, 1.5f, 2.5f, 3.5f}) {
+        Object& near = AddActor("7", {0, 0, start + 1});
+        Object& far = AddActor("8", {0, 0, start + 5});
+        m_effects.CreateNonChaselParticle(1, m_archer, Vector3(0), &m_hits);
+        Turn(3);
+        EXPECT_THAT(m_heard, ElementsAre("7 by 30", "8 by 30")) << start;
+        m_heard.clear();
+        near.DestroyNow();
+        far.DestroyNow();
+    }
+}
+
 TEST_F(ProjectileTests, WhatChasesFindsItsTargetsAndLeapsOn) {
     SetRows({Shot(eParticleType::Chase_PopUp_NoRepeat, {11, 0}, {2, 8, 120})});
     Object* const targets[] = {&AddActor("7", {2, 0, 5}), &AddActor("8", {-2, 0, 6}), &AddActor("9", {0, 0, 9})};
@@ -121,16 +137,20 @@ TEST_F(ProjectileTests, ThrownBallsFlyThroughActorsAndBurstOnTheGround) {
     ground.Add<engine::BoxCollider>().SetSize({50, 1, 50});
     ground.GetTransform().SetPosition({0, -0.5f, 0});
     AddActor("7", {0, 0, 3});
-    const uint32_t ball = m_effects.CreateNonChaseExplosionParticle(1, m_archer, {0, 0, 7}, &m_hits);
     float place = 0;
     m_answer = [&](uint32_t index, eChaseState) {
         place = ObjectOf(index)->GetTransform().Position().z;
         m_effects.GetParticle(index)->Remove();
     };
-    Turn(2);
-    EXPECT_THAT(m_heard, ElementsAre("0 by 30"));
-    EXPECT_NEAR(place, 7, 0.8f);
-    EXPECT_FALSE(m_effects.GetParticle(ball));
+    for (const float frame : {FrameLength, 0.3f}) {
+        m_frame = frame;
+        const uint32_t ball = m_effects.CreateNonChaseExplosionParticle(1, m_archer, {0, 0, 7}, &m_hits);
+        Turn(3);
+        EXPECT_THAT(m_heard, ElementsAre("0 by 30")) << frame;
+        EXPECT_NEAR(place, 7, 0.8f) << frame;
+        EXPECT_FALSE(m_effects.GetParticle(ball));
+        m_heard.clear();
+    }
 }
 
 TEST_F(ProjectileTests, OneThatCannotLoadIsGoneAsWell) {

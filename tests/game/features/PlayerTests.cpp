@@ -87,6 +87,9 @@ TEST_F(PlayerTest, TheBoardGoesOnWithTheNextNightAndFloor) {
         EXPECT_EQ(player.CurrProtectMode, night);
         EXPECT_EQ(player.CurrTowerLevel, floor);
     }
+    player.ShowTowerLevel(0); // another hero came to the seventh: this one stays where he can fight
+    player.InitNewPlayerData(Hero);
+    EXPECT_EQ(player.CurrTowerLevel, 0);
 }
 
 TEST_F(PlayerTest, NoHeroIsMadeWithoutARow) {

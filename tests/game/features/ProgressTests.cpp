@@ -60,7 +60,9 @@ TEST_F(Progress, FeaturesOpenOneAfterTheOther) {
     EXPECT_THAT(openOnes(), ElementsAre(0, 7));
     opened.InitOpenDict(true);
     opened.CheckOpen();
-    EXPECT_THAT(std::exchange(announced, {}), ElementsAre(7));
+    opened.CheckOpen(); // he has not read it yet
+    EXPECT_THAT(std::exchange(announced, {}), ElementsAre(7, 7));
+    OpenManager::WasRead(7);
     opened.InitOpenDict(false); // no news for those who have played before
     opened.CheckOpen();
     EXPECT_THAT(announced, IsEmpty());
@@ -72,7 +74,6 @@ TEST_F(Progress, FeaturesOpenOneAfterTheOther) {
     hero().MainStoryID = 1010;
     EXPECT_THAT(openOnes(), ElementsAre(0, 1, 2, 3, 4, 6, 7));
     opened.InitOpenDict(false); // the game ended before he came home
-    opened.CheckOpen();
     opened.CheckOpen();
     EXPECT_THAT(announced, ElementsAre(1, 2, 6));
     for (const int32_t step : {1005, 1011}) {

@@ -264,5 +264,10 @@ TEST_F(DialogTest, BannersComeOneAfterTheOther) {
     EXPECT_EQ(seen(), "");
     FightClock::Pause(false);
     EXPECT_EQ(seen(), "level");
+
+    // All screens make way for a story and come back. It does not: it has nothing new to tell.
+    UIManager::GetInst().CloseAllWnd(false);
+    UIManager::GetInst().OpenCurrentWnd();
+    EXPECT_EQ(seen(), "");
     SetCurrentState(eGameState::None);
 }

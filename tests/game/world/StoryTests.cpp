@@ -84,9 +84,10 @@ TEST_F(StoryTest, EachTouchShowsTheNextLine) {
     ASSERT_TRUE(Begin(1));
     EXPECT_TRUE(CCamera::GetInst().IsLock());
     engine::Input::Pointer(0, true, {300, 300}); // a finger that was there before skips nothing
-    Play(1);
+    Play(0.2f);
     engine::Input::Pointer(0, false, {300, 300});
     Play(0.1f);
+    Touch(1); // nor does a second quick tap on who speaks
     EXPECT_EQ(Said(), "101");
     EXPECT_EQ(Speaker(), "8");
     Touch(2); // however long

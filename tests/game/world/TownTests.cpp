@@ -170,6 +170,14 @@ TEST_F(TownTest, PeopleComeWithTheirFeatureAndGiftsAreGivenOnce) {
     CHomeNpc::GetInst().Welcome();
     EXPECT_THAT(People(), ElementsAre(Smith, Cook));
     EXPECT_EQ(Person(Smith).GetTransform().Position(), aside); // who stays is not disturbed
+
+    walker.ClickNpc(Person(Cook));
+    Turn(0.5f);
+    EXPECT_TRUE(walker.GoesToSomebody());
+    hero().Level = 1;
+    CHomeNpc::GetInst().SeeOff();
+    Turn(0.1f);
+    EXPECT_FALSE(walker.GoesToSomebody());
 }
 
 TEST_F(TownTest, TheMercenaryFollowsAtADistance) {

@@ -1,4 +1,4 @@
-#include "game/screens/battle/Move_JoyStick.hpp"
+#include "game/screens/shared/Move_JoyStick.hpp"
 
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/Avatar.hpp"

@@ -1,4 +1,4 @@
-#include "game/screens/shared/HoleComponent.hpp"
+#include "game/screens/forge/HoleComponent.hpp"
 
 #include "game/screens/tips/ItemLook.hpp"
 #include "game/ui/UITool.hpp"

@@ -1,4 +1,4 @@
-#include "game/screens/shared/DropItem.hpp"
+#include "game/screens/battle/DropItem.hpp"
 
 #include "engine/base/Random.hpp"
 #include "game/battle/actors/Avatar.hpp"
@@ -42,8 +42,8 @@ void DropItem::Rise(CPanel& panel, Vector3 npcPosition) {
     panel.SetLocalScale({Scale, Scale, 1});
 
     const Vector3 aside(engine::Random::Between(0.0f, 1.0f), 0, engine::Random::Between(0.0f, 1.0f));
-    Screen().UpdatePosition(panel,
-                            Common::GetRayPosition(Avatar::GetInst().Body().GetPosition(), npcPosition, FromHero) + aside);
+    Screen().UpdatePosition(
+        panel, Common::GetRayPosition(Avatar::GetInst().Body().GetPosition(), npcPosition, FromHero) + aside);
     const Vector3 target = panel.LocalPosition();
     Screen().UpdatePosition(panel, npcPosition);
     panel.GetTweenPosition().Begin(panel.ElementObj(), panel.LocalPosition(), target, Seconds, 0, Curve::SubCurve,

@@ -31,8 +31,8 @@ private:
     engine::Ref<engine::Object> m_thumb;
     engine::Vector3 m_origionBgPos{0};
     bool m_isHolding = false;
-    int m_finger = 0; // that holds it: the last one that came down there
-    bool m_moves = false;             // the hero goes by it
+    int m_finger = 0;                  // that holds it: the last one that came down there
+    bool m_moves = false;              // the hero goes by it
     engine::Vector2 m_joystickAxis{0}; // -1 to 1
 };
 

@@ -1,4 +1,4 @@
-#include "game/screens/bags/ForgeBags.hpp"
+#include "game/screens/forge/ForgeBags.hpp"
 
 #include "game/features/player/Player.hpp"
 #include "game/tables/ItemEnums.hpp"

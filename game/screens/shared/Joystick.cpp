@@ -1,11 +1,11 @@
-#include "game/screens/battle/Joystick.hpp"
+#include "game/screens/shared/Joystick.hpp"
 
 #include "engine/input/Input.hpp"
 #include "engine/physics/Collider.hpp"
 #include "engine/render/Camera.hpp"
 #include "engine/ui/EventCamera.hpp"
 #include "engine/ui/Touch.hpp"
-#include "game/screens/battle/Move_JoyStick.hpp"
+#include "game/screens/shared/Move_JoyStick.hpp"
 #include "game/ui/panels/BaseMediator.hpp"
 
 namespace game {
