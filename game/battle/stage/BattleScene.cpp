@@ -345,7 +345,7 @@ void BattleScene::Pause(bool pause, const void* who) {
 void BattleScene::PauseAllNpc(bool pause, const void* who) {
     HoldAll(pause, HeldBy::Story, who);
     const bool waits = std::ranges::find(m_holds, HeldBy::Story, &GivenHold::hold) != m_holds.end();
-    TriggerManager::GetInst().PauseAlltrigger(waits);
+    TriggerManager::GetInst().PauseAlltrigger(waits || m_bGameOver);
 }
 
 void BattleScene::StopAllNpcSimpleMove(bool stop, const void* who) {

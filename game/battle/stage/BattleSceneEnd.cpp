@@ -121,6 +121,17 @@ bool BattleScene::LoseConditionMet(int32_t condition, int32_t limit, const std::
     }
 }
 
+double BattleScene::TimeLeft() const {
+    double left = std::numeric_limits<double>::infinity();
+    const SceneContent* const stage = GetSceneLoader();
+    for (size_t i = 0; stage && i < stage->LoseConditions.size() && i < stage->LoseArgs.size(); ++i) {
+        if (stage->LoseConditions[i] == eBattleLoseCondition::TimeLimit) {
+            left = std::min(left, stage->LoseArgs[i] - TriggerManager::GetInst().GetRemainingTime());
+        }
+    }
+    return left;
+}
+
 // --- and over ---
 
 void BattleScene::GameOver(bool over, bool success) {
@@ -134,6 +145,7 @@ void BattleScene::GameOver(bool over, bool success) {
         Account().PaidRevival = 0;
         EntryPrice::Take();
         battlePort.BattleInfoMediator.SetHpWarning(false);
+        TriggerManager::GetInst().PauseAlltrigger(true); // how it is told takes no time from whoever is revived
     }
     for (CBaseNpc* const npc : GetNpcs()) {
         ReleaseGrabbed(*npc); // who is paused now would never let go

@@ -30,6 +30,7 @@ namespace {
 
 // The hero has fallen. Of somebody to escort both have to be mended, so he must still stand.
 bool MayRelive() {
+    constexpr double LeastTime = 10; // seconds in which somebody may still win
     const bool canPay = SDKManager::GetInst().IsCanPlayAd() || Account().Diamond() >= DEFINE::RELIVE_COST_DIAMOND;
     if (!canPay) {
         return false;
@@ -41,8 +42,8 @@ bool MayRelive() {
     case eBattleType::Tower:
     case eBattleType::None:
         return false;
-    default:
-        return Avatar::GetInst().IsDead(); // more time cannot be bought
+    default: // more time cannot be bought
+        return Avatar::GetInst().IsDead() && scene.TimeLeft() >= LeastTime;
     }
 }
 

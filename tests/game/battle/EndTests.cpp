@@ -1,5 +1,6 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Ghost.hpp"
+#include "game/battle/stage/StageClock.hpp"
 #include "tests/game/battle/BattleTest.hpp"
 
 namespace game {
@@ -16,10 +17,17 @@ TEST_F(BattleTest, GoesOnForTheHeroAlone) {
     Ghost ghost(avatar, 1, -1);
     ASSERT_TRUE(ghost.Init({.scene = &scene, .index = 1001, .npcType = Hero, .sort = eNpcSort::Ghost}));
     scene.GameOver(true, false);
+    const double fallen = StageClock::Now();
     ghost.Resurrect(false);
     EXPECT_TRUE(scene.IsGameOver());
+    engine::Clock::Advance(5);
+    scene.PauseAllNpc(false, this); // a boss was shown
+    engine::Clock::Advance(5);
     avatar.Resurrect(false);
     EXPECT_FALSE(scene.IsGameOver());
+    EXPECT_EQ(StageClock::Now(), fallen) << "the time that he has left ran on";
+    engine::Clock::Advance(5);
+    EXPECT_EQ(StageClock::Now(), fallen + 5);
     ghost.Release(eObjectDestroyType::Memory);
     avatar.Release(eObjectDestroyType::Memory);
 }
