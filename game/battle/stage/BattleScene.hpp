@@ -108,7 +108,7 @@ public:
     bool IsGameOver() const { return m_bGameOver; }
     bool IsBattleWin() const { return m_bBattleWin; } // once at least
     int32_t LostBy() const { return m_lostBy; }       // eBattleLoseCondition of the last defeat
-    double TimeLeft() const;                          // seconds; infinite where time does not lose it
+    bool MayGoOn() const;                             // whoever rises now is not beaten at once
     void SetBootyShow(bool shown) { m_bBootyShow = shown; }
 
     // --- what kinds of battle have besides (stage/BattleSceneKinds.cpp) ---

@@ -88,10 +88,10 @@ void BattleScene::UpdateWinProcess(int32_t condition, const std::string& arg) {
 
 void BattleScene::UpdateLoseProcess(int32_t condition, const std::string& arg) {
     const SceneContent* const stage = GetSceneLoader();
-    if (m_bGameOver || !stage) {
+    bool lost = condition == eBattleLoseCondition::AvatarDead; // everywhere
+    if (m_bGameOver || !stage || (m_bBattleWin && !lost)) {    // won already: he only has to rise
         return;
     }
-    bool lost = condition == eBattleLoseCondition::AvatarDead; // everywhere
     for (size_t i = 0; i < stage->LoseConditions.size() && i < stage->LoseArgs.size(); ++i) {
         lost |= stage->LoseConditions[i] == condition && LoseConditionMet(condition, stage->LoseArgs[i], arg);
     }
@@ -121,15 +121,19 @@ bool BattleScene::LoseConditionMet(int32_t condition, int32_t limit, const std::
     }
 }
 
-double BattleScene::TimeLeft() const {
-    double left = std::numeric_limits<double>::infinity();
+bool BattleScene::MayGoOn() const {
+    constexpr double LeastTime = 10; // seconds in which somebody may still win
     const SceneContent* const stage = GetSceneLoader();
     for (size_t i = 0; stage && i < stage->LoseConditions.size() && i < stage->LoseArgs.size(); ++i) {
-        if (stage->LoseConditions[i] == eBattleLoseCondition::TimeLimit) {
-            left = std::min(left, stage->LoseArgs[i] - TriggerManager::GetInst().GetRemainingTime());
+        const int32_t condition = stage->LoseConditions[i], limit = stage->LoseArgs[i];
+        const bool tooLate = condition == eBattleLoseCondition::TimeLimit &&
+                             TriggerManager::GetInst().GetRemainingTime() > limit - LeastTime;
+        const bool tooMany = condition == eBattleLoseCondition::MonsterNum && GetMonsterNum() >= limit;
+        if (tooLate || tooMany) {
+            return m_bBattleWin; // the last enemy fell after him
         }
     }
-    return left;
+    return true;
 }
 
 // --- and over ---

@@ -30,7 +30,6 @@ namespace {
 
 // The hero has fallen. Of somebody to escort both have to be mended, so he must still stand.
 bool MayRelive() {
-    constexpr double LeastTime = 10; // seconds in which somebody may still win
     const bool canPay = SDKManager::GetInst().IsCanPlayAd() || Account().Diamond() >= DEFINE::RELIVE_COST_DIAMOND;
     if (!canPay) {
         return false;
@@ -42,8 +41,8 @@ bool MayRelive() {
     case eBattleType::Tower:
     case eBattleType::None:
         return false;
-    default: // more time cannot be bought
-        return Avatar::GetInst().IsDead() && scene.TimeLeft() >= LeastTime;
+    default: // neither more time nor room can be bought
+        return Avatar::GetInst().IsDead() && scene.MayGoOn();
     }
 }
 

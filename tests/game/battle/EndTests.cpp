@@ -1,6 +1,9 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Ghost.hpp"
 #include "game/battle/stage/StageClock.hpp"
+#include "game/battle/stage/TriggerManager.hpp"
+#include "game/core/time/BrioCallBackManager.hpp"
+#include "game/tables/StageTables.hpp"
 #include "tests/game/battle/BattleTest.hpp"
 
 namespace game {
@@ -30,6 +33,45 @@ TEST_F(BattleTest, GoesOnForTheHeroAlone) {
     EXPECT_EQ(StageClock::Now(), fallen + 5);
     ghost.Release(eObjectDestroyType::Memory);
     avatar.Release(eObjectDestroyType::Memory);
+}
+
+// Whoever pays for a revival has to have something of it.
+TEST_F(BattleTest, GoesOnWhereThatIsNotLostAtOnce) {
+    using namespace eBattleLoseCondition;
+    HolderManager::m_SceneHolder.Init({Row<SceneHolder>(
+        {{"Key", 1}, {"LoseConditions", IntList{TimeLimit, MonsterNum}}, {"LoseArgs", IntList{60, 2}}})});
+    struct Case {
+        const char* when;
+        float seconds;
+        int enemies;
+        bool won;
+        bool mayGoOn;
+    };
+    for (const Case& the : {Case{"it has just begun", 5, 1, false, true},
+                            {"time runs out", 51, 1, false, false},
+                            {"too many have come meanwhile", 5, 2, false, false},
+                            {"the last enemy fell after the hero", 55, 1, true, true}}) {
+        BattleScene& scene = BattleScene::GetInst();
+        scene.Init(1);
+        TriggerManager::GetInst().EnterWorld("");
+        TriggerManager::GetInst().StartBattle();
+        engine::Clock::Advance(the.seconds);
+        for (int i = 0; i < the.enemies; ++i) {
+            scene.AddNpc(std::make_unique<Fighter>(Fighter::Attributes{{EnumAttr::ATTR_MAXHP, 10}}, eNpcGroup::Evil,
+                                                   eNpcSort::Monster));
+        }
+        scene.GameOver(true, false);
+        if (the.won) {
+            scene.GameOver(true, true);
+        }
+        EXPECT_EQ(scene.MayGoOn(), the.mayGoOn) << the.when;
+        scene.GameOver(false, false);
+        scene.UpdateLoseProcess(TimeLimit, "60"); // while he rises
+        EXPECT_EQ(scene.IsGameOver(), !the.won) << the.when;
+    }
+    TriggerManager::GetInst().EnterWorld("");
+    BrioCallBackManager::GetInst().Update(); // drops what was to follow
+    HolderManager::m_SceneHolder.Init({});
 }
 
 } // namespace

@@ -9,8 +9,8 @@
 
 namespace game {
 
-using Cell = std::variant<int32_t, float, std::string, IntList, FloatList, StringList, std::vector<IntList>, engine::Vector2,
-                          engine::Vector3>;
+using Cell = std::variant<int32_t, float, std::string, IntList, FloatList, StringList, std::vector<IntList>,
+                          engine::Vector2, engine::Vector3>;
 
 template <class Holder>
 FileStreamElement Row(const std::vector<std::pair<std::string, Cell>>& cells) {
@@ -53,6 +53,11 @@ FileStreamElement Row(const std::vector<std::pair<std::string, Cell>>& cells) {
         case ColumnType::StringList:
             row.stringContentList.push_back({value(StringList())});
             break;
+        case ColumnType::ByteList: {
+            const IntList numbers = value(IntList());
+            row.byteContentList.push_back({ByteList(numbers.begin(), numbers.end())});
+            break;
+        }
         // No test needed values of these yet.
         case ColumnType::StringListList:
             row.stringContentListList.emplace_back();
@@ -65,9 +70,6 @@ FileStreamElement Row(const std::vector<std::pair<std::string, Cell>>& cells) {
             break;
         case ColumnType::Vector2:
             row.vector2List.push_back(value(engine::Vector2(0)));
-            break;
-        case ColumnType::ByteList:
-            row.byteContentList.emplace_back();
             break;
         case ColumnType::Color:
             row.colorList.emplace_back();
