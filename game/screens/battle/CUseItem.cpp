@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.hpp"
 #include "engine/ui/EventCamera.hpp"
+#include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/sound/CMusicManager.hpp"
@@ -41,6 +42,9 @@ bool CUseItem::CanBeTouched() const {
 }
 
 void CUseItem::OnClickItem() {
+    if (BattleScene::GetInst().IsGameOver()) { // it would help nobody any more
+        return;
+    }
     const auto item = ItemManager::GetInst().FindItem(m_itemID);
     if (item && item->CD <= 0 && ItemManager::GetInst().UseItem(item, 1)) {
         constexpr int32_t Gulp = 3038; // AudioContent
