@@ -446,8 +446,11 @@ bool Chaos::IsAsBefore() {
     constexpr double Lasts = 9, Runs = 4, Moment = 1; // a clip fades into the next
     if (TheHero().IsDead()) {
         m_calmSince = m_quietSince = 0;
+        return false;
     }
-    if (TheHero().IsDead() || !m_underWay.empty()) {
+    TheHero().Health().LockHP = m_quietSince == 0; // however strong they are
+    TheHero().Health().LockHPValue = 1;
+    if (!m_underWay.empty()) {
         return false;
     }
     if (FightClock::IsPaused()) {
@@ -456,8 +459,6 @@ bool Chaos::IsAsBefore() {
     }
     TriggerManager::GetInst().Release();
     m_calmSince = m_calmSince == 0 ? Now() : m_calmSince;
-    TheHero().Health().LockHP = m_quietSince == 0;
-    TheHero().Health().LockHPValue = 1;
     if (Now() < m_calmSince + Lasts) {
         return false;
     }
