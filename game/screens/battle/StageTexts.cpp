@@ -153,8 +153,9 @@ void StageTexts::UpdateTowerCondition() {
         lose += (i == 0 ? "" : Common::GetText(Texts::Or)) + StageRules::Lose(condition, limit) +
                 LoseProgress(condition, limit);
     }
+    const std::string win = StageRules::Win(*stage);
     const std::string toWin =
-        Concat("[45f9f2]", Common::GetText(Texts::ToWin), " : ", StageRules::Win(*stage), WinProgress(*stage), "[-]");
+        win.empty() ? "" : Concat("[45f9f2]", Common::GetText(Texts::ToWin), " : ", win, WinProgress(*stage), "[-]");
     const std::string toLose = Concat("[ff624d]", Common::GetText(Texts::YouLoseIf), " : ", lose, "[-]");
     if (lab_battleMode->Text() != toWin || lab_battle_wave->Text() != toLose) {
         lab_battleMode->SetText(toWin);
