@@ -10,6 +10,7 @@
 #include "engine/base/Clock.hpp"
 #include "engine/base/Log.hpp"
 #include "engine/base/Numbers.hpp"
+#include "engine/base/Pictures.hpp"
 #include "engine/base/Random.hpp"
 #include "engine/host/Host.hpp"
 #include "engine/input/Input.hpp"
@@ -119,19 +120,73 @@ void FollowWindow() {
     }
 }
 
-// Of frames in journeys: as long as they should be, or, on a machine that is too slow, now shorter and now longer than
-// the step "slow" says.
+void TurnFrame(float realSeconds, bool drawn) {
+    Clock::Advance(realSeconds);
+    Log::DeliverFromThreads();
+    Input::BeginFrame();
+    Host::DeliverMessages();
+    HttpGet::DeliverAnswers();
+
+    WidgetWork::FollowWindow();
+    WidgetWork::HandleTouches();
+    PhysicsWork::Update();
+    SceneWork::Update();
+    SceneWork::RunRepeats();
+    AnimationWork::Advance(Clock::Delta());
+    SceneWork::LateUpdate();
+    SceneWork::Sweep();
+    ParticleSystem::AdvanceAll();
+
+    constexpr int64_t Seldom = 30;
+    if (Painter::GetMode() != Painter::Mode::Unseen || Clock::Frame() % Seldom == 0) { // layouts have time to settle
+        WidgetWork::Draw();
+    }
+    if (drawn && !asleep) {
+        Painter::DrawFrame();
+    }
+    Speakers::Update();
+
+    SceneWork::Sweep();
+    Store::CommitFrame();
+}
+
+// From one picture of a journey to the next: a frame, or, on a machine that is too slow, now less and now more than the
+// step "slow" says.
 float slowness = 0;
-float JourneyFrame() {
+float JourneyPicture() {
     constexpr float Uneven[] = {0.5f, 1, 1.5f};
-    return slowness > 0 ? slowness * Uneven[Clock::Frame() % 3] : FrameLength;
+    static size_t picture = 0;
+    return slowness > 0 ? slowness * Uneven[++picture % 3] : FrameLength;
+}
+
+// Slow machines are slow at drawing. What the game does takes little of a frame, so it goes on in frames of the usual
+// length between two pictures, and blows, arrows and whatever runs out keep their rhythm; at double speed as well.
+// Where even that takes too long, the last frame covers what is left.
+void TurnToNextPicture(float realSeconds, bool fast) {
+    const SteadyClock::time_point begin = SteadyClock::now();
+    const auto mayTakeLonger = [&] {
+        return std::chrono::duration<float>(SteadyClock::now() - begin).count() < realSeconds / 2;
+    };
+    const float length = FrameLength / std::max(Clock::TimeScale(), 1.0f);
+    float left = realSeconds;
+    Pictures::Begin(realSeconds);
+    for (; left > 1.5f * length && mayTakeLonger(); left -= length) {
+        TurnFrame(length, false);
+        if (fast) {
+            WaitForOutstandingRequests();
+        }
+    }
+    TurnFrame(left, true);
+    if (fast) {
+        WaitForOutstandingRequests();
+    }
 }
 
 void TurnFrames(Journey* journey, bool fast) {
     SteadyClock::time_point frameStart = SteadyClock::now();
     while (!Platform::QuitRequested()) {
         // Waits first: what a finger does is in the very next picture.
-        const float seconds = fast ? JourneyFrame() : WaitForNextFrame(frameStart);
+        const float seconds = fast ? JourneyPicture() : WaitForNextFrame(frameStart);
         FollowWindow();
         if (journey) {
             journey->Update();
@@ -139,10 +194,8 @@ void TurnFrames(Journey* journey, bool fast) {
                 Platform::RequestQuit(journey->ExitCode());
             }
         }
-        Frame(seconds);
-        if (fast) {
-            WaitForOutstandingRequests();
-        } else if (!asleep) {
+        TurnToNextPicture(seconds, fast);
+        if (!fast && !asleep) {
             Window::Show();
         }
     }
@@ -167,33 +220,7 @@ void ShowIcon() {
 } // namespace
 
 void Frame(float realSeconds) {
-    Clock::Advance(realSeconds);
-    Log::DeliverFromThreads();
-    Input::BeginFrame();
-    Host::DeliverMessages();
-    HttpGet::DeliverAnswers();
-
-    WidgetWork::FollowWindow();
-    WidgetWork::HandleTouches();
-    PhysicsWork::Update();
-    SceneWork::Update();
-    SceneWork::RunRepeats();
-    AnimationWork::Advance(Clock::Delta());
-    SceneWork::LateUpdate();
-    SceneWork::Sweep();
-    ParticleSystem::AdvanceAll();
-
-    constexpr int64_t Seldom = 30;
-    if (Painter::GetMode() != Painter::Mode::Unseen || Clock::Frame() % Seldom == 0) { // layouts have time to settle
-        WidgetWork::Draw();
-    }
-    if (!asleep) {
-        Painter::DrawFrame();
-    }
-    Speakers::Update();
-
-    SceneWork::Sweep();
-    Store::CommitFrame();
+    TurnFrame(realSeconds, true);
 }
 
 int Run(const Settings& settings, const char* title, const std::function<void()>& start) {

@@ -14,7 +14,7 @@
 //   resize 1024x768            the window
 //   window left                somebody turns to another one. Also: entered, minimised, restored; or several at once
 //   run 2.5                    lets so many seconds pass
-//   slow 0.2                   from now on frames take about so long, as on a weak machine; "slow 0" ends it
+//   slow 0.2                   from now on pictures take about so long, as on a weak machine; "slow 0" ends it
 //   picture build/title.png    saves what is on the screen
 //   film build/fight 0.1       from now on a picture every so many seconds: 0001.png, 0002.png…; "film" alone ends it
 //   expect TEXT                a log line that holds the text, after the line that the last expect found

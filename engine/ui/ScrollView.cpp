@@ -1,6 +1,7 @@
 #include "engine/ui/ScrollView.hpp"
 
 #include "engine/base/Clock.hpp"
+#include "engine/base/Pictures.hpp"
 #include "engine/scene/Object.hpp"
 #include "engine/ui/FingerPoint.hpp"
 #include "engine/ui/Touch.hpp"
@@ -247,7 +248,8 @@ void ScrollView::FollowFinger() {
     if (way != Vector3(0)) {
         MoveRelative(way);
     }
-    if (const float seconds = Clock::RealDelta(); seconds > 0) {
+    const bool isKnown = way != Vector3(0) || !Pictures::CatchesUp(); // else the finger may move on
+    if (const float seconds = Pictures::Delta(); seconds > 0 && isKnown) {
         const Vector3 speed = (GetTransform().LocalPosition() - before) / seconds;
         m_momentum = Lerp(speed, m_momentum, std::exp(-FreshMomentum * seconds));
         m_wheeling = false;

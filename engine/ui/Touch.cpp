@@ -2,6 +2,7 @@
 
 #include "engine/base/Barrier.hpp"
 #include "engine/base/Clock.hpp"
+#include "engine/base/Pictures.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/ui/EventCamera.hpp"
 #include "engine/ui/TouchListener.hpp"
@@ -81,7 +82,7 @@ const Touch* TapBefore(Vector2 position) {
     const State& state = Get();
     const double pause = Clock::RealTime() - state.tappedAt;
     const bool near = glm::distance(position, state.tapped.position) <= Near * UiRoot::PixelsPerUnit();
-    return near && pause >= 0 && pause <= Quick + Clock::RealDelta() ? &state.tapped : nullptr;
+    return near && pause >= 0 && pause <= Quick + Pictures::Delta() ? &state.tapped : nullptr;
 }
 
 // With the names of all above: a list that was filled anew has the same button there.

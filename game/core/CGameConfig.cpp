@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.hpp"
 #include "engine/base/Log.hpp"
+#include "engine/base/Pictures.hpp"
 #include "engine/host/Host.hpp"
 #include "engine/host/Platform.hpp"
 #include "engine/store/Store.hpp"
@@ -95,7 +96,7 @@ void CGameConfig::CheckFrame() {
 
     const double now = engine::Clock::GameTime();
     m_dateTimeQueue.push_back(now);
-    if (engine::Clock::RealDelta() > SlowFrame) {
+    if (engine::Pictures::Delta() > SlowFrame) {
         m_checkQueue.push_back(now);
     }
     for (; m_dateTimeQueue.back() - m_dateTimeQueue.front() > Range; m_covered = true) {

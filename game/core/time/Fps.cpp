@@ -2,6 +2,7 @@
 
 #include "engine/assets/BuiltIn.hpp"
 #include "engine/base/Clock.hpp"
+#include "engine/base/Pictures.hpp"
 #include "engine/render/Camera.hpp"
 #include "engine/render/Painter.hpp"
 #include "engine/scene/Object.hpp"
@@ -64,7 +65,7 @@ void Fps::OnStart() {
 }
 
 void Fps::OnUpdate() {
-    m_sum += 1 / engine::Clock::RealDelta();
+    m_sum += 1 / engine::Pictures::Delta();
     ++m_frames;
     const engine::Vector2 corner(-engine::Painter::Width() / 2 + 10, engine::Painter::Height() / 2 - 20);
     m_label->GetTransform().SetLocalPosition({corner, 0});

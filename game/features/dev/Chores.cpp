@@ -30,34 +30,27 @@ double WorthOfWorn(int32_t place) {
     return worn ? Worth::OfPiece(*worn) : -1;
 }
 
-struct Fit {
-    int32_t place = 0; // eEquipPos; 0: nowhere
-    double gain = 0;
-};
+} // namespace
 
-Fit BestFit(const ItemData& piece) {
+int32_t PlaceFor(const ItemData& piece) {
     const EquipContent* const row = HolderManager::m_EquipHolder.GetStaticInfo(piece.ItemID());
-    Fit best;
+    int32_t best = 0;
+    double gain = 0;
     for (const auto& [place, type] : Places) {
         const bool fits = row && row->EquipType == type && row->UseLevel <= Hero().Level();
-        const double gain = fits ? Worth::OfPiece(piece) - WorthOfWorn(place) : 0;
-        if (gain > best.gain) {
-            best = {place, gain};
+        const double more = fits ? Worth::OfPiece(piece) - WorthOfWorn(place) : 0;
+        if (more > gain) {
+            best = place;
+            gain = more;
         }
     }
     return best;
 }
 
-} // namespace
-
-double GainOf(const ItemData& piece) {
-    return BestFit(piece).gain;
-}
-
 void WearBest() {
     const ItemManager::Items bag = Hero().ItemData();
     for (const auto& item : bag) {
-        if (const int32_t place = IsEquipID(item->ItemID()) ? BestFit(*item).place : 0) {
+        if (const int32_t place = IsEquipID(item->ItemID()) ? PlaceFor(*item) : 0) {
             ItemManager::GetInst().DoEquip(item, place);
         }
     }

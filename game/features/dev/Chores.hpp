@@ -9,10 +9,10 @@ class ItemData;
 
 namespace game::Chores {
 
-double GainOf(const ItemData& piece); // how much stronger it would make him where it helps most
-void WearBest();                      // of the bag and what is worn
-void SellUnworn();                    // all equipment in the bag; its jewels stay
-void SpendSkillPoints();              // evenly on all skills that the level allows
+int32_t PlaceFor(const ItemData& piece); // where it would make him strongest (eEquipPos); 0: nowhere
+void WearBest();                         // of the bag and what is worn
+void SellUnworn();                       // all equipment in the bag; its jewels stay
+void SpendSkillPoints();                 // evenly on all skills that the level allows
 void BuyProtection(int64_t gold);
 
 // What waits to be taken: errands, achievements, the day's present; whatever can be opened, read or drunk.

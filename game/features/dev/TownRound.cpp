@@ -1,5 +1,4 @@
 // The automatic player's round through the town: nothing that a person of the town would not do for him.
-#include "engine/base/Numbers.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/dev/Chores.hpp"
@@ -125,15 +124,10 @@ bool LookAgain(int percent, void (*refresh)()) {
     return true;
 }
 
-// What he pays to be so much stronger: draughts make him a hundredth stronger for 100,000 gold.
-double FairPrice(double gain) {
-    return gain * 10'000'000;
-}
-
 // A better piece, or a draught that helps him; there is room for it.
-bool IsUseful(const ItemData& ware, int32_t gold) {
+bool IsUseful(const ItemData& ware) {
     constexpr double Least = 0.003;
-    const bool helps = IsEquipID(ware.ItemID()) ? FairPrice(GainOf(ware)) > gold : Worth::OfDraught(ware) >= Least;
+    const bool helps = IsEquipID(ware.ItemID()) ? PlaceFor(ware) != 0 : Worth::OfDraught(ware) >= Least;
     return helps && !Items().IsBagFull(0);
 }
 
@@ -143,14 +137,14 @@ void Take(const ItemManager::Item& ware) {
 }
 
 void BuyGear() {
-    constexpr int MostLooks = 10;        // a visit
-    constexpr int32_t FirstDraught = 30; // the hero's level; from then on it pays to look with the price of one at hand
-    const int lookShare = Hero().Level() < FirstDraught ? 1 : 3;
+    constexpr int MostLooks = 5;         // a visit
+    constexpr int32_t FirstDraught = 30; // the hero's level; from then on it pays to look
+    const int lookShare = Hero().Level() < FirstDraught ? 1 : 10;
     for (int looks = 0; looks < MostLooks; ++looks) {
         const ItemManager::Items offers = Hero().ShopData();
         for (const auto& offer : offers) {
             const int share = IsEquipID(offer->ItemID()) ? 50 : 100; // a draught is never in vain
-            if (IsUseful(*offer, Items().BuyPrice(offer)) && MaySpend(Items().BuyPrice(offer), share)) {
+            if (IsUseful(*offer) && MaySpend(Items().BuyPrice(offer), share)) {
                 Player().AddGold(-int64_t{Items().BuyPrice(offer)}, false);
                 Items().BuyItem(offer->Pos());
                 Take(offer);
@@ -171,7 +165,7 @@ void BuyTreasures() {
             const auto ware = offer->ShopItemData();
             const int32_t price =
                 Items().GetSecretPrice(HolderManager::m_SecretShopHolder.GetStaticInfo(offer->ShopID()));
-            if (ware && IsUseful(*ware, 0) && Account().Diamond() >= price && Player().AddDiamond(-price, false)) {
+            if (ware && IsUseful(*ware) && Account().Diamond() >= price && Player().AddDiamond(-price, false)) {
                 Items().BuySecretItem(ware->Pos());
                 Take(ware);
             }
@@ -466,7 +460,7 @@ void Grow() {
     UseItems();
     SellUnworn();
     WorkAtTheSmith();
-    BuyProtection(std::min(Account().Gold() * 2 / 3, engine::ToInt32(FairPrice(Worth::OfProtection()))));
+    BuyProtection(Account().Gold() * 2 / 3);
     LearnSkills();
     RunErrandsToTheSmith();
     MergeJewels();

@@ -1,6 +1,6 @@
 #include "game/features/dev/Worth.hpp"
 
-#include "game/features/growth/ProtectUp.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/features/items/ItemScripts.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/save/ItemData.hpp"
@@ -106,13 +106,13 @@ double OfDraught(const ItemData& item) {
     for (const IntList& gain : gains) {
         const auto* const source =
             std::ranges::find_if(Sources, [&](const auto& each) { return !gain.empty() && each.tech == gain[0]; });
-        worth += source == std::end(Sources) || gain.size() < 2 ? 0 : Of(source->attribute, source->form, gain[1]);
+        if (source == std::end(Sources) || gain.size() < 2) {
+            continue;
+        }
+        const int32_t most = source->attribute == ATTR_MAXHP ? DEFINE::MAX_BLOOD_HP : DEFINE::MAX_CHICKEN_NUM;
+        worth += Hero().GetExtraAttr(gain[0]) < most ? Of(source->attribute, source->form, gain[1]) : 0;
     }
     return worth / static_cast<double>(std::max<size_t>(gains.size(), 1));
-}
-
-double OfProtection() {
-    return Of(ATTR_MAXHP, Form::Amount, ProtectUp::PerLevel(eProtectUpType::Hp));
 }
 
 double OfPassive(int32_t skillUpID) {

@@ -8,7 +8,6 @@ namespace game::Worth {
 
 double OfPiece(const ItemData& equip);
 double OfDraught(const ItemData& item); // what it gives for good; 0 for all other items
-double OfProtection();                  // of one more level, for health
 double OfPassive(int32_t skillUpID);    // of one level: learned skills, and what jewels do together
 
 } // namespace game::Worth

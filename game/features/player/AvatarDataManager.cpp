@@ -6,6 +6,7 @@
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/growth/TarotManager.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/features/player/HeroChange.hpp"
 #include "game/features/progress/MissionManager.hpp"
 #include "game/features/progress/OpenManager.hpp"
 #include "game/features/shops/CTimerManager.hpp"
@@ -52,6 +53,7 @@ void AvatarDataManager::InitNewPlayerData(int32_t playerID) {
         ReturnExcess();
         MercenaryManager::GetInst().CatchUp();
     }
+    ChangeHero(ForverData.LastChooseHero());
     // As the first night makes them. Younger heroes begin with it and with the first floor, whoever played before.
     constexpr int32_t Grown = 5;
     const bool isGrown = MyAvatarData->Level() >= Grown;

@@ -12,6 +12,7 @@
 #include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/notices/Ask.hpp"
+#include "game/ui/notices/PopFrameMediator.hpp"
 
 #include <unordered_set>
 
@@ -149,7 +150,8 @@ void BaseBag::SelectItem(const Item& item) {
 }
 
 void BaseBag::DeselectOutside() {
-    if (!m_selected || !engine::Input::PointerWentUp()) {
+    const bool isAsked = PopFrameMediator::GetInst().IsOpen(); // perhaps about what is chosen
+    if (!m_selected || isAsked || !engine::Input::PointerWentUp()) {
         return;
     }
     const engine::Object* const touched = engine::EventCamera::Under(engine::Input::PointerPosition()).object;

@@ -232,12 +232,15 @@ void ChallengeComponent::Ask(const std::string& question, std::function<void()> 
 void ChallengeComponent::ShowTime() {
     ShowEntries();
     const CTimerManager& timers = CTimerManager::GetInst();
-    lab_resetTowerTime->SetText(Common::GetText(Texts::MoreEntriesIn) +
-                                Common::TimeToString(timers.GetTowerLeftTime()));
+    const bool allEntries = Account().TowerNum() >= DEFINE::TOWER_NUM_EVERYDAY;
+    lab_resetTowerTime->SetText(
+        allEntries ? "" : Common::GetText(Texts::MoreEntriesIn) + Common::TimeToString(timers.GetTowerLeftTime()));
     const auto [left, most] = ForverResets();
-    lab_resetForverTime->SetText(Concat(Common::GetText(Texts::MoreRestartsIn),
-                                        Common::TimeToString(timers.GetForverLeftTime()), "(",
-                                        left <= 0 ? InRed(left) : engine::ToText(left), "/", most, ")"));
+    const bool allRestarts = left >= most;
+    lab_resetForverTime->SetText(allRestarts ? ""
+                                             : Concat(Common::GetText(Texts::MoreRestartsIn),
+                                                      Common::TimeToString(timers.GetForverLeftTime()), "(",
+                                                      left <= 0 ? InRed(left) : engine::ToText(left), "/", most, ")"));
 }
 
 void ChallengeComponent::OnClickEnter() {

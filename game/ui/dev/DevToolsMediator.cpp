@@ -2,6 +2,7 @@
 // of journeys: "/gold 500", "open panel_ui_shop", "battle 1001". Four corners lead here (CornerTaps.hpp).
 #include "engine/app/Journey.hpp"
 #include "engine/base/Clock.hpp"
+#include "engine/base/Pictures.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/ui/TextColors.hpp"
@@ -50,7 +51,7 @@ public:
     void Update() override {
         GoOn();
         lab_log->SetText(LastLines());
-        m_rate = engine::Lerp(m_rate, 1 / std::max(engine::Clock::RealDelta(), 0.001f), 0.05f);
+        m_rate = engine::Lerp(m_rate, 1 / std::max(engine::Pictures::Delta(), 0.001f), 0.05f);
         lab_rate->SetText(engine::Concat(std::lround(m_rate), " FPS"));
     }
 

@@ -1,6 +1,7 @@
 #include "game/ui/widgets/UIPressingItem.hpp"
 
 #include "engine/base/Clock.hpp"
+#include "engine/base/Pictures.hpp"
 #include "engine/scene/Object.hpp"
 #include "engine/ui/ScrollView.hpp"
 #include "engine/ui/Touch.hpp"
@@ -21,7 +22,7 @@ void UIPressingItem::OnPress(bool down) {
 
 void UIPressingItem::OnUpdate() {
     const double now = engine::Clock::RealTime();
-    if (m_isDown && now >= m_nextTime) {
+    if (m_isDown && now >= m_nextTime && !engine::Pictures::CatchesUp()) { // the finger may have left since
         m_nextTime = now + intervalTime;
         if (FingerIsThere()) {
             bValue = true;

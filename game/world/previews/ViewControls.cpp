@@ -120,10 +120,19 @@ void TaplyDragY::Describe(engine::Fields& fields) {
 // --- EasyDragCamera ---
 
 void EasyDragCamera::OnDrag(Vector2 pixels) {
+    Move(pixels / engine::UiRoot::PixelsPerUnit());
+}
+
+bool EasyDragCamera::OnWheel(float lines) {
+    constexpr float Line = 100; // units, about as far as lists go
+    Move({0, -Line * lines});
+    return true;
+}
+
+void EasyDragCamera::Move(Vector2 way) {
     if (dragTrans) {
         const Vector2 from(rect.x, rect.y), to = from + Vector2(rect.width, rect.height);
-        const Vector2 place =
-            Vector2(dragTrans->GetTransform().LocalPosition()) + pixels / engine::UiRoot::PixelsPerUnit();
+        const Vector2 place = Vector2(dragTrans->GetTransform().LocalPosition()) + way;
         dragTrans->GetTransform().SetLocalPosition({glm::clamp(place, from, to), 0});
     }
 }

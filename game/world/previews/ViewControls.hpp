@@ -63,14 +63,18 @@ private:
 // Nobody is dragged while it runs.
 class EasyDragRole final : public DragOwner {};
 
-// Drags another object with its widget, within a rectangle of local places.
+// Drags another object with its widget, within a rectangle of local places. The wheel moves it, too.
 class EasyDragCamera final : public engine::Component, public engine::TouchListener {
 public:
     engine::Rect rect;
     engine::Ref<engine::Object> dragTrans;
 
     void OnDrag(engine::Vector2 pixels) override;
+    bool OnWheel(float lines) override;
     static void Describe(engine::Fields& fields);
+
+private:
+    void Move(engine::Vector2 way);
 };
 
 // Keys as a gamepad, for trying one out on a desktop. Tells its object "ReceiveLeftStickMessage" with "x,y",

@@ -1,5 +1,6 @@
 // The hero and the people of the town: whom it goes to, and what comes of it.
 #include "engine/base/Clock.hpp"
+#include "engine/base/Pictures.hpp"
 #include "engine/base/Random.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/physics/Physics.hpp"
@@ -103,7 +104,7 @@ void CPlayer::OnTap() {
     const engine::Vector2 place = engine::Input::PointerPosition();
     if (engine::Input::PointerWentDown()) {
         constexpr double Twice = 0.4; // seconds: who taps twice means the same person, though the camera has moved on
-        const bool again = engine::Clock::RealTime() <= m_sentAt + Twice + engine::Clock::RealDelta();
+        const bool again = engine::Clock::RealTime() <= m_sentAt + Twice + engine::Pictures::Delta();
         m_tapsWorld = !again && !UIManager::MouseInWisk();
         m_touched = m_tapsWorld ? FindTapped(place) : nullptr;
         m_touchedAt = place;

@@ -114,6 +114,28 @@ TEST_F(ProgramDeathTest, WithoutAPlaceForTheSaveItSaysSoAndDoesNotStart) {
     EXPECT_EXIT(runBesideAnother(), testing::ExitedWithCode(1), "save.db is in use by another program");
 }
 
+TEST_F(ProgramDeathTest, TheGameGoesOnBetweenPicturesThatTakeLong) {
+    struct Watcher : Component {
+        void OnStart() override {
+            GetObject().Add<Camera>().AddHook(Camera::Moment::BeforeCull, *this, "test",
+                                              [this](Camera&) { ++pictures; });
+        }
+        void OnUpdate() override {
+            longest = std::max(longest, Clock::Delta());
+            if (Clock::GameTime() > 2) {
+                Log::Info(pictures < 12 && longest < 1.6f * Engine::FrameLength ? "kept its rhythm" : "leapt");
+            }
+        }
+        int pictures = 0;
+        float longest = 0;
+    };
+    fs::create_directories(m_folder);
+    std::ofstream(m_folder / "journey.txt") << "slow 0.25\nwithin 4 expect kept its rhythm\n";
+    const auto watch = [] { Object::Make("watcher").Add<Watcher>(); };
+    EXPECT_EXIT(Run({.offScreen = true, .journey = m_folder / "journey.txt", .dataFolder = m_folder}, watch),
+                testing::ExitedWithCode(0), "");
+}
+
 // 0.1 seconds of such a clock are over long before any answer is there.
 TEST_F(ProgramDeathTest, JourneysThatRunFasterThanTheClockWaitForRequests) {
     fs::create_directories(m_folder);

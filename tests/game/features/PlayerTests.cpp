@@ -92,6 +92,40 @@ TEST_F(PlayerTest, TheBoardGoesOnWithTheNextNightAndFloor) {
     EXPECT_EQ(player.CurrTowerLevel, 0);
 }
 
+TEST_F(PlayerTest, EachHeroHasHisOwnWavesMilesAndWishes) {
+    constexpr int32_t Night = DEFINE::CHALLENGE_PROTECT_ID, Other = 10102;
+    HolderManager::m_PlayerHolder.Init({HeroRow(), Row<PlayerHolder>({{"Key", Other}})});
+    player.ForverData.AddUnlockHero(Other);
+    CGameConfig& wishes = CGameConfig::GetInst();
+    const auto enter = [&](int32_t playerID) {
+        player.InitNewPlayerData(playerID);
+        player.ForverData.LastChooseHero = playerID; // as the choice of heroes does
+    };
+    const auto come = [&](int32_t wave, int32_t mile, uint8_t sell, int32_t qualities) {
+        player.ForverData.UpdateWave(Night, wave);
+        player.ForverData.ForverFloor = mile;
+        wishes.SetAutoSell(sell);
+        wishes.SetAutoSellQuality(qualities);
+    };
+    const auto now = [&] {
+        return std::array{player.ForverData.GetBattleData(Night)->Wave(), player.ForverData.ForverFloor(),
+                          int32_t{wishes.AutoSell()}, wishes.AutoSellQuality()};
+    };
+    enter(Hero);
+    come(36, 120, 1, 7);
+    enter(Hero);
+    EXPECT_EQ(now(), (std::array{36, 120, 1, 7}));
+    enter(Other);
+    EXPECT_EQ(now(), (std::array{0, 0, 0, 0})) << "he begins with the first wave, and keeps what he finds";
+    come(6, 2, 2, 1);
+    enter(Hero);
+    EXPECT_EQ(now(), (std::array{36, 120, 1, 7}));
+    enter(Other);
+    EXPECT_EQ(now(), (std::array{6, 2, 2, 1}));
+    wishes.SetAutoSell(0);
+    wishes.SetAutoSellQuality(0);
+}
+
 TEST_F(PlayerTest, NoHeroIsMadeWithoutARow) {
     player.ForverData.AddUnlockHero(777);
     player.InitNewPlayerData(777);

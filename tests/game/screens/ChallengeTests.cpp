@@ -137,8 +137,10 @@ TEST_F(ChallengeTest, MoreEntriesToTheTowerCostMoreEachTime) {
 
     Account().Diamond = 100;
     PressOn(Tower, "(Button)start");
+    EXPECT_NE(On(Tower, "(Label)resettowertime").Text(), "");
     Account().TowerNum = 3; // they come back while the question waits
     Frame();
+    EXPECT_EQ(On(Tower, "(Label)resettowertime").Text(), "") << "no more are to come";
     EXPECT_THAT(On(Tower, "(Label)towernum").Text(), testing::HasSubstr("3[-]/3"));
     Answer(true);
     EXPECT_EQ(Account().TowerNum(), 3);

@@ -1,3 +1,4 @@
+#include "engine/base/Pictures.hpp"
 #include "engine/physics/Collider.hpp"
 #include "engine/render/Renderer.hpp"
 #include "engine/ui/Grid.hpp"
@@ -88,6 +89,15 @@ TEST_F(WidgetTests, AButtonTellsTapsFromHolding) {
     Input::Pointer(0, true, place);
     Frame(0.3f); // the frame before the tap took long, not the tap
     Input::Pointer(0, false, place);
+    Frame();
+    EXPECT_EQ(Heard(), "click ");
+
+    Turn(1);
+    Input::Pointer(0, true, place);
+    Pictures::Begin(0.3f); // nor is it long when the picture takes its time
+    Turn(0.3f);
+    Input::Pointer(0, false, place);
+    Pictures::Begin(0);
     Frame();
     EXPECT_EQ(Heard(), "click ");
 }

@@ -117,6 +117,8 @@ TEST_F(PreviewTest, ViewsCanBeDraggedZoomedAndSteered) {
     EXPECT_EQ(object.GetTransform().LocalPosition(), Vector3(100, -50, 0));
     map.OnDrag({1000, 1000});
     EXPECT_EQ(object.GetTransform().LocalPosition(), Vector3(300, 0, 0));
+    map.OnWheel(2); // to what lies above
+    EXPECT_EQ(object.GetTransform().LocalPosition(), Vector3(300, -200, 0));
 
     object.Add<ZoomControl>();
     engine::Input::Pointer(0, true, {600, 300});
