@@ -71,6 +71,7 @@ struct Experience {
     int rest = 0;  // so many other fights come first
     bool won = false;
     double strength = 0; // of the hero who lost there
+    bool byFar = false;  // and had no chance
 };
 
 class Career {
@@ -205,6 +206,8 @@ void Career::TellFight(bool won) {
     known.rest = won ? 0 : m_challenge == DEFINE::CHALLENGE_FORVER_ID ? HalfAnHour : known.tries > 4 ? 8 : known.tries;
     known.tries = won ? 0 : known.tries;
     known.strength = m_strength;
+    constexpr double Long = 300; // seconds: he did not fall, he was too weak to win in time
+    known.byFar = known.tries >= 3 || (!won && Clock::RealTime() - m_fightStart > Long);
 }
 
 // --- the town ---
@@ -293,7 +296,7 @@ bool Career::Try(int32_t challengeID) {
     return challenge && Try(challengeID, [&] { EnterChallenge(*challenge); });
 }
 
-// The next floor, or the one that the weapon asks for. Beaten there three times, he comes back stronger by a fifth.
+// The next floor, or the one that the weapon asks for. Beaten there by far, he comes back stronger by a tenth.
 bool Career::TryTower() {
     const int32_t next = DEFINE::CHALLENGE_TOWER_ID + Account().TowerFloor();
     const WeaponAttrContent* const grade =
@@ -302,7 +305,7 @@ bool Career::TryTower() {
                          grade->ChallengeID < next;
     const int32_t floor = isTrial ? grade->ChallengeID : next;
     const Experience& known = m_known[floor];
-    const bool isHopeless = known.tries >= 3 && m_strength < 1.2 * known.strength;
+    const bool isHopeless = known.byFar && m_strength < 1.1 * known.strength;
     if ((!isTrial && known.won) || known.rest > 0 || isHopeless) {
         return false;
     }
