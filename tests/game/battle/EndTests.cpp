@@ -39,7 +39,7 @@ TEST_F(BattleTest, GoesOnForTheHeroAlone) {
 TEST_F(BattleTest, GoesOnWhereThatIsNotLostAtOnce) {
     using namespace eBattleLoseCondition;
     HolderManager::m_SceneHolder.Init({Row<SceneHolder>(
-        {{"Key", 1}, {"LoseConditions", IntList{TimeLimit, MonsterNum}}, {"LoseArgs", IntList{60, 2}}})});
+        {{"Key", 1}, {"LoseConditions", IntList{TimeLimit, MonsterNum}}, {"LoseArgs", IntList{60, 6}}})});
     struct Case {
         const char* when;
         float seconds;
@@ -49,7 +49,7 @@ TEST_F(BattleTest, GoesOnWhereThatIsNotLostAtOnce) {
     };
     for (const Case& the : {Case{"it has just begun", 5, 1, false, true},
                             {"time runs out", 51, 1, false, false},
-                            {"too many have come meanwhile", 5, 2, false, false},
+                            {"the next wave would be too many", 5, 2, false, false},
                             {"the last enemy fell after the hero", 55, 1, true, true}}) {
         BattleScene& scene = BattleScene::GetInst();
         scene.Init(1);
