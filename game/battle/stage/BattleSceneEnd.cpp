@@ -2,6 +2,7 @@
 #include "engine/base/Numbers.hpp"
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/actors/Monster.hpp"
 #include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/buffs/CBuffManager.hpp"
@@ -239,6 +240,15 @@ void BattleScene::BootyShow() {
     }
     PauseAllNpc(true, this); // until the hero is back
     m_bSuccess ? battlePort.BattleResultWinMediator.Open() : battlePort.BattleResultLoseMediator.Open();
+}
+
+void BattleScene::GiveLoot() const {
+    for (CBaseNpc* const npc : GetNpcs()) {
+        if (auto* const monster = dynamic_cast<Monster*>(npc)) {
+            monster->PayLoot();
+        }
+    }
+    CDropObjectManager::GetInst().GiveRest();
 }
 
 } // namespace game
