@@ -284,6 +284,7 @@ bool ClientMain::PauseBattle() {
 }
 
 void ClientMain::OnQuit() {
+    BattleScene::GetInst().GiveLoot();
     GameDataManager::SaveAll();
     MyLog::Log("------------------------OnApplicationQuit()");
 }

@@ -56,6 +56,7 @@ public:
     void Update() override;
     void HpAdded() override;
     void HasDied(bool bNatural) override;
+    void PayLoot(); // a moment after its death, or before the battle is left; once
     void Shapeshift_after(uint32_t uiNpcType, engine::Vector3 position, engine::Quaternion rotation) override;
     eNpcBehaviour CheckNpcBehaviour() override;
 
@@ -96,6 +97,7 @@ private:
     int32_t m_currPhyple = 0;
     engine::Ref<CBaseNpc> m_pSummoner;
     SummonerType m_eSummonerType = SummonerType::None;
+    bool m_owesLoot = false;
     FightTimer m_bemusedTimer;
     float m_hitColor = 0; // of a flash that fades
 };

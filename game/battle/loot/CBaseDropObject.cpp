@@ -66,6 +66,12 @@ void CBaseDropObject::Update() {
     Move(*object, spine->GetTransform().Position());
 }
 
+bool CBaseDropObject::IsNear() const {
+    const engine::Object* const object = m_obj->GetObj();
+    const engine::Object* const spine = Avatar::GetInst().Body().Bone("BP_Spine");
+    return object && spine && IsNear(*object, spine->GetTransform().Position());
+}
+
 bool CBaseDropObject::IsNear(const engine::Object& object, Vector3 target) const {
     return Common::GetHorizontalDis(object.GetTransform().Position(), target) <= m_row.Radius;
 }

@@ -25,6 +25,7 @@ public:
     void Init(int32_t nIndex, const std::string& path, engine::Vector3 position);
     void Update(); // once a frame
     void Give();   // at once, from wherever it is
+    bool IsNear() const;
     eDropObjectState State() const { return m_state; }
 
 protected:

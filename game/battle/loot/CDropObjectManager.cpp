@@ -72,6 +72,7 @@ void CDropObjectManager::CreateDropObject(const engine::Ref<ItemData>& item, eng
     if (look.row->AdsorbMode == eDropObjectAdsorbMode::LineChase && item->ItemID() == Gold) {
         if (!m_dropGoldEx) {
             m_dropGoldEx = std::make_unique<DropGoldEx>(look.path, look.row->Radius);
+            m_dropGoldEx->SetAllCome(m_allCome);
         }
         m_dropGoldEx->CreateGold(item->Num(), position + engine::Up * 2.0f);
         return;
@@ -126,14 +127,17 @@ void CDropObjectManager::Update() {
 }
 
 void CDropObjectManager::ComeToHim() {
+    m_allCome = true;
     if (m_dropGoldEx) {
-        m_dropGoldEx->ComeToHim();
+        m_dropGoldEx->SetAllCome(true);
     }
 }
 
 void CDropObjectManager::GiveRest() {
     for (const auto& [index, thing] : m_Dict) {
-        thing->Give();
+        if (m_allCome || thing->IsNear()) {
+            thing->Give();
+        }
     }
     if (m_dropGoldEx) {
         m_dropGoldEx->GiveRest();
@@ -145,6 +149,7 @@ void CDropObjectManager::Release() {
     m_deleteList.clear();
     m_dropGoldEx = nullptr;
     m_nIndex = 0;
+    m_allCome = false;
 }
 
 } // namespace game

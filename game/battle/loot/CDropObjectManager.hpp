@@ -20,7 +20,7 @@ public:
     void Init();      // a battle begins
     void Update();    // once a frame
     void ComeToHim(); // the battle is won: all gold flies at once…
-    void GiveRest();  // …and now the hero gets what has not arrived
+    void GiveRest();  // …and now the hero gets what has not arrived; of a battle that he leaves, what lies near him
     void Release();
 
     // Nothing for an id that is neither equipment nor an item.
@@ -36,6 +36,7 @@ private:
     std::vector<int32_t> m_deleteList;
     std::unique_ptr<DropGoldEx> m_dropGoldEx; // from the first gold on, where gold comes as a burst
     int32_t m_nIndex = 0;                     // the last one given
+    bool m_allCome = false;
 };
 
 } // namespace game

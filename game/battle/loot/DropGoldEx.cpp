@@ -135,13 +135,18 @@ void DropGoldEx::Update() {
 }
 
 void DropGoldEx::GiveRest() {
+    const engine::Object* const spine = Avatar::GetInst().Body().Bone("BP_Spine");
+    const auto isHis = [&](engine::Vector3 place) {
+        return m_allCome || (spine && Common::GetHorizontalDis(place, spine->GetTransform().Position()) <= m_radius);
+    };
     int64_t rest = 0;
     for (const Drop& drop : std::exchange(m_record, {})) {
-        rest += drop.num;
+        rest += isHis(drop.position) ? drop.num : 0;
     }
     if (m_coins) {
         for (engine::ParticleSystem::Particle& coin : m_coins->Particles()) {
-            rest += coin.age < coin.life ? static_cast<int32_t>(Value(coin)) : 0;
+            const bool comes = coin.age < coin.life && (HomingSpeed(coin) > 0 || isHis(coin.place));
+            rest += comes ? static_cast<int32_t>(Value(coin)) : 0;
             coin.age = coin.life;
         }
     }

@@ -18,9 +18,9 @@ class DropGoldEx {
 public:
     DropGoldEx(const std::string& path, float radius); // of the coins' effect; how near he must come
     void CreateGold(int32_t num, engine::Vector3 position);
-    void Update();                         // once a frame
-    void ComeToHim() { m_allCome = true; } // from everywhere, also what falls later
-    void GiveRest();                       // what is not there yet is his at once
+    void Update();                                         // once a frame
+    void SetAllCome(bool allCome) { m_allCome = allCome; } // from everywhere, also what falls later
+    void GiveRest(); // what comes or lies near him is his at once; nothing is left
 
 private:
     struct Drop {

@@ -204,10 +204,11 @@ void Monster::HasDied(bool bNatural) {
     const int32_t battle = CurrBattleScene()->BattleType;
     if (bNatural && NpcGroup() == eNpcGroup::Evil && battle != eBattleType::Tower && battle != eBattleType::Challenge &&
         battle != eBattleType::Destiny) {
+        m_owesLoot = true;
         BrioCallBackManager::GetInst().AddCallBack(engine::Random::Between(0.1f, 0.2f),
                                                    [self = engine::Ref<Monster>(this)] {
                                                        if (self) {
-                                                           self->CheckDropItem();
+                                                           self->PayLoot();
                                                        }
                                                    });
     }
@@ -248,6 +249,12 @@ void Monster::TellProgress(bool bNatural) const {
 }
 
 // --- what it pays ---
+
+void Monster::PayLoot() {
+    if (std::exchange(m_owesLoot, false)) {
+        CheckDropItem();
+    }
+}
 
 void Monster::CheckDropItem() {
     struct Payout {

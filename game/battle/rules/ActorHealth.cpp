@@ -8,6 +8,7 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/battle/thinking/NpcAI.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
 #include "game/tables/CharacterEnums.hpp"
 
@@ -48,9 +49,9 @@ void ActorHealth::AddHp(int64_t change, CBaseNpc* source) {
 }
 
 void ActorHealth::Change(int64_t change, CBaseNpc* source) {
-    if (m_npc.IsDead() ||
-        (m_npc.CurrBattleScene()->IsGameOver() && m_npc.NpcSort() == eNpcSort::Avatar && change < 0)) {
-        return; // the fallen only rise by Resurrect, whatever a new level or a script gives them
+    const bool hasToStand = m_npc.NpcSort() == eNpcSort::Avatar || m_npc.NpcTag() == DEFINE::PROTECTNPC_OBJECT_TAG;
+    if (m_npc.IsDead() || (m_npc.CurrBattleScene()->IsGameOver() && hasToStand && change < 0)) {
+        return; // the fallen only rise by Resurrect, and nothing is lost while the end is told: the fight may go on
     }
     if (change < 0) {
         EntryPrice::Take();

@@ -111,6 +111,7 @@ void BattleScene::RegisterComing() {
 }
 
 void BattleScene::Release() {
+    GiveLoot();
     CBaseScene::Release();
     Account().PaidRevival = 0;
     m_bBootyShow = false;

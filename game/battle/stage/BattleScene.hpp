@@ -110,6 +110,7 @@ public:
     int32_t LostBy() const { return m_lostBy; }       // eBattleLoseCondition of the last defeat
     bool MayGoOn() const;                             // whoever rises now is not beaten at once
     void SetBootyShow(bool shown) { m_bBootyShow = shown; }
+    void GiveLoot() const; // that is on its way; he leaves the battle or closes the game
 
     // --- what kinds of battle have besides (stage/BattleSceneKinds.cpp) ---
 

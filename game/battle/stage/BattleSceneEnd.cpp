@@ -2,6 +2,7 @@
 #include "engine/base/Numbers.hpp"
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/actors/Monster.hpp"
 #include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/buffs/CBuffManager.hpp"
@@ -123,12 +124,13 @@ bool BattleScene::LoseConditionMet(int32_t condition, int32_t limit, const std::
 
 bool BattleScene::MayGoOn() const {
     constexpr double LeastTime = 10; // seconds in which somebody may still win
+    constexpr int32_t NextWave = 4;  // enemies who may come as soon as he stands
     const SceneContent* const stage = GetSceneLoader();
     for (size_t i = 0; stage && i < stage->LoseConditions.size() && i < stage->LoseArgs.size(); ++i) {
         const int32_t condition = stage->LoseConditions[i], limit = stage->LoseArgs[i];
         const bool tooLate = condition == eBattleLoseCondition::TimeLimit &&
                              TriggerManager::GetInst().GetRemainingTime() > limit - LeastTime;
-        const bool tooMany = condition == eBattleLoseCondition::MonsterNum && GetMonsterNum() >= limit;
+        const bool tooMany = condition == eBattleLoseCondition::MonsterNum && GetMonsterNum() + NextWave >= limit;
         if (tooLate || tooMany) {
             return m_bBattleWin; // the last enemy fell after him
         }
@@ -238,6 +240,15 @@ void BattleScene::BootyShow() {
     }
     PauseAllNpc(true, this); // until the hero is back
     m_bSuccess ? battlePort.BattleResultWinMediator.Open() : battlePort.BattleResultLoseMediator.Open();
+}
+
+void BattleScene::GiveLoot() const {
+    for (CBaseNpc* const npc : GetNpcs()) {
+        if (auto* const monster = dynamic_cast<Monster*>(npc)) {
+            monster->PayLoot();
+        }
+    }
+    CDropObjectManager::GetInst().GiveRest();
 }
 
 } // namespace game

@@ -2,7 +2,7 @@
 // wave.
 #pragma once
 
-#include "game/core/time/FightClock.hpp"
+#include "game/battle/stage/StageClock.hpp"
 #include "game/ui/widgets/Bound.hpp"
 #include "game/ui/widgets/CLabel.hpp"
 #include "game/ui/widgets/CSprite.hpp"
@@ -32,7 +32,7 @@ private:
 
     Bound<CSprite> spr_finalFrame{this, "(Sprite)finalframe"};
     Bound<CLabel> leftTimelabel{this, "(Label)finalwavetip"};
-    std::optional<FightTimer> m_showTextTime;
+    std::optional<StageTimer> m_showTextTime;
 };
 
 } // namespace game

@@ -18,6 +18,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/ProgressTables.hpp"
 #include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
 #include "game/tables/StageEnums.hpp"
@@ -37,6 +38,16 @@ std::string Time(int32_t seconds) {
 }
 
 // --- what a stage asks for, and how far it is ---
+
+std::string Goal(const SceneContent& stage) {
+    std::string goal = StageRules::Win(stage);
+    if (goal.empty()) { // its triggers end it, and its errand tells how
+        for (const auto& [key, errand] : HolderManager::m_TanxianHolder.GetDict()) {
+            goal = errand.ChallengeID == Player().CurrChallengeID ? Common::GetText(errand.Target) : goal;
+        }
+    }
+    return goal;
+}
 
 std::string Progress(const std::string& now, int32_t goal) {
     return Concat(" (", now, "\u00A0/\u00A0", goal, ")"); // no line ends within
@@ -153,7 +164,7 @@ void StageTexts::UpdateTowerCondition() {
         lose += (i == 0 ? "" : Common::GetText(Texts::Or)) + StageRules::Lose(condition, limit) +
                 LoseProgress(condition, limit);
     }
-    const std::string win = StageRules::Win(*stage);
+    const std::string win = Goal(*stage);
     const std::string toWin =
         win.empty() ? "" : Concat("[45f9f2]", Common::GetText(Texts::ToWin), " : ", win, WinProgress(*stage), "[-]");
     const std::string toLose = Concat("[ff624d]", Common::GetText(Texts::YouLoseIf), " : ", lose, "[-]");

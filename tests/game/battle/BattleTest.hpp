@@ -72,13 +72,7 @@ protected:
 
     BattleTest() {
         engine::Folders::Set(m_folder.path, m_folder.path);
-        const engine::Data::List walks{engine::Data::Map{{"kind", "CharacterController"}}};
-        WriteTemplate(m_folder, Fighter::Look, engine::Data::Map{{"components", walks}});
-        LoadHelp::LoadObject("", Fighter::Look, LoadPriority::Normal, {}, false, true);
-        while (LoadHelp::IsSomethingInLoading()) {
-            engine::Host::DeliverMessages();
-            LoadHelp::Update();
-        }
+        MakeModel(Fighter::Look, "CharacterController");
         engine::Object& ground = engine::Object::Make("ground");
         ground.SetLayer(DEFINE::TERRAINLAYER);
         ground.GetTransform().SetPosition({0, -0.5f, 0});
@@ -87,6 +81,17 @@ protected:
                                                            {"Target", 2},
                                                            {"AttrType", eAttrType::ReduceValue},
                                                            {"DamageList", IntList{1, 10000}}})});
+    }
+    // It comes at once to whoever asks for it.
+    void MakeModel(const char* path, const char* component, const char* bone = "") {
+        const engine::Data::List components{engine::Data::Map{{"kind", component}}};
+        const engine::Data::List bones{engine::Data::Map{{"name", bone}}};
+        WriteTemplate(m_folder, path, engine::Data::Map{{"components", components}, {"children", bones}});
+        LoadHelp::LoadObject("", path, LoadPriority::Normal, {}, false, true);
+        while (LoadHelp::IsSomethingInLoading()) {
+            engine::Host::DeliverMessages();
+            LoadHelp::Update();
+        }
     }
     ~BattleTest() override {
         BattleScene::GetInst().Reuse();

@@ -1,5 +1,6 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Ghost.hpp"
+#include "game/battle/loot/DropGoldEx.hpp"
 #include "game/battle/stage/StageClock.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
@@ -39,7 +40,7 @@ TEST_F(BattleTest, GoesOnForTheHeroAlone) {
 TEST_F(BattleTest, GoesOnWhereThatIsNotLostAtOnce) {
     using namespace eBattleLoseCondition;
     HolderManager::m_SceneHolder.Init({Row<SceneHolder>(
-        {{"Key", 1}, {"LoseConditions", IntList{TimeLimit, MonsterNum}}, {"LoseArgs", IntList{60, 2}}})});
+        {{"Key", 1}, {"LoseConditions", IntList{TimeLimit, MonsterNum}}, {"LoseArgs", IntList{60, 6}}})});
     struct Case {
         const char* when;
         float seconds;
@@ -49,7 +50,7 @@ TEST_F(BattleTest, GoesOnWhereThatIsNotLostAtOnce) {
     };
     for (const Case& the : {Case{"it has just begun", 5, 1, false, true},
                             {"time runs out", 51, 1, false, false},
-                            {"too many have come meanwhile", 5, 2, false, false},
+                            {"the next wave would be too many", 5, 2, false, false},
                             {"the last enemy fell after the hero", 55, 1, true, true}}) {
         BattleScene& scene = BattleScene::GetInst();
         scene.Init(1);
@@ -72,6 +73,29 @@ TEST_F(BattleTest, GoesOnWhereThatIsNotLostAtOnce) {
     TriggerManager::GetInst().EnterWorld("");
     BrioCallBackManager::GetInst().Update(); // drops what was to follow
     HolderManager::m_SceneHolder.Init({});
+}
+
+// Whoever leaves a fight has earned what would have come to him a moment later, and after a victory all that lies
+// there.
+TEST_F(BattleTest, GivesGoldToWhoLeaves) {
+    MakeModel("hero.x", "CharacterController", "BP_Spine");
+    MakeModel("coin.x", "ParticleSystem");
+    HolderManager::m_PlayerHolder.Init({HeroRow({{"ModelPath", std::string("hero.x")}})});
+    Avatar& avatar = Avatar::GetInst();
+    ASSERT_TRUE(
+        avatar.Init({.scene = &BattleScene::GetInst(), .index = 1000, .npcType = Hero, .sort = eNpcSort::Avatar}));
+    avatar.Update(); // looks at its body
+    for (const bool won : {false, true}) {
+        DropGoldEx gold("coin.x", 5);
+        gold.SetAllCome(won);
+        gold.CreateGold(2500, {3, 0, 0});
+        gold.CreateGold(70, {30, 0, 0});
+        const int32_t before = Account().Gold();
+        gold.GiveRest();
+        gold.GiveRest(); // he leaves, and closes the game
+        EXPECT_EQ(Account().Gold() - before, won ? 2570 : 2500);
+    }
+    avatar.Release(eObjectDestroyType::Memory);
 }
 
 } // namespace
