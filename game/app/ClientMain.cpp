@@ -27,6 +27,7 @@
 #include "game/effects/picture/TouchEffect2.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
+#include "game/features/player/HeroChange.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
 #include "game/features/progress/MainStoryManager.hpp"
@@ -183,6 +184,7 @@ void ClientMain::EnterLogin() {
         m_sdkLogin = true;
     }
     CGameConfig::GetInst().Init();
+    ReachTitle();
     Player().MyAvatarData = nullptr;
     LevelUpMediator::GetInst().Forget();
     SystemOpenMediator::GetInst().Forget();

@@ -27,7 +27,8 @@ public:
     Saved<int32_t> MainStoryID{this, "_mainstory"};                        // MainStoryContent
     Saved<std::vector<int32_t>> UnannouncedFeatures{this, "_unannounced"}; // OpenContent
 
-    // The tower's floor that the herald's board shows him, from 1 on; 0 until he has played or chosen one.
+    // The night and the tower's floor that the herald's board shows him, from 1 on; 0 until he has won or chosen one.
+    Saved<int32_t> BoardNight{this, "_board_night", Sane::Count};
     Saved<int32_t> BoardFloor{this, "_board_floor", Sane::Count};
 
     // --- growth ---

@@ -8,6 +8,7 @@ namespace game {
 class ShopOffer : public BaseData {
 public:
     Saved<int32_t> ShopID;
+    Saved<int32_t> Level{this, "_for_level", Sane::Level}; // of the hero whom it was made for
 
     const engine::Ref<ItemData>& ShopItemData() const { return m_shopItemData; } // may be absent
     void SetShopItemData(const engine::Ref<ItemData>& item);

@@ -122,7 +122,6 @@ void Enter(const std::string& arguments) {
     const int32_t playerID = Number(arguments);
     Player().ForverData.AddUnlockHero(playerID);
     Player().InitNewPlayerData(playerID);
-    Player().ForverData.LastChooseHero = playerID;
     Player().ForverData.IsGuideFished = 1; // the journey knows its way…
     Player().ForverData.BuyGift = 1;       // …and is not stopped by offers
     for (const std::string& line : DescribeHero()) {

@@ -163,8 +163,8 @@ void BuyTreasures() {
         const auto offers = Hero().SecretShopData();
         for (const auto& offer : offers) {
             const auto ware = offer->ShopItemData();
-            const int32_t price =
-                Items().GetSecretPrice(HolderManager::m_SecretShopHolder.GetStaticInfo(offer->ShopID()));
+            const int32_t price = Items().GetSecretPrice(
+                HolderManager::m_SecretShopHolder.GetStaticInfo(offer->ShopID()), offer->Level());
             if (ware && IsUseful(*ware) && Account().Diamond() >= price && Player().AddDiamond(-price, false)) {
                 Items().BuySecretItem(ware->Pos());
                 Take(ware);

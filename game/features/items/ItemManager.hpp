@@ -160,12 +160,13 @@ public:
     void BuySponsorItem(int32_t pos);
 
     int32_t GetBaseBuyPrice(const Item& item) const;
-    int32_t BuyPrice(const Item& item) const;                         // gold
-    int32_t GetRefreshGold() const;                                   // of the gold and the skill shop
-    int32_t GetSecretPrice(const SecretShopContent* content) const;   // diamonds
-    int32_t GetSponsorPrice(const SponsorShopContent* content) const; // diamonds
-    int32_t SellPrice(const Item& item) const;                        // of one
-    int64_t SellItem(const Item& item, bool bSave);                   // the whole stack; the caller adds the gold
+    int32_t BuyPrice(const Item& item) const; // gold
+    int32_t GetRefreshGold() const;           // of the gold and the skill shop
+    // Diamonds, by the level of the hero whom the ware was made for; 0 stands for the one who looks.
+    int32_t GetSecretPrice(const SecretShopContent* content, int32_t level) const;
+    int32_t GetSponsorPrice(const SponsorShopContent* content, int32_t level) const;
+    int32_t SellPrice(const Item& item) const;      // of one
+    int64_t SellItem(const Item& item, bool bSave); // the whole stack; the caller adds the gold
 
     // --- the depot, which all heroes share: pages of 16 places ---
 

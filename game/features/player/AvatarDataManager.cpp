@@ -55,12 +55,15 @@ void AvatarDataManager::InitNewPlayerData(int32_t playerID) {
         MercenaryManager::GetInst().CatchUp();
     }
     ChangeHero(ForverData.LastChooseHero(), isNew);
+    ForverData.LastChooseHero = playerID;
     // As the first night makes them. Younger heroes begin with it and with the first floor, whoever played before.
     constexpr int32_t Grown = 5;
     const bool isGrown = MyAvatarData->Level() >= Grown;
-    CurrProtectMode = isGrown ? ForverData.NextNight() : 0;
-    const int32_t known = MyAvatarData->BoardFloor(); // the tower may stand far higher than this hero ever came
-    CurrTowerLevel = known > 0 ? std::min(known - 1, ForverData.TowerFloor()) : isGrown ? ForverData.TowerFloor() : 0;
+    const auto shown = [&](int32_t known, int32_t highest) { // others may have come far higher than this hero
+        return known > 0 ? std::min(known - 1, highest) : isGrown ? highest : 0;
+    };
+    CurrProtectMode = shown(MyAvatarData->BoardNight(), ForverData.NextNight());
+    CurrTowerLevel = shown(MyAvatarData->BoardFloor(), ForverData.TowerFloor());
     UpdateAvatarCard();
 }
 
@@ -156,6 +159,13 @@ void AvatarDataManager::ReturnExcess() {
                 ItemManager::GetInst().AddItem(each.itemID, items);
             }
         }
+    }
+}
+
+void AvatarDataManager::ShowProtectMode(int32_t mode) {
+    CurrProtectMode = mode;
+    if (MyAvatarData) {
+        MyAvatarData->BoardNight = mode + 1;
     }
 }
 

@@ -62,8 +62,9 @@ public:
 
     int32_t CurrChallengeID = 0; // ChallengeContent
     int32_t CurrProtectMode = 0;
-    int32_t CurrTowerLevel = 0;                            // floor
-    void ShowTowerLevel(int32_t level);                    // that one, also when this hero is played again
+    int32_t CurrTowerLevel = 0;         // floor
+    void ShowProtectMode(int32_t mode); // that one, also when this hero is played again
+    void ShowTowerLevel(int32_t level);
     int32_t CurrPhypleMapItemID = 0;                       // the map that was used
     engine::OrderedMap<int32_t, double> CurrPhypleMapData; // its attributes: MapBuffContent id and value
     bool CurrPhypleDoubleBoss = false;

@@ -3,9 +3,19 @@
 #include "game/core/CGameConfig.hpp"
 #include "game/features/player/Player.hpp"
 
+#include <optional>
+#include <utility>
+
 namespace game {
 
 namespace {
+
+struct Wishes {
+    uint8_t autoSell = CGameConfig::GetInst().AutoSell();
+    int32_t qualities = CGameConfig::GetInst().AutoSellQuality();
+    bool forbidSummon = CGameConfig::GetInst().ForbidSummon();
+};
+std::optional<Wishes> onTitle; // when it was reached
 
 // Of the hero whose prefix it has.
 struct OwnThings : BaseData {
@@ -20,7 +30,6 @@ struct OwnThings : BaseData {
 };
 
 void PutAway(OwnThings& own) {
-    const CGameConfig& wishes = CGameConfig::GetInst();
     std::vector<int32_t> waves;
     for (const auto& battle : Account().BattleDataList()) {
         if (battle->Wave() != 0) {
@@ -29,14 +38,24 @@ void PutAway(OwnThings& own) {
     }
     own.Waves = waves;
     own.Mile = Account().ForverFloor();
-    own.AutoSell = wishes.AutoSell();
-    own.AutoSellQuality = wishes.AutoSellQuality();
-    own.ForbidSummon = wishes.ForbidSummon();
+    const Wishes wishes;
+    own.AutoSell = wishes.autoSell;
+    own.AutoSellQuality = wishes.qualities;
+    own.ForbidSummon = wishes.forbidSummon;
     own.AreThere = true;
 }
 
-void TakeUp(const OwnThings& own) {
-    CGameConfig& wishes = CGameConfig::GetInst();
+// What was changed since `before` stays.
+void TakeUpWishes(const OwnThings& own, const Wishes& before) {
+    CGameConfig& config = CGameConfig::GetInst();
+    const Wishes now;
+    const int32_t changed = now.qualities ^ before.qualities;
+    config.SetAutoSell(now.autoSell == before.autoSell ? own.AutoSell() : now.autoSell);
+    config.SetAutoSellQuality((own.AutoSellQuality() & ~changed) | (now.qualities & changed));
+    config.SetForbidSummon(now.forbidSummon == before.forbidSummon ? own.ForbidSummon() : now.forbidSummon);
+}
+
+void TakeUpProgress(const OwnThings& own) {
     for (const auto& battle : Account().BattleDataList()) {
         if (battle->Wave() != 0) {
             battle->Wave = 0;
@@ -47,23 +66,32 @@ void TakeUp(const OwnThings& own) {
         Account().UpdateWave(waves[i], waves[i + 1]);
     }
     Account().ForverFloor = own.Mile();
-    wishes.SetAutoSell(own.AutoSell());
-    wishes.SetAutoSellQuality(own.AutoSellQuality());
-    wishes.SetForbidSummon(own.ForbidSummon());
 }
 
 } // namespace
 
+void ReachTitle() {
+    onTitle.emplace();
+}
+
 void ChangeHero(int32_t before, bool isNew) {
-    const auto last = Account().GetUnlockHeroData(before);
-    if (!last || last->IsNewPlayer() == 1 || before == Hero().PlayerID()) {
+    const Wishes wishes = std::exchange(onTitle, {}).value_or(Wishes());
+    const int32_t now = Hero().PlayerID();
+    if (before == 0 || before == now) {
         return;
     }
-    OwnThings others(last->HeroGameDataString());
-    PutAway(others);
-    if (const OwnThings own(Hero().gameDataStr); own.AreThere() || isNew) {
-        TakeUp(own);
+    for (const auto& hero : Account().UnlockHeroList()) {
+        if (hero->IsNewPlayer() == 1 || (isNew && hero->PlayerID() == now)) {
+            continue;
+        }
+        OwnThings things(hero->HeroGameDataString());
+        if (hero->PlayerID() == before || !things.AreThere()) {
+            PutAway(things);
+        }
     }
+    const OwnThings own(Hero().gameDataStr);
+    TakeUpProgress(own);
+    TakeUpWishes(own, wishes);
 }
 
 } // namespace game

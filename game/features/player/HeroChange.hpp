@@ -10,4 +10,7 @@ namespace game {
 // After a hero was entered, or made: `before` was played last, or 0 for nobody.
 void ChangeHero(int32_t before, bool isNew);
 
+// What the player changes in the settings from now on also holds for the hero whom he enters next.
+void ReachTitle();
+
 } // namespace game

@@ -57,6 +57,7 @@ std::vector<engine::Ref<Offer>> MakeOffers(const auto& table, const BaseData& ow
             ware->Pos = pos;
             offers.push_back(owner.MakeRecord<Offer>());
             offers.back()->ShopID = id;
+            offers.back()->Level = Hero().Level();
             offers.back()->SetShopItemData(ware);
         }
     }
@@ -70,11 +71,11 @@ engine::Ref<Offer> OfferAt(const std::vector<engine::Ref<Offer>>& offers, int32_
     return found == offers.end() ? engine::Ref<Offer>() : *found;
 }
 
-int32_t DiamondPrice(const auto* content) {
+int32_t DiamondPrice(const auto* content, int32_t level) {
     if (!content) {
         return 0;
     }
-    const int64_t factor = content->ItemType == eWare::Equip ? Hero().Level() / 10 + 1 : 1;
+    const int64_t factor = content->ItemType == eWare::Equip ? (level > 0 ? level : Hero().Level()) / 10 + 1 : 1;
     return engine::ToInt32(content->ItemPrice * factor);
 }
 
@@ -194,12 +195,12 @@ int32_t ItemManager::GetRefreshGold() const {
     return std::max(engine::ToInt32(price), 0);
 }
 
-int32_t ItemManager::GetSecretPrice(const SecretShopContent* content) const {
-    return DiamondPrice(content);
+int32_t ItemManager::GetSecretPrice(const SecretShopContent* content, int32_t level) const {
+    return DiamondPrice(content, level);
 }
 
-int32_t ItemManager::GetSponsorPrice(const SponsorShopContent* content) const {
-    return DiamondPrice(content);
+int32_t ItemManager::GetSponsorPrice(const SponsorShopContent* content, int32_t level) const {
+    return DiamondPrice(content, level);
 }
 
 // --- selling ---

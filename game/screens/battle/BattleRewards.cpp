@@ -78,7 +78,7 @@ void RecordNight(int32_t challengeID) {
     const bool isNew = account.GetBattleData(challengeID)->First() == 1;
     account.SetChallengeSuccess(challengeID);
     if (isNew) {
-        Player().CurrProtectMode = account.NextNight(); // the herald's board shows it next
+        Player().ShowProtectMode(account.NextNight()); // the herald's board shows it next
     }
 }
 

@@ -145,7 +145,7 @@ void ChallengeComponent::OnSelectChange(const std::string& mode) {
     const std::vector<std::string> modes = pop_selectMode->GetItem();
     const auto chosen = static_cast<int32_t>(std::ranges::find(modes, mode) - modes.begin());
     if (chosen < std::ssize(modes) && chosen != m_challenge->Mode - 1) {
-        Player().CurrProtectMode = chosen;
+        Player().ShowProtectMode(chosen);
         SetChallengeInfo(DEFINE::CHALLENGE_PROTECT_ID + chosen);
     }
 }

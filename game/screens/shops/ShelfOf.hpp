@@ -25,8 +25,10 @@ DiamondShelf ShelfOf(BaseMediator* shop, const Holder& table, Offers offers, Pri
         const IntList& thing = rowOf(offer)->ItemList;
         return thing.size() > 1 ? thing[1] : 1;
     };
-    return {shop, find, [=](const ShopOffer& offer) { return (ItemManager::GetInst().*price)(rowOf(offer)); }, count,
-            [=](int32_t pos) { (ItemManager::GetInst().*take)(pos); }};
+    const auto cost = [=](const ShopOffer& offer) {
+        return (ItemManager::GetInst().*price)(rowOf(offer), offer.Level());
+    };
+    return {shop, find, cost, count, [=](int32_t pos) { (ItemManager::GetInst().*take)(pos); }};
 }
 
 } // namespace game

@@ -320,7 +320,6 @@ void SelectRoleMediator::OnEnterClick() {
     }
     Close();
     m_stage.Release();
-    Account().LastChooseHero = m_curSelectRole;
     PartnerFactory::GetInst().ClearAllMemory(true);
     WeaponFactory::GetInst().ClearAllMemory(true);
     UiSceneFactory::GetInst().ClearAllMemory(true);

@@ -1,6 +1,7 @@
 #include "FeaturesTest.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
+#include "game/features/player/HeroChange.hpp"
 #include "game/features/progress/OpenManager.hpp"
 #include "game/features/shops/CTimerManager.hpp"
 #include "game/tables/BuffTables.hpp"
@@ -87,20 +88,20 @@ TEST_F(PlayerTest, TheBoardGoesOnWithTheNextNightAndFloor) {
         EXPECT_EQ(player.CurrProtectMode, night);
         EXPECT_EQ(player.CurrTowerLevel, floor);
     }
-    player.ShowTowerLevel(0); // another hero came to the seventh: this one stays where he can fight
+    player.ShowProtectMode(0); // others came to the second night and the seventh floor: he stays where he can fight
+    player.ShowTowerLevel(0);
     player.InitNewPlayerData(Hero);
+    EXPECT_EQ(player.CurrProtectMode, 0);
     EXPECT_EQ(player.CurrTowerLevel, 0);
 }
 
 TEST_F(PlayerTest, EachHeroHasHisOwnWavesMilesAndWishes) {
-    constexpr int32_t Night = DEFINE::CHALLENGE_PROTECT_ID, Other = 10102;
-    HolderManager::m_PlayerHolder.Init({HeroRow(), Row<PlayerHolder>({{"Key", Other}})});
+    constexpr int32_t Night = DEFINE::CHALLENGE_PROTECT_ID, Other = 10102, Third = 10103;
+    HolderManager::m_PlayerHolder.Init(
+        {HeroRow(), Row<PlayerHolder>({{"Key", Other}}), Row<PlayerHolder>({{"Key", Third}})});
     player.ForverData.AddUnlockHero(Other);
+    player.ForverData.AddUnlockHero(Third);
     CGameConfig& wishes = CGameConfig::GetInst();
-    const auto enter = [&](int32_t playerID) {
-        player.InitNewPlayerData(playerID);
-        player.ForverData.LastChooseHero = playerID; // as the choice of heroes does
-    };
     const auto come = [&](int32_t wave, int32_t mile, uint8_t sell, int32_t qualities) {
         player.ForverData.UpdateWave(Night, wave);
         player.ForverData.ForverFloor = mile;
@@ -112,20 +113,34 @@ TEST_F(PlayerTest, EachHeroHasHisOwnWavesMilesAndWishes) {
         return std::array{player.ForverData.GetBattleData(Night)->Wave(), player.ForverData.ForverFloor(),
                           int32_t{wishes.AutoSell()}, wishes.AutoSellQuality(), int32_t{wishes.ForbidSummon()}};
     };
-    enter(Hero);
+    player.InitNewPlayerData(Hero);
     come(36, 120, 1, 7);
-    enter(Hero);
+    player.InitNewPlayerData(Hero);
     EXPECT_EQ(now(), (std::array{36, 120, 1, 7, 1}));
-    enter(Other);
+    player.InitNewPlayerData(Other);
     EXPECT_EQ(now(), (std::array{0, 0, 0, 0, 0})) << "he begins with the first wave, and keeps what he finds";
     come(6, 2, 2, 1);
-    enter(Hero);
+    player.InitNewPlayerData(Hero);
     EXPECT_EQ(now(), (std::array{36, 120, 1, 7, 1}));
-    enter(Other);
+    player.InitNewPlayerData(Other);
     EXPECT_EQ(now(), (std::array{6, 2, 2, 1, 0}));
-    GameDataManager::SaveByteData(player.ForverData.GetUnlockHeroData(Hero)->HeroGameDataString() + "_own", 0);
-    enter(Hero);
-    EXPECT_EQ(now(), (std::array{6, 2, 2, 1, 0})) << "in old saves they had it in common";
+
+    // Heroes of old saves had it in common, and keep it whoever comes between.
+    for (const int32_t each : {Hero, Other}) {
+        GameDataManager::SaveByteData(player.ForverData.GetUnlockHeroData(each)->HeroGameDataString() + "_own", 0);
+    }
+    player.InitNewPlayerData(Third);
+    EXPECT_EQ(now(), (std::array{0, 0, 0, 0, 0}));
+    player.InitNewPlayerData(Hero);
+    EXPECT_EQ(now(), (std::array{6, 2, 2, 1, 0}));
+
+    // What is changed on the title holds for whoever is entered then.
+    come(9, 5, 0, 7);
+    ReachTitle();
+    wishes.SetAutoSell(1);
+    wishes.SetAutoSellQuality(14);
+    player.InitNewPlayerData(Other);
+    EXPECT_EQ(now(), (std::array{6, 2, 1, 8, 0})) << "one quality was switched off, and one on";
     wishes.SetAutoSell(0);
     wishes.SetAutoSellQuality(0);
     wishes.SetForbidSummon(false);

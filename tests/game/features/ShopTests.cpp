@@ -159,10 +159,15 @@ TEST_F(Shop, DiamondsBuyWhatTheTablesHave) {
     EXPECT_EQ(secret->ShopItemData()->ItemID(), Soul);
     EXPECT_EQ(secret->ShopItemData()->Num(), 4);
     EXPECT_EQ(secret->ShopItemData()->Pos(), 2);
-    EXPECT_EQ(items.GetSecretPrice(HolderManager::m_SecretShopHolder.GetStaticInfo(secret->ShopID())), 100);
+    EXPECT_EQ(items.GetSecretPrice(HolderManager::m_SecretShopHolder.GetStaticInfo(secret->ShopID()), 35), 100);
     const auto sponsored = player.ForverData.SponsorShopData()[0];
     EXPECT_EQ(sponsored->ShopItemData()->Quality(), 6);
-    EXPECT_EQ(items.GetSponsorPrice(HolderManager::m_SponsorShopHolder.GetStaticInfo(sponsored->ShopID())), 400);
+    const auto price = [&](int32_t level) {
+        return items.GetSponsorPrice(HolderManager::m_SponsorShopHolder.GetStaticInfo(sponsored->ShopID()), level);
+    };
+    EXPECT_EQ(price(0), 400);
+    hero().Level = 90; // another one looks: it is still a piece for level 35
+    EXPECT_EQ(price(sponsored->Level()), 400);
 
     const std::vector<std::string> offers{hero().SecretShopData()[1]->gameDataStr, sponsored->gameDataStr};
     const std::vector bought{hero().SecretShopData()[1]->ShopItemData(), sponsored->ShopItemData()};
@@ -172,7 +177,7 @@ TEST_F(Shop, DiamondsBuyWhatTheTablesHave) {
     Reload();
     EXPECT_EQ(hero().SecretShopData().size(), 2);
     EXPECT_EQ(player.ForverData.SponsorShopData().size(), 2);
-    for (const std::string suffix : {"_id", "_itemdata", "_f_sponsor_id", "_f_sponsor_itemdata"}) {
+    for (const std::string suffix : {"_id", "_itemdata", "_f_sponsor_id", "_f_sponsor_itemdata", "_for_level"}) {
         for (const std::string& offer : offers) {
             EXPECT_FALSE(engine::Store::Has(offer + suffix)) << "a bought offer leaves nothing behind";
         }
