@@ -87,9 +87,10 @@ void Ghost::Update() {
         m_pLastTimer.Release();
         Health().SetHp(0);
         RemoveNpc();
-        CurrBattleScene()
-            ->UpdateMonsterNum(); // nobody has struck it down, but whoever waits for the last enemy goes on
-        CurrBattleScene()->UpdateWinProcess(eBattleWinCondition::KillAllMonster, "");
+        if (NpcGroup() == eNpcGroup::Evil) { // nobody has struck it down, but whoever waits for the last enemy goes on
+            CurrBattleScene()->UpdateMonsterNum();
+            CurrBattleScene()->UpdateWinProcess(eBattleWinCondition::KillAllMonster, "");
+        }
     }
 }
 

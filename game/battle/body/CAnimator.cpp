@@ -18,6 +18,9 @@ void CAnimator::SetEnabled(bool enabled) {
     if (m_pAnimator) {
         m_pAnimator->SetEnabled(enabled);
     }
+    if (const auto missed = Enabled() ? std::exchange(m_missed, {}) : nullptr) {
+        missed();
+    }
 }
 
 float CAnimator::Speed() const {
@@ -33,8 +36,10 @@ void CAnimator::SetSpeed(float speed) {
 void CAnimator::PlayAction(const std::string& name, float speed, bool repeat, std::function<void()> finished,
                            float fade) {
     if (!Enabled()) {
+        m_missed = [=, this] { PlayAction(name, speed, repeat, finished, fade); };
         return;
     }
+    m_missed = {};
     m_bEmptyAction = name.empty() || name == "0";
     if (m_bEmptyAction || (!repeat && name == m_szAniName)) {
         return;

@@ -18,7 +18,7 @@ public:
     explicit CAnimator(engine::Animator* animator);
 
     bool Enabled() const;
-    void SetEnabled(bool enabled); // a disabled one holds its pose
+    void SetEnabled(bool enabled); // a disabled one holds its pose, and then plays what it was last told meanwhile
     float Speed() const;           // 0 while disabled
     void SetSpeed(float speed);
 
@@ -33,6 +33,7 @@ private:
     engine::Ref<engine::Animator> m_pAnimator;
     std::string m_szAniName;
     std::function<void()> m_playFinished;
+    std::function<void()> m_missed; // what it was told while it was disabled
     bool m_bEmptyAction = false;
     float m_speed = 1;
 

@@ -44,7 +44,8 @@ void AvatarDataManager::InitNewPlayerData(int32_t playerID) {
         return;
     }
 
-    if (unlocked->IsNewPlayer() == 1) {
+    const bool isNew = unlocked->IsNewPlayer() == 1;
+    if (isNew) {
         MakeHero(*row, *unlocked);
     } else {
         LoadAvatarData(unlocked->HeroGameDataString());
@@ -53,7 +54,7 @@ void AvatarDataManager::InitNewPlayerData(int32_t playerID) {
         ReturnExcess();
         MercenaryManager::GetInst().CatchUp();
     }
-    ChangeHero(ForverData.LastChooseHero());
+    ChangeHero(ForverData.LastChooseHero(), isNew);
     // As the first night makes them. Younger heroes begin with it and with the first floor, whoever played before.
     constexpr int32_t Grown = 5;
     const bool isGrown = MyAvatarData->Level() >= Grown;

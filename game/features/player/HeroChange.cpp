@@ -15,41 +15,54 @@ struct OwnThings : BaseData {
     Saved<int32_t> Mile{this, "_own_mile", Sane::Count};   // ForverData::ForverFloor
     Saved<uint8_t> AutoSell{this, "_own_autosell"};        // CGameConfig's
     Saved<int32_t> AutoSellQuality{this, "_own_autosell_quality"};
+    Saved<bool> ForbidSummon{this, "_own_forbid_summon"};
+    Saved<bool> AreThere{this, "_own"}; // heroes of old saves shared theirs
 };
 
 void PutAway(OwnThings& own) {
+    const CGameConfig& wishes = CGameConfig::GetInst();
     std::vector<int32_t> waves;
     for (const auto& battle : Account().BattleDataList()) {
         if (battle->Wave() != 0) {
             waves.insert(waves.end(), {battle->ChallengeID(), battle->Wave()});
-            battle->Wave = 0;
         }
     }
     own.Waves = waves;
     own.Mile = Account().ForverFloor();
-    own.AutoSell = CGameConfig::GetInst().AutoSell();
-    own.AutoSellQuality = CGameConfig::GetInst().AutoSellQuality();
+    own.AutoSell = wishes.AutoSell();
+    own.AutoSellQuality = wishes.AutoSellQuality();
+    own.ForbidSummon = wishes.ForbidSummon();
+    own.AreThere = true;
 }
 
-// A new hero has none of it yet.
 void TakeUp(const OwnThings& own) {
+    CGameConfig& wishes = CGameConfig::GetInst();
+    for (const auto& battle : Account().BattleDataList()) {
+        if (battle->Wave() != 0) {
+            battle->Wave = 0;
+        }
+    }
     const std::vector<int32_t> waves = own.Waves();
     for (size_t i = 0; i + 1 < waves.size(); i += 2) {
         Account().UpdateWave(waves[i], waves[i + 1]);
     }
     Account().ForverFloor = own.Mile();
-    CGameConfig::GetInst().SetAutoSell(own.AutoSell());
-    CGameConfig::GetInst().SetAutoSellQuality(own.AutoSellQuality());
+    wishes.SetAutoSell(own.AutoSell());
+    wishes.SetAutoSellQuality(own.AutoSellQuality());
+    wishes.SetForbidSummon(own.ForbidSummon());
 }
 
 } // namespace
 
-void ChangeHero(int32_t before) {
+void ChangeHero(int32_t before, bool isNew) {
     const auto last = Account().GetUnlockHeroData(before);
-    if (last && last->IsNewPlayer() == 0 && before != Hero().PlayerID()) {
-        OwnThings others(last->HeroGameDataString());
-        PutAway(others);
-        TakeUp(OwnThings(Hero().gameDataStr));
+    if (!last || last->IsNewPlayer() == 1 || before == Hero().PlayerID()) {
+        return;
+    }
+    OwnThings others(last->HeroGameDataString());
+    PutAway(others);
+    if (const OwnThings own(Hero().gameDataStr); own.AreThere() || isNew) {
+        TakeUp(own);
     }
 }
 

@@ -99,7 +99,7 @@ TEST_F(SkillTest, StrikesAtTheMomentsOfItsAction) {
 
 // A storm around him strikes by itself every second: his blow lands none the less, and his whirl whirls on.
 TEST_F(SkillTest, GoesOnWhileAScriptUsesAnother) {
-    constexpr int32_t Blow = 61, Whirl = 62, Storm = 63, Action = 64;
+    constexpr int32_t Cut = 61, Whirl = 62, Storm = 63, Action = 64;
     HolderManager::m_ActionHolder.Init({Row<ActionHolder>(
         {{"Key", Action}, {"BehitType", eActionType::Other}, {"BehitPointDelay", FloatList{15}}, {"Speed", 1}})});
     const auto skill = [=](int32_t key, int32_t kind, float interval) {
@@ -111,10 +111,9 @@ TEST_F(SkillTest, GoesOnWhileAScriptUsesAnother) {
                                  {"Interval", interval},
                                  {"LastTime", key == Storm ? 0.1f : 2.0f}});
     };
-    HolderManager::m_SkillHolder.Init({skill(Blow, eSkillType::AttackType, 0),
-                                       skill(Whirl, eSkillType::SkillType, 0.5f),
+    HolderManager::m_SkillHolder.Init({skill(Cut, eSkillType::AttackType, 0), skill(Whirl, eSkillType::SkillType, 0.5f),
                                        skill(Storm, eSkillType::SkillType, 0)});
-    for (const auto& [used, hits] : {std::pair(Blow, 1), std::pair(Whirl, 4)}) {
+    for (const auto& [used, hits] : {std::pair(Cut, 1), std::pair(Whirl, 4)}) {
         Fighter striker({{EnumAttr::ATTR_MAXHP, 100}, {EnumAttr::ATTR_ATTACKSPEED, 1}}, eNpcGroup::Justice);
         int struck = 0;
         striker.Skills().DoUseSkillEvent(

@@ -106,24 +106,29 @@ TEST_F(PlayerTest, EachHeroHasHisOwnWavesMilesAndWishes) {
         player.ForverData.ForverFloor = mile;
         wishes.SetAutoSell(sell);
         wishes.SetAutoSellQuality(qualities);
+        wishes.SetForbidSummon(sell == 1);
     };
     const auto now = [&] {
         return std::array{player.ForverData.GetBattleData(Night)->Wave(), player.ForverData.ForverFloor(),
-                          int32_t{wishes.AutoSell()}, wishes.AutoSellQuality()};
+                          int32_t{wishes.AutoSell()}, wishes.AutoSellQuality(), int32_t{wishes.ForbidSummon()}};
     };
     enter(Hero);
     come(36, 120, 1, 7);
     enter(Hero);
-    EXPECT_EQ(now(), (std::array{36, 120, 1, 7}));
+    EXPECT_EQ(now(), (std::array{36, 120, 1, 7, 1}));
     enter(Other);
-    EXPECT_EQ(now(), (std::array{0, 0, 0, 0})) << "he begins with the first wave, and keeps what he finds";
+    EXPECT_EQ(now(), (std::array{0, 0, 0, 0, 0})) << "he begins with the first wave, and keeps what he finds";
     come(6, 2, 2, 1);
     enter(Hero);
-    EXPECT_EQ(now(), (std::array{36, 120, 1, 7}));
+    EXPECT_EQ(now(), (std::array{36, 120, 1, 7, 1}));
     enter(Other);
-    EXPECT_EQ(now(), (std::array{6, 2, 2, 1}));
+    EXPECT_EQ(now(), (std::array{6, 2, 2, 1, 0}));
+    GameDataManager::SaveByteData(player.ForverData.GetUnlockHeroData(Hero)->HeroGameDataString() + "_own", 0);
+    enter(Hero);
+    EXPECT_EQ(now(), (std::array{6, 2, 2, 1, 0})) << "in old saves they had it in common";
     wishes.SetAutoSell(0);
     wishes.SetAutoSellQuality(0);
+    wishes.SetForbidSummon(false);
 }
 
 TEST_F(PlayerTest, NoHeroIsMadeWithoutARow) {
