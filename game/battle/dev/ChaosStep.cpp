@@ -518,6 +518,10 @@ bool Chaos::Strikes() {
         throw std::runtime_error(
             engine::Concat("the hero's blows hurt nobody, he does ", static_cast<int>(TheHero().GetCurrActState())));
     }
+    constexpr float Reach = 4;
+    if (Common::GetHorizontalDis(m_victim->Body().GetPosition(), TheHero().Body().GetPosition()) > Reach) {
+        m_victim->Moving().SetPosition(NearTheHero()); // he has gone for the Lamplighter
+    }
     m_underWay.push_back(Journey::Begin("press J 0.5"));
     return false;
 }
