@@ -18,6 +18,7 @@
 #include "game/screens/battle/BattleExits.hpp"
 #include "game/screens/battle/BattleInfoMediator.hpp"
 #include "game/screens/battle/HpFrameMediator.hpp"
+#include "game/screens/battle/StageTexts.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemRows.hpp"
 #include "game/tables/StageTables.hpp"
@@ -116,13 +117,17 @@ void BattleResultLoseMediator::UpdatePanel() {
         m_world->m_grayValue = 0;
     }
     ShowReason();
-    lab_advice->SetText(Common::GetText(Advice()));
     const int32_t kind = BattleScene::GetInst().BattleType;
     if (kind == eBattleType::Protect || kind == eBattleType::Forver) {
         ContinueByItself();
     }
     const bool mayRetry = kind >= eBattleType::Protect && kind <= eBattleType::Forver;
     const bool mayRelive = MayRelive();
+    const SceneContent* const stage = BattleScene::GetInst().GetSceneLoader();
+    const bool isLimited = stage && !stage->LoseConditions.empty() && kind != eBattleType::Protect &&
+                           !BattleScene::GetInst().IsBattleWin();
+    lab_advice->SetText(mayRelive && isLimited ? WhatLoses(*stage) // he sees how much time he would pay for
+                                               : Common::GetText(Advice()));
     btn_relive->SetActive(mayRelive);
     btn_refight->SetActive(mayRetry && mayRelive);
     btn_retry->SetActive(mayRetry && !mayRelive);

@@ -11,6 +11,8 @@
 
 namespace game {
 
+struct SceneContent;
+
 class StageTexts : public WidgetHolder {
 public:
     explicit StageTexts(CPanel& panel) : WidgetHolder(panel) {}
@@ -37,6 +39,8 @@ private:
     Bound<CDynamicComponent> m_specialComponent{this, "(DynamicComponent)specialcomponent"};
     std::set<uint32_t> m_extraSkillList; // monsters that were announced
 };
+
+std::string WhatLoses(const SceneContent& stage); // and how far it is
 
 // What the hero finds beside the usual: more pieces, and how much more often.
 struct DropBonus {
