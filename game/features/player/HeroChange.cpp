@@ -45,12 +45,13 @@ void PutAway(OwnThings& own) {
     own.AreThere = true;
 }
 
-// What was changed since `before` stays.
+// What was changed since `before` stays. Whoever chose what becomes of his finds saw which ones that are: only those.
 void TakeUpWishes(const OwnThings& own, const Wishes& before) {
     CGameConfig& config = CGameConfig::GetInst();
     const Wishes now;
-    const int32_t changed = now.qualities ^ before.qualities;
-    config.SetAutoSell(now.autoSell == before.autoSell ? own.AutoSell() : now.autoSell);
+    const bool isChosen = now.autoSell != before.autoSell;
+    const int32_t changed = isChosen ? ~0 : now.qualities ^ before.qualities;
+    config.SetAutoSell(isChosen ? now.autoSell : own.AutoSell());
     config.SetAutoSellQuality((own.AutoSellQuality() & ~changed) | (now.qualities & changed));
     config.SetForbidSummon(now.forbidSummon == before.forbidSummon ? own.ForbidSummon() : now.forbidSummon);
 }

@@ -244,11 +244,17 @@ void ChallengeComponent::ShowTime() {
 }
 
 void ChallengeComponent::OnClickEnter() {
-    if (m_challenge->BattleType == eBattleType::Tower && Account().TowerNum() <= 0) {
+    const bool isTower = m_challenge->BattleType == eBattleType::Tower;
+    if (isTower && Account().TowerNum() <= 0) {
         OfferTowerEntry(ChallengeMediator::GetInst(), true);
-    } else {
-        EnterChallenge(*m_challenge);
+        return;
     }
+    if (isTower) {
+        Player().ShowTowerLevel(m_challenge->Key - DEFINE::CHALLENGE_TOWER_ID);
+    } else if (m_challenge->BattleType == eBattleType::Protect) {
+        Player().ShowProtectMode(m_challenge->Mode - 1);
+    }
+    EnterChallenge(*m_challenge);
 }
 
 } // namespace game

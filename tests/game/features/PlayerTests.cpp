@@ -137,10 +137,14 @@ TEST_F(PlayerTest, EachHeroHasHisOwnWavesMilesAndWishes) {
     // What is changed on the title holds for whoever is entered then.
     come(9, 5, 0, 7);
     ReachTitle();
-    wishes.SetAutoSell(1);
     wishes.SetAutoSellQuality(14);
     player.InitNewPlayerData(Other);
-    EXPECT_EQ(now(), (std::array{6, 2, 1, 8, 0})) << "one quality was switched off, and one on";
+    EXPECT_EQ(now(), (std::array{6, 2, 2, 8, 0})) << "one quality was switched off, and one on";
+    ReachTitle();
+    wishes.SetAutoSell(1);
+    wishes.SetAutoSellQuality(2);
+    player.InitNewPlayerData(Hero);
+    EXPECT_EQ(now(), (std::array{9, 5, 1, 2, 0})) << "nothing is sold that he did not see chosen";
     wishes.SetAutoSell(0);
     wishes.SetAutoSellQuality(0);
     wishes.SetForbidSummon(false);

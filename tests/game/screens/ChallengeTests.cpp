@@ -118,6 +118,14 @@ TEST_F(ChallengeTest, TheTowerCanBeSeenUpToTheFirstFloorThatStands) {
     EXPECT_EQ(Player().CurrChallengeID, 2002);
 }
 
+TEST_F(ChallengeTest, TheBoardRemembersWhichNightTheHeroPlayed) {
+    Player().MyAvatarData = engine::MakeShared<AvatarData>();
+    PressOn(Escort, "(Button)start");
+    EXPECT_EQ(Hero().BoardNight(), 1) << "he need not choose it";
+    EXPECT_EQ(Hero().BoardFloor(), 0);
+    Player().MyAvatarData = nullptr;
+}
+
 TEST_F(ChallengeTest, MoreEntriesToTheTowerCostMoreEachTime) {
     Account().TowerNum = 0;
     Account().Diamond = 70;
