@@ -1,5 +1,6 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Ghost.hpp"
+#include "game/battle/actors/Monster.hpp"
 #include "game/battle/loot/DropGoldEx.hpp"
 #include "game/battle/stage/StageClock.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
@@ -96,6 +97,29 @@ TEST_F(BattleTest, GivesGoldToWhoLeaves) {
         EXPECT_EQ(Account().Gold() - before, won ? 2570 : 2500);
     }
     avatar.Release(eObjectDestroyType::Memory);
+}
+
+// A monster pays a moment after its death, or before, when the hero leaves: once in any case.
+TEST_F(BattleTest, PaysOnceForWhoLeaves) {
+    HolderManager::m_MonsterHolder.Init({Row<MonsterHolder>({{"Key", 1}})});
+    Monster monster;
+    ASSERT_TRUE(monster.Init({.scene = &BattleScene::GetInst(),
+                              .index = 1,
+                              .npcType = 1,
+                              .group = eNpcGroup::Evil,
+                              .level = 1,
+                              .sort = eNpcSort::Monster}));
+    const int32_t before = game::Hero().Exp();
+    monster.PayLoot(); // it lives
+    EXPECT_EQ(game::Hero().Exp(), before);
+    monster.HasDied(true);
+    monster.PayLoot();
+    const int32_t paid = game::Hero().Exp();
+    EXPECT_GT(paid, before);
+    monster.PayLoot(); // he leaves, and closes the game
+    engine::Clock::Advance(1);
+    BrioCallBackManager::GetInst().Update();
+    EXPECT_EQ(game::Hero().Exp(), paid);
 }
 
 } // namespace
