@@ -112,7 +112,10 @@ TEST_F(DamageTest, KillsOnce) {
 
 // He has fallen stunned, while everybody was held.
 TEST_F(DamageTest, RisesFree) {
-    HolderManager::m_BuffHolder.Init({Row<BuffHolder>({{"Key", 8}, {"LastTime", 10}, {"IsStun", true}}),
+    HolderManager::m_AttrHolder.Init(
+        {Row<AttrHolder>({{"Key", 1}, {"AttrType", eAttrType::ReduceValue}, {"MaxHpList", IntList{1, 10000, 0, 0}}})});
+    HolderManager::m_BuffHolder.Init({Row<BuffHolder>({{"Key", 7}, {"LastTime", 10}, {"Period", 1}, {"AttrID", 1}}),
+                                      Row<BuffHolder>({{"Key", 8}, {"LastTime", 10}, {"IsStun", true}}),
                                       Row<BuffHolder>({{"Key", 9}, {"LastTime", 10}})});
     Fighter fighter({{ATTR_MAXHP, 1000}}, eNpcGroup::Justice);
     fighter.Buffs().AddBuff(8, nullptr, nullptr, false);
@@ -129,9 +132,6 @@ TEST_F(DamageTest, RisesFree) {
     EXPECT_FALSE(fighter.Buffs().FindBuff(8));
     EXPECT_TRUE(fighter.Buffs().FindBuff(9));
 
-    HolderManager::m_AttrHolder.Init(
-        {Row<AttrHolder>({{"Key", 1}, {"AttrType", eAttrType::ReduceValue}, {"MaxHpList", IntList{1, 10000, 0, 0}}})});
-    HolderManager::m_BuffHolder.Init({Row<BuffHolder>({{"Key", 7}, {"LastTime", 10}, {"Period", 1}, {"AttrID", 1}})});
     fighter.Buffs().AddBuff(7, nullptr, nullptr, false);
     ASSERT_TRUE(fighter.IsDead());
     fighter.Resurrect(true);
