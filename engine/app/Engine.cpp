@@ -138,7 +138,8 @@ void TurnFrame(float realSeconds, bool drawn) {
     ParticleSystem::AdvanceAll();
 
     constexpr int64_t Seldom = 30;
-    if (Painter::GetMode() != Painter::Mode::Unseen || Clock::Frame() % Seldom == 0) { // layouts have time to settle
+    const bool isSeen = drawn && Painter::GetMode() != Painter::Mode::Unseen;
+    if (isSeen || Clock::Frame() % Seldom == 0) { // layouts have time to settle
         WidgetWork::Draw();
     }
     if (drawn && !asleep) {
