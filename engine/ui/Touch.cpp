@@ -75,14 +75,12 @@ void LookUnder(Touch& touch) {
     Hover(touch, hit.object);
 }
 
-// The last tap, if one there would quickly follow it. It may have come at any moment since the last frame.
+// The last tap, if one there would quickly follow it.
 const Touch* TapBefore(Vector2 position) {
-    constexpr double Quick = 0.4; // seconds from the one to the other
-    constexpr float Near = 30;    // units: no finger comes down twice on the same spot
+    constexpr float Near = 30; // units: no finger comes down twice on the same spot
     const State& state = Get();
-    const double pause = Clock::RealTime() - state.tappedAt;
     const bool near = glm::distance(position, state.tapped.position) <= Near * UiRoot::PixelsPerUnit();
-    return near && pause >= 0 && pause <= Quick + Pictures::Delta() ? &state.tapped : nullptr;
+    return near && Touch::SoonAfter(state.tappedAt) ? &state.tapped : nullptr;
 }
 
 // With the names of all above: a list that was filled anew has the same button there.
@@ -206,6 +204,13 @@ void TurnWheel(float lines) {
 
 Touch* Touch::Current() {
     return Get().current;
+}
+
+// It may have come at any time since the last picture.
+bool Touch::SoonAfter(double moment) {
+    constexpr double Quick = 0.4; // seconds from the one to the other
+    const double pause = Clock::RealTime() - moment;
+    return pause >= 0 && pause <= Quick + Pictures::Delta();
 }
 
 Touch* Touch::Find(int finger) {

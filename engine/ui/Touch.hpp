@@ -31,6 +31,7 @@ struct Touch {
     static void Click(Object& object);                            // as if a finger had tapped it
     static bool Again() { return Current() && Current()->again; } // the notice is about the second of two quick taps
     static bool MayTap(Vector2 position);                         // what lies there now would hear it
+    static bool SoonAfter(double moment);                         // a tap now is the second one of two quick ones
 
     static constexpr float DragDistance = 10; // in units; beyond it there is no click
 

@@ -1,10 +1,10 @@
 // The hero and the people of the town: whom it goes to, and what comes of it.
 #include "engine/base/Clock.hpp"
-#include "engine/base/Pictures.hpp"
 #include "engine/base/Random.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/physics/Physics.hpp"
 #include "engine/render/Camera.hpp"
+#include "engine/ui/Touch.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
@@ -103,8 +103,7 @@ Object* FindTapped(engine::Vector2 place) {
 void CPlayer::OnTap() {
     const engine::Vector2 place = engine::Input::PointerPosition();
     if (engine::Input::PointerWentDown()) {
-        constexpr double Twice = 0.4; // seconds: who taps twice means the same person, though the camera has moved on
-        const bool again = engine::Clock::RealTime() <= m_sentAt + Twice + engine::Pictures::Delta();
+        const bool again = engine::Touch::SoonAfter(m_sentAt); // means the same person, though the camera has moved on
         m_tapsWorld = !again && !UIManager::MouseInWisk();
         m_touched = m_tapsWorld ? FindTapped(place) : nullptr;
         m_touchedAt = place;
