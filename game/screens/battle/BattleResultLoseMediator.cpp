@@ -136,7 +136,9 @@ void BattleResultLoseMediator::UpdatePanel() {
 
 void BattleResultLoseMediator::Update() {
     BattleResultMediator::Update();
-    lab_advice->SetActive(!BannerMediator::IsAnySeen());
+    const bool makesWay = BannerMediator::IsAnySeen();
+    ShowChild("fail/ground", !makesWay);
+    lab_advice->SetActive(!makesWay);
     btn_retry->SetText(engine::WithoutTags(btn_refight->Text())); // it counts down, here on its own colour
     constexpr float Grey = 0.7f, Fade = 0.5f;                     // a second
     if (m_world) {
