@@ -44,7 +44,8 @@ void AvatarDataManager::InitNewPlayerData(int32_t playerID) {
         return;
     }
 
-    const bool isNew = unlocked->IsNewPlayer() == 1;
+    // One whose record a damaged save has lost begins anew: without a prefix he would live in memory only.
+    const bool isNew = unlocked->IsNewPlayer() == 1 || unlocked->HeroGameDataString().empty();
     if (isNew) {
         MakeHero(*row, *unlocked);
     } else {

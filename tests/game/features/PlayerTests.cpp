@@ -157,6 +157,14 @@ TEST_F(PlayerTest, NoHeroIsMadeWithoutARow) {
     EXPECT_EQ(player.ForverData.GetUnlockHeroData(777)->IsNewPlayer(), 1);
 }
 
+TEST_F(PlayerTest, AHeroWhoseRecordIsLostBeginsAnewAndIsSaved) {
+    Enter();
+    player.ForverData.GetUnlockHeroData(Hero)->HeroGameDataString = "";
+    Enter().Exp = 77;
+    EXPECT_EQ(hero().Level(), 1);
+    EXPECT_EQ(Enter().Exp(), 77);
+}
+
 TEST_F(PlayerTest, BonusesAboveTheirLimitsComeBackAsItems) {
     Enter();
     Stock({{DEFINE::ITEM_LUCKY_FRUIT_ID, 0}, {DEFINE::ITEM_CHICKEN_ID, 0}, {DEFINE::ITEM_DROGRAN_BLOOD_ID, 0}});
