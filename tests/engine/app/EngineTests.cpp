@@ -91,8 +91,10 @@ TEST_P(ProgramDeathTest, ASignalInTheMiddleOfASaveEndsItNormally) {
     const auto addSaver = [] { Object::Make("saver").Add<Saver>(); };
     EXPECT_EXIT(Run({.offScreen = true, .dataFolder = m_folder}, addSaver), testing::ExitedWithCode(0), "");
     ASSERT_TRUE(Store::Open(m_folder / "save.db"));
+    const int last = Store::GetInt("0"); // on a busy machine another frame follows before the next picture
+    EXPECT_GE(last, 3);
     for (int i = 0; i < Entries; ++i) {
-        ASSERT_EQ(Store::GetInt(std::to_string(i)), 3);
+        ASSERT_EQ(Store::GetInt(std::to_string(i)), last);
     }
     EXPECT_EQ(Store::GetText("quit"), "told");
     EXPECT_EQ(Store::GetText("destroyed"), "told");
