@@ -97,8 +97,9 @@ void Press(Touch& touch) {
     touch.pressedAt = touch.pressed ? touch.pressed->GetTransform().Position() : Vector3(0);
     touch.target = NameOf(touch.pressed.Get());
     const Touch* const before = TapBefore(touch.position);
-    touch.again = before && before->target == touch.target;
-    touch.late = before && !touch.again;
+    const bool same = before && before->target == touch.target;
+    touch.again = same && !before->again; // a third quick tap begins anew
+    touch.late = before && !same;
     EventCamera::Select(touch.pressed.Get());
     Notify(touch, touch.pressed, [](TouchListener& listener) { listener.OnPress(true); });
 }

@@ -19,7 +19,7 @@ struct Touch {
     Ref<Object> pressed;
     Vector3 pressedAt{0};    // where that was
     std::string target;      // the names of what is pressed and of all above
-    bool again = false;      // a quick tap on what the last one met
+    bool again = false;      // the second of two quick taps on the same thing
     bool late = false;       // a quick tap on something else
     Ref<Object> dragged;     // can be replaced by another object, which is dragged from then on
     Ref<Object> hovered;     // differs from the pressed one while the finger moves

@@ -22,6 +22,11 @@ struct Ear : Component, TouchListener {
     void OnDrop(Object& dragged) override { Hear(dragged.Name().c_str()); }
 };
 
+struct Ware : Component, TouchListener {
+    int sold = 0;
+    void OnClick() override { sold += Touch::Again() ? 0 : 1; }
+};
+
 class TouchTests : public WidgetTest {
 protected:
     TouchTests() {
@@ -190,4 +195,13 @@ TEST_F(TouchTests, TheSecondOfTwoQuickTapsReachesNothingElse) {
     EXPECT_EQ(tap({0, -300}), "late:down late:up ");
     Clock::Advance(0.5f);
     EXPECT_EQ(tap({0, -300}), "late:down late:up late:click ");
+}
+
+TEST_F(TouchTests, WhoGoesOnTappingIsHeardEveryOtherTime) {
+    const Ware& ware = AddTouchable("ware", *m_panel, {0, 0}, 100).GetObject().Add<Ware>();
+    for (const int sold : {1, 1, 2, 2, 3}) {
+        Finger(true, {0, 0});
+        Finger(false, {0, 0});
+        EXPECT_EQ(ware.sold, sold);
+    }
 }
