@@ -10,6 +10,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/core/sound/CMusicManager.hpp"
+#include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/features/FeaturesPort.hpp"
 #include "game/features/growth/FuwenManager.hpp"
@@ -94,6 +95,16 @@ Object* FindTapped(engine::Vector2 place) {
         }
     }
     return nearest;
+}
+
+// Whoever taps somebody once more on the way to him, or a line more than his story has, means no button that has come
+// there just now.
+void OpenUnderFinger(BaseMediator& screen) {
+    constexpr float Hasty = 0.4f; // seconds
+    screen.Open([&screen] {
+        UIManager::GetInst().IsLockWiskEvent(true, &screen);
+        BrioCallBackManager::GetInst().AddCallBack(Hasty, [&screen] { UIManager::GetInst().EndLockOf(screen); });
+    });
 }
 
 } // namespace
@@ -239,7 +250,7 @@ void CPlayer::OpenNpcUI(const HomeNPCContent& npc) {
         if (BaseMediator* const hub = screens.GetMediator(Hub)) {
             hub->Close();
         }
-        screen->Open();
+        OpenUnderFinger(*screen);
     }
     if (m_npcSound) {
         m_npcSound->Stop();

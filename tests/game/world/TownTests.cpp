@@ -7,6 +7,7 @@
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
+#include "game/core/time/BrioCallBackManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/ui/panels/BaseMediator.hpp"
@@ -31,7 +32,10 @@ class Smithy : public BaseMediator, public SingletonObject<Smithy> {
 public:
     Smithy() : BaseMediator("smithy") {}
     using BaseMediator::Open;
-    void Open(Handler<> = {}) override { ++opened; }
+    void Open(Handler<> callback = {}) override {
+        ++opened;
+        callback();
+    }
     int opened = 0;
 };
 REGISTER_SCREEN(Smithy);
@@ -101,6 +105,7 @@ protected:
             }
             engine::SceneWork::Update();
             HomeScene::GetInst().Update();
+            BrioCallBackManager::GetInst().Update();
             engine::SceneWork::Sweep();
         }
     }
@@ -139,6 +144,16 @@ TEST_F(TownTest, TheHeroGoesToWhomIsTappedAndTalksFromAfar) {
     walker.Steer({0, 0, 1}); // the player has thought better of it
     Turn(3);
     EXPECT_EQ(Smithy::GetInst().opened, 2);
+}
+
+TEST_F(TownTest, WhoTapsOnceMoreOnHisWayBuysNothing) {
+    walker.ClickNpc(Person(Smith));
+    while (Smithy::GetInst().opened == 0 && engine::Clock::RealTime() < 10) {
+        Turn(0.1f);
+    }
+    EXPECT_TRUE(UIManager::GetInst().IsLocked());
+    Turn(0.5f);
+    EXPECT_FALSE(UIManager::GetInst().IsLocked());
 }
 
 TEST_F(TownTest, BackFromABattleTheHeroStandsWhereItStood) {
