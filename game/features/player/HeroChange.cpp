@@ -26,7 +26,7 @@ struct OwnThings : BaseData {
     Saved<uint8_t> AutoSell{this, "_own_autosell"};        // CGameConfig's
     Saved<int32_t> AutoSellQuality{this, "_own_autosell_quality"};
     Saved<bool> ForbidSummon{this, "_own_forbid_summon"};
-    Saved<bool> AreThere{this, "_own"}; // heroes of old saves shared theirs
+    Saved<bool> AreThere{this, "_own"}; // heroes of old saves shared theirs, until the first of them is entered
 };
 
 void PutAway(OwnThings& own) {
@@ -78,21 +78,21 @@ void ReachTitle() {
 void ChangeHero(int32_t before, bool isNew) {
     const Wishes wishes = std::exchange(onTitle, {}).value_or(Wishes());
     const int32_t now = Hero().PlayerID();
-    if (before == 0 || before == now) {
-        return;
-    }
+    const bool isOther = before != 0 && before != now;
     for (const auto& hero : Account().UnlockHeroList()) {
         if (hero->IsNewPlayer() == 1 || (isNew && hero->PlayerID() == now)) {
             continue;
         }
         OwnThings things(hero->HeroGameDataString());
-        if (hero->PlayerID() == before || !things.AreThere()) {
+        if (!things.AreThere() || (isOther && hero->PlayerID() == before)) {
             PutAway(things);
         }
     }
-    const OwnThings own(Hero().gameDataStr);
-    TakeUpProgress(own);
-    TakeUpWishes(own, wishes);
+    if (isOther) {
+        const OwnThings own(Hero().gameDataStr);
+        TakeUpProgress(own);
+        TakeUpWishes(own, wishes);
+    }
 }
 
 } // namespace game

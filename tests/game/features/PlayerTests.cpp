@@ -129,6 +129,8 @@ TEST_F(PlayerTest, EachHeroHasHisOwnWavesMilesAndWishes) {
     for (const int32_t each : {Hero, Other}) {
         GameDataManager::SaveByteData(player.ForverData.GetUnlockHeroData(each)->HeroGameDataString() + "_own", 0);
     }
+    player.InitNewPlayerData(Other); // who was played last, and goes on
+    come(7, 3, 2, 1);
     player.InitNewPlayerData(Third);
     EXPECT_EQ(now(), (std::array{0, 0, 0, 0, 0}));
     player.InitNewPlayerData(Hero);
@@ -139,7 +141,7 @@ TEST_F(PlayerTest, EachHeroHasHisOwnWavesMilesAndWishes) {
     ReachTitle();
     wishes.SetAutoSellQuality(14);
     player.InitNewPlayerData(Other);
-    EXPECT_EQ(now(), (std::array{6, 2, 2, 8, 0})) << "one quality was switched off, and one on";
+    EXPECT_EQ(now(), (std::array{7, 3, 2, 8, 0})) << "one quality was switched off, and one on";
     ReachTitle();
     wishes.SetAutoSell(1);
     wishes.SetAutoSellQuality(2);
