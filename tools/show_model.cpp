@@ -131,6 +131,12 @@ void ChangeLooks(const Wish& wish, const Object& body) {
     }
 }
 
+void TurnAbout(Transform& eye, Vector3 point, float degrees) {
+    const Quaternion turn = AngleAxis(degrees, Up);
+    eye.SetPosition(point + turn * (eye.Position() - point));
+    eye.SetRotation(turn * eye.Rotation());
+}
+
 void Draw(const Wish& wish) {
     LoadLooks(wish);
     Object& body = Copy(Load(wish, PathOf(wish.model))->Root());
@@ -147,7 +153,7 @@ void Draw(const Wish& wish) {
         if (length > 0) {
             AnimationWork::Advance(length / static_cast<float>(std::max(moments - 1, 1)));
         } else {
-            camera.GetTransform().TurnAbout(body.GetTransform().Position(), Up, 360 / static_cast<float>(moments));
+            TurnAbout(camera.GetTransform(), body.GetTransform().Position(), 360 / static_cast<float>(moments));
         }
     }
     if (!strip.SavePng(wish.picture)) {

@@ -48,7 +48,7 @@ double Average(const std::function<double()>& draw) {
 
 void EconomyOfLevel(benchmark::State& state) {
     const Town town;
-    AvatarData& hero = *town.player.MyAvatarData;
+    AvatarData& hero = *Player().MyAvatarData;
     const auto level = static_cast<int32_t>(state.range(0));
     hero.Level = level;
     ItemManager& items = ItemManager::GetInst();
@@ -56,7 +56,7 @@ void EconomyOfLevel(benchmark::State& state) {
 
     for (auto _ : state) {
         // As the step "loot" of journeys: one monster in ten is an elite one, with a piece of equipment.
-        const double kills = town.player.GetMaxExp(level) / (1.2 * 20 * level);
+        const double kills = AvatarDataManager::GetMaxExp(level) / (1.2 * 20 * level);
         const double sold = Average(
             [&] { return items.SellPrice(items.CreateEquipExtra(level, 0, 0, eDropBattleType::NormalBattle)); });
         state.counters["gives"] = kills * (3.5 * level + 3 + sold / 10);
