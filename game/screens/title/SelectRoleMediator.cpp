@@ -77,6 +77,9 @@ void SelectRoleMediator::AddEvent() {
 void SelectRoleMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
     UITool::LoadIconTexture(*tex_skillbg, "title_ration", eResType::Public);
+    if (const PlayerContent* const hero = ShownHero()) {
+        ShowWhoItIs(*hero); // the name comes before the hero
+    }
     CheckLocked();
 }
 
