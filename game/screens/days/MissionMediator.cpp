@@ -68,11 +68,11 @@ std::string Describe(const MissionContent& row, int32_t target) {
 
 } // namespace
 
-MissionComponent::MissionComponent(CPanel& panel)
-    : TaskCard(panel, [this] { MissionManager::GetInst().ClaimAward(missionInfo); }) {}
+MissionComponent::MissionComponent(CPanel& panel, const All& missions)
+    : TaskCard(panel, [this] { MissionManager::GetInst().ClaimAward(missionInfo); }), m_missions(missions) {}
 
 void MissionComponent::InitData(int index) {
-    missionInfo = Account().MissionList()[static_cast<size_t>(index)];
+    missionInfo = m_missions[static_cast<size_t>(index)];
     const MissionManager& missions = MissionManager::GetInst();
     const int32_t target = missions.GetTarget(*missionInfo);
     if (const auto* const row = HolderManager::m_MissionHolder.GetStaticInfo(missionInfo->MissionID())) {
@@ -109,7 +109,7 @@ void MissionMediator::OnNews(const std::string& news, const engine::Args& /*args
     }
     CUIScrollView& view = CUIScrollView::Around(m_missions.List());
     const engine::Vector3 place = view.GetTransform().LocalPosition();
-    const bool isOneClaimed = Account().MissionList().size() < m_shown;
+    const bool isOneClaimed = Account().MissionList().size() < m_shown.size();
     ShowList();
     if (isOneClaimed) { // the next one may be claimed without looking for it
         view.MoveRelative(place - view.GetTransform().LocalPosition());
@@ -119,8 +119,11 @@ void MissionMediator::OnNews(const std::string& news, const engine::Args& /*args
 
 void MissionMediator::ShowList() {
     const ForverData& account = Account();
-    m_shown = account.MissionList().size();
-    m_missions.ShowLong(static_cast<int>(m_shown), SeenCards);
+    m_shown.assign(account.MissionList().begin(), account.MissionList().end());
+    std::ranges::stable_partition(m_shown, [](const auto& mission) { // what waits for a tap stands on top
+        return MissionManager::GetInst().IsDone(*mission);
+    });
+    m_missions.ShowLong(static_cast<int>(m_shown.size()), SeenCards, {}, m_shown);
     lab_tip->SetText(Common::GetTextS(
         Texts::ErrandBox, engine::Concat(int32_t{account.MissionNum()}, "/", DEFINE::MISSION_GET_BOX_AWARD_NEED_NUM)));
 }

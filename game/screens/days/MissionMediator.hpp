@@ -12,10 +12,12 @@ namespace game {
 
 class MissionComponent : public TaskCard {
 public:
-    explicit MissionComponent(CPanel& panel);
-    void InitData(int index) override; // of the account's missions
+    using All = std::vector<engine::Ref<MissionData>>;
+    MissionComponent(CPanel& panel, const All& missions);
+    void InitData(int index) override;
 
 private:
+    const All& m_missions;
     engine::Ref<MissionData> missionInfo;
     Bound<CLabel> missionContent{this, "(Label)missioncontent"};
     Bound<CLabel> missionReward1{this, "(Label)awardnum1"}; // experience
@@ -36,8 +38,8 @@ private:
     void ShowList() override;
     void OnClickRefresh();
 
+    MissionComponent::All m_shown; // those with a reward to claim, then the others, as they were drawn
     Rows<MissionComponent> m_missions{this, "(DynamicComponent)missionlist", "component_mission"};
-    size_t m_shown = 0;
     RefreshLock m_refreshLock;
     Bound<CButton> btn_refresh{this, "(Button)refresh"};
     Bound<CButton> btn_explain{this, "(Button)explain"};
