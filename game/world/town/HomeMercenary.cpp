@@ -1,5 +1,6 @@
 #include "game/world/town/HomeMercenary.hpp"
 
+#include "engine/physics/CharacterController.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/tables/CharacterTables.hpp"
@@ -39,6 +40,9 @@ void HomeMercenary::Follow(const engine::Ref<MercenaryData>& data, engine::Objec
                  .rotation = place.Rotation()},
                 [this](engine::Object* body) {
                     if (body) {
+                        if (auto* const controller = body->Get<engine::CharacterController>()) {
+                            controller->SetEnabled(false); // or he would stand in his hero's way
+                        }
                         m_body.LetWalk(360);
                         UpdateSpeed();
                         MercenaryNameMediator::GetInst().SetName(m_data, *body);

@@ -53,6 +53,8 @@ protected:
         engine::Clock::Reset();
         Smithy::GetInst().opened = 0;
         WriteTemplate(m_folder, "body_model.x", Data::Map());
+        WriteTemplate(m_folder, "soldier_model.x",
+                      Data::Map{{"components", Data::List{Data::Map{{"kind", "CharacterController"}}}}});
         WriteTemplate(m_folder, "body_ctrl.x", Data::Map{{"components", Data::List{Data::Map{{"kind", "Animator"}}}}});
 
         engine::Object& ground = engine::Object::Make("ground");
@@ -66,8 +68,8 @@ protected:
             {Row<PlayerHolder>({{"Key", Hero}, {"ModelPath", body}, {"m_moveSpeed", 3}})});
         HolderManager::m_OpenHolder.Init({Row<OpenHolder>({{"Key", Cooking}, {"Condition", 2}, {"Arg", IntList{5}}})});
         HolderManager::m_MercenaryHolder.Init({Row<MercenaryHolder>({{"Key", 9}, {"ModelID", 1}, {"MoveSpeed", 4}})});
-        HolderManager::m_MonsterModelHolder.Init(
-            {Row<MonsterModelHolder>({{"Key", 1}, {"Path", body}, {"AniPath", std::string("body_ctrl.x")}})});
+        HolderManager::m_MonsterModelHolder.Init({Row<MonsterModelHolder>(
+            {{"Key", 1}, {"Path", std::string("soldier_model.x")}, {"AniPath", std::string("body_ctrl.x")}})});
         const auto person = [&](int32_t id, Vector3 place, std::vector<std::pair<std::string, Cell>> more) {
             more.insert(more.end(), {{"Key", id},
                                      {"Position", place},
@@ -202,9 +204,8 @@ TEST_F(TownTest, TheMercenaryFollowsAtADistance) {
     Turn(0.5f);
     const auto follower = [] {
         const auto& roots = engine::SceneWork::Roots();
-        const auto found = std::ranges::find_if(roots, [](const auto& object) {
-            return object->Name() == "body_model.x" && object.get() != CPlayer::GetInst().Model();
-        });
+        const auto found =
+            std::ranges::find_if(roots, [](const auto& object) { return object->Name() == "soldier_model.x"; });
         return (*found)->GetTransform().Position();
     };
     const auto apart = [&] { return Common::GetHorizontalDis(follower(), walker.GetPosition()); };
@@ -215,4 +216,9 @@ TEST_F(TownTest, TheMercenaryFollowsAtADistance) {
     walker.SetDestPosition({0, 0, 10});
     Turn(5);
     EXPECT_NEAR(apart(), 4, 0.3f);
+    for (int frame = 0; frame < 60; ++frame) { // straight towards him
+        walker.Steer({0, 0, -1});
+        Turn(0.02f);
+    }
+    EXPECT_LT(walker.GetPosition().z, 5);
 }
