@@ -125,4 +125,17 @@ TransformManager::Result TransformManager::MultiTransfer(const std::vector<int32
     return TransferItem(datas);
 }
 
+int32_t TransformManager::CountTransfers(const Items& datas) const {
+    int64_t times = datas.size() == 3 ? Account().Gold() / TransformGold() : 1;
+    for (const Item& item : datas) {
+        const auto isSame = [&](const Item& other) { return other->ItemID() == item->ItemID(); };
+        int64_t stock = 0;
+        for (const Item& stack : Hero().ItemData()) {
+            stock += isSame(stack) && stack->IsLocked() != 1 ? stack->Num() : 0;
+        }
+        times = IsItemID(item->ItemID()) ? std::min(times, stock / std::ranges::count_if(datas, isSame)) : 1;
+    }
+    return engine::ToInt32(std::max<int64_t>(times, 1));
+}
+
 } // namespace game

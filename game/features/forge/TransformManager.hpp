@@ -31,6 +31,8 @@ public:
     Result TransferItem(const std::vector<Item>& datas);
     // The same once more, with any stacks of these items. No equipment.
     Result MultiTransfer(const std::vector<int32_t>& itemList);
+    // How often bag and purse have enough for these, the first time included; 1 if they cannot be transmuted again.
+    int32_t CountTransfers(const std::vector<Item>& datas) const;
 };
 
 } // namespace game

@@ -33,6 +33,7 @@ void TransformMediator::AddEvent() {
     ResourceMediator::AddEvent();
     btn_explain->SetClickDelegate([] { RuleMediator::GetInst().SetRule(Common::GetText(Texts::RulesOfWell)); });
     btn_hecheng->SetClickDelegate([this] { OnClickHecheng(); });
+    checkbox_multi->SetStateChange([this] { CheckMaterial(); }); // all at once, so all of the price
     for (int slot = 0; slot <= Result; ++slot) {
         tex_jewel[slot]->SetClickDelegate([this, slot] { SetItem(slot, {}); });
         tex_jewel[slot]->HoldForTip([this, slot] { ItemTipMediator::GetInst().SetItemInfo(m_slots.At(slot), true); },
@@ -113,7 +114,9 @@ void TransformMediator::SetItem(int slot, const Item& item) {
 
 void TransformMediator::CheckMaterial() {
     const int32_t gold = Account().Gold();
-    UITool::ShowPrice(*lab_price, TransformManager::TransformGold(), gold);
+    const int64_t wishes =
+        checkbox_multi->IsChecked() ? TransformManager::GetInst().CountTransfers(m_slots.Before(Result)) : 1;
+    UITool::ShowPrice(*lab_price, wishes * TransformManager::TransformGold(), gold);
     btn_hecheng->SetUsable(m_slots.Before(Result).size() == Result && gold >= TransformManager::TransformGold());
 }
 

@@ -108,8 +108,9 @@ TEST_F(Transform, NothingIsTakenWhenSomethingIsMissing) {
 }
 
 TEST_F(Transform, IsRepeatedWithWhateverStacksThereAre) {
-    items.AddItem(Leaf, 5);
+    const auto leaves = items.AddItem(Leaf, 5);
     items.AddItem(Leaf, 2);
+    EXPECT_EQ(transform.CountTransfers({leaves, leaves, leaves}), 2);
     int times = 0;
     while (transform.MultiTransfer({Leaf, Leaf, Leaf}).errorCode == Error::None) {
         ++times;
