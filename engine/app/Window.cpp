@@ -10,6 +10,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <cstring>
+#include <map>
 #include <vector>
 
 namespace engine::Window {
@@ -35,6 +36,17 @@ std::string KeyName(const SDL_Keysym& key) {
     const bool writes = key.sym > SDLK_SPACE && key.sym != SDLK_DELETE && !(key.sym & SDLK_SCANCODE_MASK);
     const std::string name = isLatin || !writes ? SDL_GetKeyName(key.sym) : "";
     return name.empty() ? SDL_GetScancodeName(key.scancode) : name; // accents have none
+}
+
+// Who changes his keyboard's language while he holds a key lets go the one that he pressed.
+std::map<SDL_Scancode, std::string> heldKeys;
+std::string KeyName(const SDL_KeyboardEvent& event) {
+    const SDL_Scancode place = event.keysym.scancode;
+    const std::string name = heldKeys.try_emplace(place, KeyName(event.keysym)).first->second;
+    if (event.type == SDL_KEYUP) {
+        heldKeys.erase(place);
+    }
+    return name;
 }
 
 struct Size {
@@ -220,7 +232,7 @@ bool Poll() {
             break;
         case SDL_KEYDOWN:
         case SDL_KEYUP: {
-            const std::string key = KeyName(event.key.keysym);
+            const std::string key = KeyName(event.key);
             if (event.type == SDL_KEYDOWN && key == "F11" && event.key.repeat == 0) {
                 SwitchFullScreen();
             }
