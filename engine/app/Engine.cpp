@@ -15,6 +15,7 @@
 #include "engine/host/Host.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/net/HttpGet.hpp"
+#include "engine/physics/Collider.hpp"
 #include "engine/physics/PhysicsWork.hpp"
 #include "engine/render/Painter.hpp"
 #include "engine/render/ParticleSystem.hpp"
@@ -24,6 +25,7 @@
 #include "engine/ui/EventCamera.hpp"
 #include "engine/ui/TextInput.hpp"
 #include "engine/ui/Touch.hpp"
+#include "engine/ui/UiRoot.hpp"
 #include "engine/ui/WidgetWork.hpp"
 
 #include <chrono>
@@ -109,9 +111,20 @@ void FitWindow() {
     Painter::Resize(Window::Width(), Window::Height(), Window::Bar());
 }
 
-void FollowWindow() {
+// Where the player types.
+std::optional<Rect> FieldInUse() {
     const Object* const selected = EventCamera::Selected();
-    Window::LetType(selected && selected->Get<TextInput>());
+    const auto* const area = selected && selected->Get<TextInput>() ? selected->Get<BoxCollider>() : nullptr;
+    if (!area) {
+        return std::nullopt;
+    }
+    const Vector2 size = Vector2(area->Size()) * UiRoot::PixelsPerUnit();
+    const Vector2 corner = EventCamera::PlaceOf(*area).value_or(Vector2(0)) - size / 2.0f;
+    return Rect{corner.x, corner.y, size.x, size.y};
+}
+
+void FollowWindow() {
+    Window::LetType(FieldInUse());
     if (Window::Poll()) {
         FitWindow();
     }

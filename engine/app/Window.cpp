@@ -71,6 +71,17 @@ Vector2 InPicture(int x, int y) {
                      static_cast<float>(y) / static_cast<float>(units.height));
 }
 
+// The other way round, in the window's own units.
+SDL_Rect InWindow(const Rect& part) {
+    Size units;
+    SDL_GetWindowSize(window, &units.width, &units.height);
+    const auto [width, height] = InPixels();
+    const float unit = static_cast<float>(units.height) / static_cast<float>(height);
+    const float top = static_cast<float>(height - Bar()) - part.y - part.height;
+    const auto inUnits = [unit](float pixels) { return static_cast<int>(pixels * unit); };
+    return {inUnits(part.x), inUnits(top), inUnits(part.width), inUnits(part.height)};
+}
+
 // The system numbers fingers as it likes; ours are 0 for the first one down, and so on.
 std::vector<SDL_FingerID> fingers;
 int FingerNumber(SDL_FingerID id, bool down) {
@@ -169,6 +180,7 @@ bool Open(const char* title, int width, int height, bool offScreen, std::string&
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // signals are the engine's business
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1"); // input methods show the letters that are no text yet
     setenv("mesa_glthread", "true", 0); // the driver works beside the frame: that halves the main thread's time…
     setenv("MESA_DEBUG", "silent", 0);  // …and need not tell the player
     if (offScreen) {
@@ -279,10 +291,17 @@ bool Poll() {
     return resized;
 }
 
-void LetType(bool typing) {
-    if (typing != (SDL_IsTextInputActive() == SDL_TRUE)) {
-        typing ? SDL_StartTextInput() : SDL_StopTextInput();
+void LetType(const std::optional<Rect>& field) {
+    if (field.has_value() == (SDL_IsTextInputActive() == SDL_TRUE)) {
+        return;
     }
+    if (!field) {
+        SDL_StopTextInput();
+        return;
+    }
+    const SDL_Rect place = InWindow(*field);
+    SDL_SetTextInputRect(&place);
+    SDL_StartTextInput();
 }
 
 bool IsMinimised() {

@@ -1,6 +1,9 @@
 // The window with its OpenGL ES context, or a hidden one off screen. Feeds engine::Input.
 #pragma once
 
+#include "engine/base/Math.hpp"
+
+#include <optional>
 #include <string>
 
 namespace engine {
@@ -18,7 +21,9 @@ void SetIcon(const Image& picture); // a square, for title and task bars
 // Hands events to Input; F11 fills the screen and gives it back. Closing the window requests the normal quit. True when
 // its size has changed.
 bool Poll();
-void LetType(bool typing); // else no input method makes text of keys, and the desktop shows no keyboard
+// Into this part of the picture, beside which an input method shows what it offers. Without one no input method makes
+// text of keys, and the desktop shows no keyboard.
+void LetType(const std::optional<Rect>& field);
 bool IsMinimised();
 bool HasFocus(); // keys go to it
 
