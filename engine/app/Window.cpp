@@ -82,10 +82,10 @@ SDL_Rect InWindow(const Rect& part) {
     return {inUnits(part.x), inUnits(top), inUnits(part.width), inUnits(part.height)};
 }
 
-// The system numbers fingers as it likes; ours are 0 for the first one down, and so on.
+// The system numbers fingers as it likes; ours are 0 for the first one down, and so on. The pressed mouse is one, too.
+constexpr SDL_FingerID Free = -1, Mouse = -2;
 std::vector<SDL_FingerID> fingers;
 int FingerNumber(SDL_FingerID id, bool down) {
-    constexpr SDL_FingerID Free = -1;
     auto place = std::find(fingers.begin(), fingers.end(), id);
     if (place == fingers.end()) {
         place = std::find(fingers.begin(), fingers.end(), Free);
@@ -93,6 +93,15 @@ int FingerNumber(SDL_FingerID id, bool down) {
     }
     *place = down ? id : Free;
     return static_cast<int>(place - fingers.begin());
+}
+
+void LiftFingers() {
+    for (size_t number = 0; number < fingers.size(); ++number) {
+        if (fingers[number] != Free) {
+            Input::Pointer(static_cast<int>(number), false, Vector2(-1)); // they click on nothing
+        }
+    }
+    fingers.clear();
 }
 
 // Panels of the desktop and the window's own frame stay visible. Some desktops tell how large those are, and all of
@@ -134,8 +143,18 @@ void SwitchFullScreen() {
 }
 
 void Press(bool down, Vector2 place) {
+    if (down) {
+        LiftFingers(); // on some desktops the mouse ends their touches, and nobody tells
+    }
     pressed = down;
-    Input::Pointer(0, down, place);
+    Input::Pointer(FingerNumber(Mouse, down), down, place);
+}
+
+void MoveMouse(Vector2 place) {
+    const int number = FingerNumber(Mouse, pressed);
+    if (pressed || number == 0) { // else it would lift the first finger
+        Input::Pointer(number, pressed, place);
+    }
 }
 
 // The last one counts, however many came since the last frame.
@@ -150,7 +169,8 @@ void Follow(Uint8 windowEvent) {
         break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
         focused = false;
-        Press(false, Vector2(-1)); // nobody tells when another window sees it let go; it clicks on nothing
+        LiftFingers(); // nobody tells when another window sees them let go
+        Press(false, Vector2(-1));
         break;
     case SDL_WINDOWEVENT_FOCUS_GAINED:
         focused = true;
@@ -258,7 +278,7 @@ bool Poll() {
             Input::Type(event.text.text);
             break;
         case SDL_MOUSEMOTION:
-            Input::Pointer(0, pressed, InPicture(event.motion.x, event.motion.y));
+            MoveMouse(InPicture(event.motion.x, event.motion.y));
             break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:

@@ -24,6 +24,24 @@ protected:
         event.key.keysym = {.scancode = place, .sym = letter};
         Tell(event);
     }
+    static void Finger(Uint32 type, SDL_FingerID id) {
+        SDL_Event event{.type = type};
+        event.tfinger.fingerId = id;
+        Tell(event);
+    }
+    static void Mouse(Uint32 type) {
+        SDL_Event event{.type = type};
+        event.button.button = SDL_BUTTON_LEFT;
+        Tell(event);
+    }
+    static std::string Phases() { // of all fingers, the mouse among them
+        std::string phases;
+        for (const Input::Touch& touch : Input::Touches()) {
+            constexpr const char* Names[] = {"began ", "moved ", "still ", "ended "};
+            phases += Names[static_cast<int>(touch.phase)];
+        }
+        return phases;
+    }
 };
 
 TEST_F(WindowTest, AKeyIsLetGoByTheNameThatItWasPressedBy) {
@@ -35,6 +53,20 @@ TEST_F(WindowTest, AKeyIsLetGoByTheNameThatItWasPressedBy) {
     Key(SDL_KEYDOWN, SDL_SCANCODE_W, SDLK_z);
     EXPECT_TRUE(Input::KeyIsDown("Z"));
     Key(SDL_KEYUP, SDL_SCANCODE_W, SDLK_z);
+}
+
+TEST_F(WindowTest, AMouseThatMovesLiftsNoFingerAndOneThatIsPressedLiftsAll) {
+    Finger(SDL_FINGERDOWN, 7);
+    Finger(SDL_FINGERDOWN, 8);
+    Mouse(SDL_MOUSEMOTION);
+    EXPECT_EQ(Phases(), "still still ");
+    Mouse(SDL_MOUSEBUTTONDOWN);
+    EXPECT_EQ(Phases(), "ended ended ");
+    Input::BeginFrame();
+    EXPECT_EQ(Phases(), "began ");
+    EXPECT_TRUE(Input::PointerWentDown());
+    Mouse(SDL_MOUSEBUTTONUP);
+    EXPECT_EQ(Phases(), "ended ");
 }
 
 } // namespace
