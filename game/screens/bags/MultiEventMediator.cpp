@@ -21,6 +21,7 @@ void MultiEventMediator::AddEvent() {
     for (const Quality& each : m_qualities) {
         each.tick->SetStateChange([this, quality](CCheckbox&, bool ticked) {
             ticked ? void(m_qualityList.insert(quality)) : void(m_qualityList.erase(quality));
+            CheckChoice();
         });
         each.name->SetColor(Common::GetQualityColor(static_cast<uint8_t>(quality)));
         ++quality;
@@ -40,6 +41,7 @@ void MultiEventMediator::ResetLabelLanguage() {
 void MultiEventMediator::UpdatePanel() {
     BaseMediator::UpdatePanel();
     btn_sell->SetText(Common::GetText(m_eventType == eMultiEventType::Split ? Texts::BulkSalvage : Texts::BulkSell));
+    CheckChoice();
 }
 
 MultiEventMediator::Items MultiEventMediator::Chosen() const {
@@ -51,6 +53,10 @@ MultiEventMediator::Items MultiEventMediator::Chosen() const {
         }
     }
     return chosen;
+}
+
+void MultiEventMediator::CheckChoice() {
+    btn_sell->SetUsable(!Chosen().empty());
 }
 
 void MultiEventMediator::OnClickDo() {
@@ -69,6 +75,7 @@ void MultiEventMediator::OnClickDo() {
     if (!chosen.empty()) {
         UIManager::GetInst().Tell(News::LoseItems);
     }
+    CheckChoice();
 }
 
 } // namespace game

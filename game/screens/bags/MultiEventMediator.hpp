@@ -26,6 +26,7 @@ public:
 private:
     using Items = std::vector<engine::Ref<ItemData>>;
     Items Chosen() const;
+    void CheckChoice();
     void OnClickDo();
 
     eMultiEventType m_eventType = eMultiEventType::Sell;
