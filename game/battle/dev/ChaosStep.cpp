@@ -9,6 +9,7 @@
 #include "engine/app/Journey.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/base/Log.hpp"
+#include "engine/navigation/NavigationMesh.hpp"
 #include "engine/physics/Layers.hpp"
 #include "engine/scene/Scene.hpp"
 #include "engine/ui/EventCamera.hpp"
@@ -74,9 +75,12 @@ double Now() {
     return engine::Clock::RealTime();
 }
 
+// Where he can walk to: not behind a wall.
 Vector3 NearTheHero() {
-    const Vector3 aside(Below(9) - 4, 0, Below(9) - 4);
-    return Common::NavSamplePosition(TheHero().Body().GetPosition() + aside);
+    const Vector3 here = TheHero().Body().GetPosition();
+    const Vector3 place = Common::NavSamplePosition(here + Vector3(Below(9) - 4, 0, Below(9) - 4));
+    const engine::NavigationPath way = engine::NavigationMesh::FindPath(here, place);
+    return way.status == engine::NavigationPath::Status::Complete ? place : here;
 }
 
 // --- what the player does, in steps of journeys ---
