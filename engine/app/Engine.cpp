@@ -209,7 +209,7 @@ void TurnFrames(Journey* journey, bool fast) {
             }
         }
         TurnToNextPicture(seconds, fast);
-        if (!fast && !asleep) {
+        if (!fast && !asleep && Painter::IsNew()) {
             Window::Show();
         }
     }

@@ -255,7 +255,7 @@ void SetIcon(const Image& picture) {
 }
 
 bool Poll() {
-    bool resized = false;
+    bool changed = false;
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         switch (event.type) {
@@ -301,14 +301,15 @@ bool Poll() {
                            InPicture(event.tfinger.x, event.tfinger.y));
             break;
         case SDL_WINDOWEVENT:
-            resized |= event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED;
+            changed |=
+                event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED || event.window.event == SDL_WINDOWEVENT_EXPOSED;
             Follow(event.window.event);
             break;
         default:
             break;
         }
     }
-    return resized;
+    return changed;
 }
 
 void LetType(const std::optional<Rect>& field) {

@@ -19,7 +19,7 @@ void Close();
 void SetIcon(const Image& picture); // a square, for title and task bars
 
 // Hands events to Input; F11 fills the screen and gives it back. Closing the window requests the normal quit. True when
-// its size has changed.
+// its size has changed, or what it showed is lost.
 bool Poll();
 // Into this part of the picture, beside which an input method shows what it offers. Without one no input method makes
 // text of keys, and the desktop shows no keyboard.

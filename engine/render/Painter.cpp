@@ -1,6 +1,7 @@
 #include "engine/render/Painter.hpp"
 
 #include "engine/base/Barrier.hpp"
+#include "engine/base/Clock.hpp"
 #include "engine/base/Log.hpp"
 #include "engine/render/Camera.hpp"
 #include "engine/render/Device.hpp"
@@ -30,6 +31,8 @@ struct State {
     Ref<Mesh> shared;               // of what faces the camera
     std::vector<Cover> covers;
     int drawCalls = 0;
+    std::optional<Bytes> look; // of what the window shows
+    bool isNew = true;
 };
 State& Get() {
     static State state;
@@ -144,6 +147,35 @@ void DrawInOrder(const Camera& camera, std::span<const Item> items) {
     DrawItems(camera, items.subspan(solid));
 }
 
+// False when it may look different each time: with light, with the clock, or as another camera's picture.
+bool Describe(const Item& item, ByteWriter& look) {
+    constexpr std::string_view Plain = "Unlit/"; // those shaders know only the mesh and the material
+    const Ref<Shader>& shader = item.material->GetShader();
+    if (!item.mesh || !shader || !shader->Name().starts_with(Plain)) {
+        return false;
+    }
+    look.PutText(shader->Name());
+    for (const Shader::Property& property : shader->GetSource().properties) {
+        const Ref<Texture> texture = item.material->GetTexture(property.name);
+        if (dynamic_cast<const RenderTexture*>(texture.Get())) {
+            return false;
+        }
+        look.Put(texture.Number());
+        look.Put(item.material->GetVector(property.name));
+        look.Put(item.material->TextureScale(property.name));
+        look.Put(item.material->TextureOffset(property.name));
+    }
+    const Mesh::Content& content = item.mesh->GetContent();
+    look.Put(item.renderer->GetTransform().LocalToWorld());
+    look.PutList(content.positions);
+    look.PutList(content.uvs);
+    look.PutList(content.colors);
+    for (const std::vector<uint32_t>& part : content.parts) {
+        look.PutList(part);
+    }
+    return true;
+}
+
 const Renderer* CoverOf(const Camera& camera) {
     for (const Cover& cover : Get().covers) {
         if (cover.camera.Get() == &camera && cover.picture && cover.picture->Running()) {
@@ -228,6 +260,7 @@ void Painter::Resize(int width, int height, int bar) {
     Get().height = std::max(height, 1);
     Get().bar = bar;
     Get().picture = nullptr;
+    Get().look.reset();
 }
 
 Ref<RenderTexture> Painter::Picture() {
@@ -246,6 +279,10 @@ int Painter::DrawCalls() {
     return Get().drawCalls;
 }
 
+bool Painter::IsNew() {
+    return Get().isNew;
+}
+
 bool Painter::SavePicture(const std::string& file) {
     if (!Device::Running()) {
         return false;
@@ -260,6 +297,13 @@ void Painter::DrawFrame() {
         GetMode() == Mode::Window || GetMode() == Mode::Picture || !Get().files.empty() ||
         std::any_of(cameras.begin(), cameras.end(), [](const Ref<Camera>& camera) { return camera->MustDraw(); });
     if (!wanted) {
+        return;
+    }
+    constexpr int64_t Seldom = 30; // a desktop may have lost it without a word
+    std::optional<Bytes> look = GetMode() == Mode::Window ? LookOf(cameras) : std::nullopt;
+    Get().isNew = !look || look != Get().look || !Get().files.empty() || Clock::Frame() % Seldom == 0;
+    Get().look = std::move(look);
+    if (!Get().isNew) {
         return;
     }
     const int before = Device::DrawCalls();
@@ -287,6 +331,29 @@ void Painter::DrawFrame() {
             Log::Error("Painter: cannot write the picture ", file);
         }
     }
+}
+
+std::optional<Bytes> Painter::LookOf(const std::vector<Ref<Camera>>& cameras) {
+    ByteWriter look;
+    for (const Ref<Camera>& camera : cameras) {
+        const Camera::Settings& settings = camera->settings;
+        const bool isHooked = std::ranges::any_of(
+            camera->m_hooks, [](const Camera::Hooked& hook) { return hook.owner && hook.owner->Running(); });
+        if (isHooked || settings.target || (settings.clear == Camera::Clear::Sky && Sky::Current())) {
+            return std::nullopt;
+        }
+        const Matrix view = camera->View(), worldToClip = camera->Projection() * view;
+        look.Put(worldToClip);
+        look.Put(camera->Pixels());
+        look.Put(settings.clear);
+        look.Put(settings.background);
+        for (const Item& item : FindVisible(*camera, view, worldToClip)) {
+            if (!Describe(item, look)) {
+                return std::nullopt;
+            }
+        }
+    }
+    return GroundShadow::AllRunning().empty() ? std::optional(look.Take()) : std::nullopt;
 }
 
 void Painter::SetCover(Camera& camera, Renderer* picture) {

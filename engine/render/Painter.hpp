@@ -3,7 +3,9 @@
 
 #include "engine/render/RenderTexture.hpp"
 
+#include <optional>
 #include <string>
+#include <vector>
 
 namespace engine {
 
@@ -28,9 +30,11 @@ public:
     static int Height();
     static void Resize(int width, int height, int bar = 0); // the window has such a black bar above and below it
 
-    // Off screen only frames are drawn that somebody wants to see or in which a camera has a hook.
+    // Off screen only frames are drawn that somebody wants to see or in which a camera has a hook. A window keeps its
+    // picture while there are only widgets in it, and none of them changes.
     static void DrawFrame();
-    static int DrawCalls();                                       // of the last frame
+    static bool IsNew();    // the last frame was drawn, and the window has to show it
+    static int DrawCalls(); // of the last frame
     static bool Sees(const Camera& camera, const Bounds& bounds); // at least a part, if nothing stands before it
     // This picture is solid and fills the camera's view: what lies behind it is no longer drawn, also by cameras before
     // this one. It ends with the picture, or with nullptr.
@@ -48,6 +52,8 @@ public:
 
 private:
     friend class Camera;
+    // All that the next picture is made of. Absent when it may look different each time.
+    static std::optional<Bytes> LookOf(const std::vector<Ref<Camera>>& cameras);
     // `lowest`: what is drawn before it is left out.
     static void Draw(Camera& camera, bool isSeen = true, const Renderer* lowest = nullptr);
     static void RunPicturePasses(Camera& camera, RenderTexture& target);

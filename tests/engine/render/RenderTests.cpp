@@ -231,6 +231,45 @@ TEST_F(PictureTest, OffScreenFramesAreDrawnOnlyWhenWanted) {
     EXPECT_GT(std::filesystem::file_size(file), 100u);
 }
 
+TEST_F(PictureTest, AWindowKeepsItsPictureWhileWidgetsRest) {
+    std::string problem;
+    ASSERT_TRUE(Painter::Start(Painter::Mode::Window, Size, Size, problem)) << problem;
+    Clock::Advance(0.03f); // now and then everything is drawn
+    const auto isNew = [] {
+        Painter::DrawFrame();
+        return Painter::IsNew();
+    };
+    Camera& camera = AddCamera();
+    MeshRenderer& widget = AddMesh(Cover({}), Widget);
+    const Ref<Mesh> mesh = widget.GetMesh();
+    const Ref<Material> material = widget.SharedMaterial();
+    struct Case {
+        const char* change;
+        std::function<void()> make;
+        bool staysNew = false;
+    };
+    // clang-format off
+    const Case cases[] = {
+        {"none", [] {}},
+        {"color", [&] { mesh->Replace(Mesh::Content(Cover({1, 0, 0, 1})->GetContent())); }},
+        {"place", [&] { widget.GetTransform().SetPosition({0.5f, 0, 0}); }},
+        {"texture", [&] { material->SetTexture("_MainTex", MakeShared<Texture>(Image::Plain(1, 1, {}))); }},
+        {"clip", [&] { material->SetInt("_ClipCount", 1); }},
+        {"background", [&] { camera.settings.background = {0, 0, 1, 1}; }},
+        {"lost", [] { Painter::Resize(Size, Size); }},
+        {"another", [&] { AddMesh(Cover({}), Widget); }},
+        {"gone", [&] { widget.GetObject().DestroyNow(); }},
+        {"camera's picture", [&] { AddMesh(Cover({}), Widget, MakeShared<RenderTexture>(1, 1)); }, true},
+        {"hook", [&] { camera.AddHook(Camera::Moment::AfterDraw, camera, "test", [](Camera&) {}); }, true},
+    };
+    // clang-format on
+    for (const Case& it : cases) {
+        it.make();
+        EXPECT_TRUE(isNew()) << it.change;
+        EXPECT_EQ(isNew(), it.staysNew) << it.change;
+    }
+}
+
 TEST_F(PictureTest, TexturesAndMeshesCanBeRewritten) {
     AddCamera();
     const Ref<Texture> texture = MakeShared<Texture>(Image::Plain(4, 4, {}), Filter::Sharp);
