@@ -38,6 +38,7 @@ void PauseGameMediator::AddEvent() {
     BindMain();
     BindBattleSetting();
     btn_exchange->SetClickDelegate([this] { OnClickExchange(); });
+    input_cdk->SetSubmitDelegate([this](CInput&) { OnClickExchange(); });
 }
 
 void PauseGameMediator::UpdatePanel() {
