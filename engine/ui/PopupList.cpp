@@ -93,7 +93,7 @@ void PopupList::Open() {
     m_list->Add<PopupPart>().owner = this;
     for (size_t i = 0; i < m_items.size(); ++i) {
         AddItem(m_items[i], {0, -Rim - (static_cast<float>(i) + 0.5f) * rowHeight},
-                {button->Width(), std::floor(rowHeight)});
+                {button->Width(), rowHeight});
     }
     const Rect rect = button->LocalRect();
     const float top = below >= height ? rect.y : rect.y + rect.height + height;

@@ -52,3 +52,11 @@ TEST_F(PopupListTest, OpensUpwardsAtTheLowerEdge) {
     Tap({0, -300 + 28 + 8 + 28}); // the last row is the lowest
     EXPECT_EQ(list.Value(), "deadly");
 }
+
+TEST_F(PopupListTest, NoTapFallsBetweenRowsThatStandCloser) {
+    PopupList& list = AddList({0, 0});
+    list.SetItems({"1", "2", "3", "4", "5", "6", "7", "8", "9", "10", "11"});
+    Tap({0, 0});
+    Tap({0, -67}); // where the first row ends
+    EXPECT_EQ(list.Value(), "2");
+}
