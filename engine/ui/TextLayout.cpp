@@ -14,6 +14,11 @@ bool ClosesText(char32_t character) {
     return std::u32string_view(U"。，、；：？！）》」』”’…").find(character) != std::u32string_view::npos;
 }
 
+// Never ends a line.
+bool OpensText(char32_t character) {
+    return std::u32string_view(U"(（《「『“‘").find(character) != std::u32string_view::npos;
+}
+
 // Builds one text line by line.
 class Setter {
 public:
@@ -85,6 +90,9 @@ private:
         size_t cut = CutBefore(next, end);
         if (ClosesText(next) && cut == end && end > 1) {
             cut = CutBefore(m_line.back().character, end - 1);
+        }
+        while (cut > 1 && OpensText(m_line[cut - 1].character)) {
+            --cut;
         }
         EndLine(cut, m_style.wrapAtSpaces || cut < end);
     }

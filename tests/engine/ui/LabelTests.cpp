@@ -45,6 +45,7 @@ TEST_F(LabelTests, LinesBreakWhereTheStyleSays) {
         {"灯火温暖", false, 0, 0, {"灯火温暖"}, false},
         {"灯火温暖", false, 50, 0, {"灯火", "温暖"}, false},
         {"灯火，温暖", false, 50, 0, {"灯", "火，", "温暖"}, false}, // no line begins with a comma
+        {"灯火 (温暖)", false, 60, 0, {"灯火", "(温暖)"}, false}, // nor ends with a bracket that opens
         {"灯火\n温暖", false, 0, 0, {"灯火", "温暖"}, false},
         {"造成 157.5% 伤", false, 110, 0, {"造成", "157.5% 伤"}, false}, // no number breaks
         {"灯火 99%，温暖", false, 90, 0, {"灯火", "99%，温", "暖"}, false},
