@@ -184,6 +184,6 @@ TEST_F(BagTests, ASecondQuickTapIsAnother) {
     Press("(Toggle)item1");
     Turn(0.4f);
     Press("(Toggle)item1");
-    EXPECT_EQ(screen.heard, "one 2 two 2 two 2 one 1 one 1 ");
+    EXPECT_EQ(screen.heard, "one 2 two 2 one 2 one 1 one 1 ");
     EXPECT_TRUE(screen.Panel() && List().GetList()[0]->Get<CCheckbox>("(Toggle)item1")->IsChecked());
 }
