@@ -7,7 +7,8 @@ namespace game {
 
 bool IsDodge(const CBaseNpc& attacker, const CBaseNpc& defender); // by luck
 
-// A row of attributes strikes or heals somebody, as strong as the skill's level makes it.
+// A row of attributes strikes or heals somebody, as strong as the skill's level makes it. Passive skills of both
+// answer, but not to a script.
 void AttrDamage(CBaseNpc& attacker, CBaseNpc& target, const SkillupInfoPtr& skillupInfo, uint32_t attrID,
                 bool bByScript);
 

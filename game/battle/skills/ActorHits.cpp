@@ -25,7 +25,7 @@ void ActorHits::Clear() {
     ScriptSkillHitList.clear();
 }
 
-// The actor may have been interrupted since the skill began, or be at its next blow.
+// The actor may have been interrupted since the skill began, or be at its next blow. A script's goes on beside that.
 bool ActorHits::StillStrikes(const HitFrame& frame) const {
     using enum eActionState;
     static const std::set<eActionState> striking = {RandomMove, Charge,    Attack,        Grab,        Hook,
@@ -86,7 +86,7 @@ bool ActorHits::HitResult(const SkillContent& skill, CBaseNpc& target, bool mute
             target.Hits().Dodge(bByScript);
         }
     }
-    if (!bByScript) {
+    if (!bByScript) { // else another skill may be the one in use
         m_npc.Skills().HasHit();
     }
     if (!dodged) {

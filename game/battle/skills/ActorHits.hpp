@@ -1,4 +1,5 @@
-// The moments at which an actor's skills strike, and what follows for whoever is struck.
+// The moments at which an actor's skills strike, and what follows for whoever is struck. `bByScript` is that of
+// UseSkillCommandArg.
 #pragma once
 
 #include "game/battle/skills/Commands.hpp"

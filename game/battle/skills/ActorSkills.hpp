@@ -57,7 +57,8 @@ private:
     bool IsSkillCD(uint32_t skillID, float seconds); // it may be used now
     void Pay(const SkillContent& skill, const SkillupInfoPtr& info);
     void Remember(const SkillContent& skill, int32_t mp, int64_t hp);
-    void EnterSkillState(const SkillContent& skill, const UseSkillCommandArg& arg);
+    void EnterSkillState(const SkillContent& skill);
+    void SendOut(const SkillContent& skill);
     void Strike(const SkillContent& skill, const UseSkillCommandArg& arg);
 
     CBaseNpc& m_npc;

@@ -29,6 +29,15 @@ namespace game {
 
 using enum EnumAttr::Value;
 
+namespace {
+
+// Else it may be used at any time, and again at once.
+bool HasToRest(const CBaseNpc& user, const UseSkillCommandArg& arg) {
+    return !arg.bByScript && user.NpcSort() != eNpcSort::SkillNpc;
+}
+
+} // namespace
+
 eCommandReply ActorSkills::DoUseSkill(const UseSkillCommandArg& arg) {
     return CanUseSkill(arg) ? DoUseSkillEvent(arg) : eCommandReply::ICantDoThatYet;
 }
@@ -39,7 +48,7 @@ bool ActorSkills::CanUseSkill(const UseSkillCommandArg& arg) {
     if (!row || m_npc.IsDead() || !IsAffordable(*row)) {
         return false;
     }
-    return row->CD == 0 || arg.bByScript || m_npc.NpcSort() == eNpcSort::SkillNpc || IsSkillCD(arg.uSkillid, row->CD);
+    return row->CD == 0 || !HasToRest(m_npc, arg) || IsSkillCD(arg.uSkillid, row->CD);
 }
 
 bool ActorSkills::CanUseNormalAttackManully() const {
@@ -118,13 +127,14 @@ eCommandReply ActorSkills::DoUseSkillEvent(const UseSkillCommandArg& arg) {
         info = monster->SummonerNpc()->Skills().GetSkillUpLoader(*skill);
     }
     const float cooldown = skill->CD * (1 - static_cast<float>(m_npc.Numbers().GetAttr(ATTR_CD_REDUCE)));
-    if (cooldown > 0 && !arg.bByScript && m_npc.NpcSort() != eNpcSort::SkillNpc) {
+    if (cooldown > 0 && HasToRest(m_npc, arg)) {
         SetSkillCD(arg.uSkillid, cooldown);
     }
     const int32_t mp = m_npc.Health().GetMp();
     const int64_t hp = m_npc.Health().GetHp();
     Pay(*skill, info);
-    if (!arg.bByScript) {
+    const bool occupies = !arg.bByScript; // else the actor goes on with what it does, which may be another skill
+    if (occupies) {
         Remember(*skill, mp - m_npc.Health().GetMp(), hp - m_npc.Health().GetHp());
     }
     m_npc.Aim().SetSkillTarget(*skill, arg.targetList);
@@ -132,8 +142,11 @@ eCommandReply ActorSkills::DoUseSkillEvent(const UseSkillCommandArg& arg) {
         target && (m_npc.NpcSort() == eNpcSort::Monster || skill->SkillType == eSkillType::AttackType)) {
         m_npc.Moving().UpdateTurn(target->Body().GetPosition() - m_npc.Body().GetPosition(), true);
     }
-    EnterSkillState(*skill, arg);
-    if (!arg.bByScript) {
+    if (occupies) {
+        EnterSkillState(*skill);
+    }
+    SendOut(*skill);
+    if (occupies) {
         m_uiCurrUseSkillType = arg.uSkillid;
     }
     for (const int32_t script : skill->SelfScripts) {
@@ -151,23 +164,17 @@ eCommandReply ActorSkills::DoUseSkillEvent(const UseSkillCommandArg& arg) {
     return eCommandReply::YesSir;
 }
 
-// What the actor is busy with meanwhile. A script's skill leaves him at what he does, which may be another one.
-void ActorSkills::EnterSkillState(const SkillContent& skill, const UseSkillCommandArg& arg) {
-    const auto enter = [&](eActionState state) {
-        if (!arg.bByScript) {
-            m_npc.EnterState(state);
-        }
-    };
+// What the actor is busy with meanwhile.
+void ActorSkills::EnterSkillState(const SkillContent& skill) {
     const auto blow = [&] {
-        attackID = arg.bByScript ? attackID : arg.uSkillid;
-        enter(eActionState::Attack);
+        attackID = static_cast<uint32_t>(skill.Key);
+        m_npc.EnterState(eActionState::Attack);
     };
     const auto lasting = [&] {
-        auto* const state = dynamic_cast<CSkillState*>(m_npc.GetState(eActionState::Skill));
-        if (state && !arg.bByScript) {
+        if (auto* const state = dynamic_cast<CSkillState*>(m_npc.GetState(eActionState::Skill))) {
             state->SetSkillInfo(skill);
         }
-        enter(eActionState::Skill);
+        m_npc.EnterState(eActionState::Skill);
     };
     switch (skill.SkillType) {
     case eSkillType::AttackType:
@@ -175,10 +182,28 @@ void ActorSkills::EnterSkillState(const SkillContent& skill, const UseSkillComma
         break;
     case eSkillType::SkillType:
         lasting();
-        if (!arg.bByScript) {
-            m_npc.Passives().SkillScript();
+        m_npc.Passives().SkillScript();
+        break;
+    case eSkillType::CreateNpc:
+        skill.ExtraArgs.size() > 2 && skill.ExtraArgs[2] == "1" ? blow() : lasting();
+        break;
+    case eSkillType::Charge:
+        m_npc.EnterState(eActionState::Charge);
+        break;
+    case eSkillType::RandomMove:
+        if (auto* const state = dynamic_cast<CRanMoveState*>(m_npc.GetState(eActionState::RandomMove))) {
+            state->SetRanMoveInfo(skill);
+            m_npc.EnterState(eActionState::RandomMove);
         }
         break;
+    default:
+        break;
+    }
+}
+
+// What leaves the actor, also for a script: a hook, a hand, or somebody who acts the skill out.
+void ActorSkills::SendOut(const SkillContent& skill) {
+    switch (skill.SkillType) {
     case eSkillType::HookType:
         if (auto* const state = dynamic_cast<CHookState*>(m_npc.GetState(eActionState::Hook))) {
             state->SetSkillLoader(skill);
@@ -192,21 +217,10 @@ void ActorSkills::EnterSkillState(const SkillContent& skill, const UseSkillComma
         }
         break;
     case eSkillType::CreateNpc:
-        skill.ExtraArgs.size() > 2 && skill.ExtraArgs[2] == "1" ? blow() : lasting();
         if (!skill.ExtraArgs.empty()) {
             const int32_t acted = engine::ParseInt32(skill.ExtraArgs[0]).value_or(0); // a float would lose digits
             AddSkillNpc(m_npc, static_cast<uint32_t>(acted), ArgOf(skill.ExtraArgs, 1),
                         static_cast<eSkillNpcPos>(ArgOf(skill.ExtraArgs, 3)));
-        }
-        break;
-    case eSkillType::Charge:
-        enter(eActionState::Charge);
-        break;
-    case eSkillType::RandomMove:
-        if (auto* const state = dynamic_cast<CRanMoveState*>(m_npc.GetState(eActionState::RandomMove));
-            state && !arg.bByScript) {
-            state->SetRanMoveInfo(skill);
-            m_npc.EnterState(eActionState::RandomMove);
         }
         break;
     default:

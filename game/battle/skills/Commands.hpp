@@ -33,8 +33,11 @@ using HitResultCallback = std::function<void()>;
 struct UseSkillCommandArg {
     uint32_t uSkillid = 0;
     std::vector<CBaseNpc*> targetList; // in the range that the skill judges by; the actor chooses among them
-    bool bByScript = false;            // forced: no cooldown, and mostly no state
-    HitResultCallback callback;        // once its hits are settled
+    // Not the actor's own doing: a script, a buff or a revival lets it happen beside what he does. It need not have
+    // rested and does not rest, he enters no state for it (but to hook or grab), it strikes whatever becomes of him
+    // meanwhile, and passive skills answer neither it nor its hits. Only what flies strikes as if he had thrown it.
+    bool bByScript = false;
+    HitResultCallback callback; // once its hits are settled
 };
 
 using CommandArg = std::variant<RunToCommandArg, TurningCommandArg, UseSkillCommandArg>;

@@ -19,7 +19,7 @@ using ParticleHitCallback = std::function<void(uint32_t particleIndex, uint32_t 
 struct CParticleHitInfo {
     uint32_t skillLoaderKey = 0; // SkillContent
     ParticleHitCallback hitCallback;
-    bool byScript = false;
+    bool byScript = false; // told from link to link of a chain; it strikes as its thrower's own all the same
 
     void Report(uint32_t particleIndex, uint32_t targetIndex, eChaseState chaseState) const {
         if (hitCallback) {
