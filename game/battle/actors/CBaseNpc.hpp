@@ -76,6 +76,8 @@ public:
     // Told after every entry, also when it was refused, and with the attacker when it is hit.
     std::function<void(CBaseNpc& npc, eActionState state)> NpcEnterStateEvent;
 
+    // Asking counts its action's time: that goes on only in frames that ask, and of those who ask in one frame only the
+    // first hears that it is over.
     bool NotInAction();
     void SetActionTimer(float seconds); // busy for so long; 0 is ignored
     void ReleaseActionTimer() { m_ActionTimer.Release(); }
