@@ -44,8 +44,8 @@ private:
     int64_t m_startTime = 0;  // of the wall clock, in ticks
 };
 
-// Counts a clock of its own, which CopyTimeScale can slow down. The time grows only in frames in which the timer is
-// asked, also while it is stopped.
+// For what an actor does just now; all else in a fight takes a FightTimer. Counts a clock that CopyTimeScale can slow
+// down, and of that only the frames in which it is asked, also while it is stopped.
 class TimerEx {
 public:
     static void UpdateTimeFrame(); // first thing in every frame
