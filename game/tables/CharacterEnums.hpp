@@ -37,6 +37,11 @@ namespace eAttrType {
 enum Value : int32_t { HelpfulBuff = 1, DownsideBuff = 2, AddValue = 3, ReduceValue = 4 };
 }
 
+// The first number of AttrContent's lists: what the second one is.
+namespace eAttrMode {
+enum Value : int32_t { Percent = 1, Flat = 2 };
+}
+
 namespace eJobType {
 enum Value : int32_t { Error = 0, Assassin = 1, Warrior = 2, Wizard = 3, HolyKnight = 4, Traveler = 5, Hunter = 6 };
 }

@@ -25,8 +25,6 @@ namespace game {
 
 namespace {
 
-constexpr int32_t PercentMode = 1;
-
 // A list of mode and value, taken of a base.
 int64_t Part(const IntList& power, double base, int64_t factor) {
     return engine::Saturate<int64_t>(ActorNumbers::CountBuffPower(base, power) * static_cast<double>(factor));
@@ -212,7 +210,7 @@ int64_t CBuff::TickAmount() const {
         Part(row.AttackList, base([](const CBaseNpc& npc) { return npc.Numbers().GetAttr(EnumAttr::ATTR_ATTACK); }),
              sign * m_nAmount);
     if (hurts && m_pNpc.IsBoss() && !row.BossAllDamage) { // a boss has too much of it
-        const auto isShare = [](const IntList& list) { return !list.empty() && list[0] == PercentMode; };
+        const auto isShare = [](const IntList& list) { return !list.empty() && list[0] == eAttrMode::Percent; };
         maxHp /= isShare(row.MaxHpList) ? 100 : 1;
         hp /= isShare(row.HpList) ? 100 : 1;
     }

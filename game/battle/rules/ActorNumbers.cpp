@@ -23,8 +23,6 @@ namespace {
 
 using enum EnumAttr::Value;
 
-enum Mode : uint8_t { Percent = 1, Value = 2 };
-
 void Add(stCharacterCard& card, int32_t attribute, double more) {
     card.SetAttr(attribute, card.GetAttr(attribute) + more);
 }
@@ -174,9 +172,9 @@ double ActorNumbers::CountBuffPower(double base, const IntList& list) {
         return 0;
     }
     switch (static_cast<uint8_t>(list[0])) {
-    case Percent:
+    case eAttrMode::Percent:
         return list[1] * base / 10000;
-    case Value:
+    case eAttrMode::Flat:
         return list[1];
     default:
         return 0;

@@ -58,16 +58,17 @@ float DefenceFactor(int32_t defence) {
     return 2 - std::pow(0.94f, -static_cast<float>(defence) * 0.5f) + 1;
 }
 
-// A list of mode and value, taken of a base.
+// A list of mode and value, taken of a base. Blows round otherwise than buffs (ActorNumbers::CountBuffPower), and take
+// shorter lists.
 int64_t CountDamagePower(const IntList& list, int64_t base) {
     if (list.size() < 2) {
         MyLog::LogError("CountDamagePower error,attrList.Count < 2");
         return 0;
     }
     switch (list[0]) {
-    case 1:
+    case eAttrMode::Percent:
         return static_cast<int64_t>(static_cast<float>(list[1]) / 10000 * static_cast<float>(base));
-    case 2:
+    case eAttrMode::Flat:
         return list[1];
     default:
         return 0;
