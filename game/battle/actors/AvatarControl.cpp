@@ -9,13 +9,13 @@
 #include "game/battle/rules/ActorHolds.hpp"
 #include "game/battle/skills/ActorAim.hpp"
 #include "game/battle/skills/ActorSkills.hpp"
+#include "game/battle/skills/SkillRows.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/states/SkillStates.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/GameState.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/tables/CharacterTables.hpp"
-#include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
 
 namespace game {
@@ -83,7 +83,7 @@ bool Avatar::OnDoubleClick(engine::Vector3 point) {
     const auto* const skill = dynamic_cast<const CSkillState*>(GetCurrState());
     const bool may =
         skill ? skill->GetSkillInfo() && skill->GetSkillInfo()->CanBlink : Skills().CanUseSkillManully(false);
-    const SkillContent* const roll = HolderManager::m_SkillHolder.GetStaticInfo(Row()->RollSkill);
+    const SkillContent* const roll = FindSkill(static_cast<uint32_t>(Row()->RollSkill));
     if (!may || !roll || (m_pRollTimer.IsStart() && !m_pRollTimer.IsExpired(false))) {
         return false;
     }

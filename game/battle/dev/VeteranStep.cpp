@@ -181,9 +181,7 @@ void Veteran::Watch() {
     });
     for (const CBaseNpc* const enemy : Enemies()) {
         const SkillContent* const skill =
-            enemy->GetCurrActState() == eActionState::Skill
-                ? HolderManager::m_SkillHolder.GetStaticInfo(static_cast<int32_t>(enemy->Skills().CurUseSkill()))
-                : nullptr;
+            enemy->GetCurrActState() == eActionState::Skill ? FindSkill(enemy->Skills().CurUseSkill()) : nullptr;
         const bool isKnown = std::ranges::any_of(
             m_threats, [&](const Threat& each) { return each.enemy.Get() == enemy && each.skill == skill; });
         if (!skill || skill->AffectType != eAffectType::AffectEnemy || isKnown) {

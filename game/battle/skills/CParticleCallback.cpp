@@ -4,13 +4,13 @@
 #include "game/battle/body/ActorBody.hpp"
 #include "game/battle/rules/ActorGuard.hpp"
 #include "game/battle/skills/ActorHits.hpp"
+#include "game/battle/skills/SkillRows.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/effects/particles/CChaseFlyParticle.hpp"
 #include "game/effects/particles/CLineParticle.hpp"
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
-#include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
 
 namespace game::CParticleCallback {
@@ -131,7 +131,7 @@ void Burst(CBaseNpc& owner, const CBaseNpc* target, CParticle& effect, const Ski
 void ParticleCallbak(CBaseNpc& owner, uint32_t index, uint32_t targetIndex, uint32_t skillID, eChaseState chase,
                      bool byScript) {
     CParticle* const effect = CParticleManager::GetInst().GetParticle(index);
-    const SkillContent* const skill = HolderManager::m_SkillHolder.GetStaticInfo(skillID);
+    const SkillContent* const skill = FindSkill(skillID);
     if (!effect || !skill || !owner.CurrBattleScene()) {
         return;
     }

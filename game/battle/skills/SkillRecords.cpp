@@ -2,9 +2,9 @@
 
 #include "game/battle/actors/CBaseNpc.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
+#include "game/battle/skills/SkillRows.hpp"
 #include "game/core/logging/MyLog.hpp"
 #include "game/features/skills/SkillManager.hpp"
-#include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
 
@@ -46,7 +46,7 @@ CInitiativeSkill::CInitiativeSkill(uint32_t uiSkillID, SkillupInfoPtr skillupInf
 }
 
 void CInitiativeSkill::SetSkill(uint32_t uiSkillID, SkillupInfoPtr skillupInfo) {
-    const SkillContent* const row = HolderManager::m_SkillHolder.GetStaticInfo(static_cast<int32_t>(uiSkillID));
+    const SkillContent* const row = FindSkill(uiSkillID);
     if (!row) {
         return;
     }

@@ -20,7 +20,6 @@
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
 #include "game/features/skills/SkillManager.hpp"
-#include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
 
 namespace game {
@@ -32,8 +31,7 @@ engine::Vector3 Flat(engine::Vector3 vector) {
 }
 
 const SkillContent* NextSkill(const SkillContent* skill) {
-    const int32_t next = skill ? SkillManager::GetInst().GetRandomNextSkill(*skill) : 0;
-    return next != 0 ? HolderManager::m_SkillHolder.GetStaticInfo(next) : nullptr;
+    return skill ? FindSkill(SkillManager::GetInst().GetRandomNextSkill(*skill)) : nullptr;
 }
 
 } // namespace
@@ -112,8 +110,7 @@ bool CAttackState::CanChase() const {
     if (!player || player->JobType() == eJobType::Wizard || !m_pNpc.Moving().CanMove()) {
         return false;
     }
-    const SkillContent* const skill =
-        HolderManager::m_SkillHolder.GetStaticInfo(static_cast<int32_t>(m_pNpc.Skills().CurUseSkill()));
+    const SkillContent* const skill = FindSkill(m_pNpc.Skills().CurUseSkill());
     if (!skill || IsProjectile(*skill)) {
         return false;
     }

@@ -6,6 +6,7 @@
 #include "game/battle/scripts/ScriptManager.hpp"
 #include "game/battle/skills/ActorAim.hpp"
 #include "game/battle/skills/ActorSkills.hpp"
+#include "game/battle/skills/SkillRows.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/battle/states/BossStates.hpp"
 #include "game/core/logging/MyLog.hpp"
@@ -38,8 +39,7 @@ void EnterBossState(CBaseNpc& npc, eActionState value, float seconds) {
 CExtraEvent::CExtraEvent(CBaseNpc& npc, uint32_t uiExtraAIID)
     : m_pNpc(&npc), m_pExtraAIInfo(HolderManager::m_ExtraAIHolder.GetStaticInfo(static_cast<int32_t>(uiExtraAIID))) {
     if (m_pExtraAIInfo && m_pExtraAIInfo->EventType == eExtraAIEvent::UseSkill) {
-        const auto skillID = engine::ParseInt32(m_pExtraAIInfo->EventArg).value_or(0);
-        if (const SkillContent* const skill = HolderManager::m_SkillHolder.GetStaticInfo(skillID)) {
+        if (const SkillContent* const skill = FindSkill(ID(m_pExtraAIInfo->EventArg))) {
             npc.Aim().CheckAttackRange(*skill); // it comes near enough
         }
     }

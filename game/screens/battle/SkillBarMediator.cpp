@@ -8,11 +8,11 @@
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/skills/ActorAim.hpp"
 #include "game/battle/skills/ActorSkills.hpp"
+#include "game/battle/skills/SkillRows.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
-#include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
 
 namespace game {
@@ -90,7 +90,7 @@ void SkillBarMediator::OnClickAttack() {
     if (state != Idle && state != Turning && state != Walk && state != Run && state != Attack) {
         return;
     }
-    const SkillContent* const blow = HolderManager::m_SkillHolder.GetStaticInfo(hero.Skills().DefaultSkillID());
+    const SkillContent* const blow = FindSkill(hero.Skills().DefaultSkillID());
     const float reach = blow ? ReachOf(*blow) : 0;
     if (!hero.Aim().CurrTarget() || hero.Aim().CurrTarget()->IsDead()) {
         hero.Aim().SetCurrTarget(
