@@ -175,8 +175,8 @@ Vector3 ActorMoving::NextCorner() {
     constexpr double Patience = 0.5;
     const Vector3 here = m_npc.Body().GetPosition();
     const double now = FightClock::Now();
-    const bool moved = glm::distance(here, m_path.from) > Still || glm::distance(m_destPosition, m_path.to) > Still;
     const bool goalMoved = glm::distance(m_destPosition, m_path.to) > Still;
+    const bool moved = goalMoved || glm::distance(here, m_path.from) > Still;
     if (m_nma && moved && (m_path.reaches || goalMoved || now >= m_path.askedAt + Patience)) {
         const engine::NavigationPath path = m_nma->FindPath(m_destPosition);
         size_t next = 1;

@@ -138,10 +138,9 @@ void CGrabState::Carry(CBaseNpc& victim) const {
 
 void CGrabState::LeaveState() {
     CBaseState::LeaveState();
-    const int32_t next = m_pNpc.GrabNpc() ? SkillManager::GetInst().GetRandomNextSkill(*m_pSkillLoader) : 0;
+    const uint32_t next = m_pNpc.GrabNpc() ? SkillManager::GetRandomNextSkill(*m_pSkillLoader) : 0;
     // The next skill releases the victim with its hit.
-    if (next == 0 ||
-        m_pNpc.Command(UseSkillCommandArg{.uSkillid = static_cast<uint32_t>(next)}) != eCommandReply::YesSir) {
+    if (next == 0 || m_pNpc.Command(UseSkillCommandArg{.uSkillid = next}) != eCommandReply::YesSir) {
         m_pNpc.Buffs().AddDestroyBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
         ReleaseGrabbed(m_pNpc);
     }

@@ -79,7 +79,6 @@ void CDeadState::EnterState() {
     CBaseState::EnterState();
     m_pColorTimer.Release();
     m_pDeadTimer.Release();
-    const engine::Ref<CBaseNpc> self = &m_pNpc;
     if (!m_pNpc.Body().Model()) {
         m_pAttacker = nullptr;
         m_pNpc.RemoveNpc();

@@ -31,7 +31,7 @@ engine::Vector3 Flat(engine::Vector3 vector) {
 }
 
 const SkillContent* NextSkill(const SkillContent* skill) {
-    return skill ? FindSkill(SkillManager::GetInst().GetRandomNextSkill(*skill)) : nullptr;
+    return skill ? FindSkill(SkillManager::GetRandomNextSkill(*skill)) : nullptr;
 }
 
 } // namespace
