@@ -33,6 +33,7 @@ eNpcBehaviour CBaseNpc::CheckNpcBehaviour() {
     if (Trusteeship() && m_pAI && !(hero && hero->InMouseControl)) {
         return m_pAI->CheckNpcBehaviour();
     }
+    // The player steers him in automatic battle: he only strikes whom he reaches, and goes after whom he aims at.
     const uint32_t blow = Skills().DefaultSkillID();
     eNpcBehaviour found = eNpcBehaviour::None;
     const std::vector<CBaseNpc*> targets = Aim().GetTargets(blow, found, eEffectRangeType::JudgeType);

@@ -93,7 +93,7 @@ void BeHitBySkill(const ScriptCall& call) {
 
 void SkillHit(const ScriptCall& call) {
     if (const SkillContent* const skill = FindSkill(call.fields.ID(0))) {
-        call.npc.Hits().HitResultWithoutTarget(*skill, nullptr, {}, false);
+        call.npc.Hits().HitResultWithoutTarget(*skill, nullptr);
     }
 }
 

@@ -23,9 +23,10 @@ public:
         HitResultCallback callback;
     };
     void AttackResult(const HitFrame& frame); // unless the actor is busy with something else by now
-    void HitResultWithoutTarget(const SkillContent& skill, const UseSkillInfo* info, const HitResultCallback& callback,
-                                bool bByScript);                                            // everybody in its area
-    bool HitResult(const SkillContent& skill, CBaseNpc& target, bool mute, bool bByScript); // false: not for him
+    // Everybody in its area, or one of them. False: it is not for him.
+    void HitResultWithoutTarget(const SkillContent& skill, const UseSkillInfo* info,
+                                const HitResultCallback& callback = {}, bool bByScript = false);
+    bool HitResult(const SkillContent& skill, CBaseNpc& target, bool mute = false, bool bByScript = false);
 
     void BeHit(uint32_t defenceID, CBaseNpc& attacker, const SkillContent* skill, bool mute, bool bByScript);
 

@@ -54,7 +54,7 @@ public:
 private:
     CInitiativeSkill* SkillOrBlow(uint32_t skillID) const;
     bool CanUseSkill(const UseSkillCommandArg& arg); // starts the cooldown of a normal attack
-    bool IsSkillCD(uint32_t skillID, float seconds); // it may be used now
+    bool IsSkillCD(uint32_t skillID, float seconds); // it may be used now; a normal attack rests from then on
     void Pay(const SkillContent& skill, const SkillupInfoPtr& info);
     void Remember(const SkillContent& skill, int32_t mp, int64_t hp);
     void EnterSkillState(const SkillContent& skill);

@@ -93,7 +93,7 @@ void LineChecking(CBaseNpc& owner, const CBaseNpc& hit, const CLineParticle& eff
 }
 
 void HitOne(CBaseNpc& owner, CBaseNpc& target, CParticle& effect, const SkillContent& skill, bool byScript) {
-    owner.Hits().HitResult(skill, target, false, false);
+    owner.Hits().HitResult(skill, target);
     switch (effect.ParticleType()) {
     case eParticleType::Chase_PopUp:
     case eParticleType::Chase_PopUp_NoRepeat:
@@ -124,7 +124,7 @@ void Burst(CBaseNpc& owner, const CBaseNpc* target, CParticle& effect, const Ski
     CParticleManager::GetInst().CreateGroundEffect(static_cast<uint32_t>(effect.GetParticleInfo().ExlposionID), place,
                                                    Vector3(0));
     const UseSkillInfo there{place, Vector3(0)};
-    owner.Hits().HitResultWithoutTarget(skill, &there, {}, false);
+    owner.Hits().HitResultWithoutTarget(skill, &there);
     effect.Remove();
 }
 

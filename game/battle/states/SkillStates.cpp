@@ -219,7 +219,8 @@ void CSkillState::Update() {
         return;
     }
     if (m_damageTimer.IsExpired(true) && m_IntervalArgs) {
-        m_pNpc.Hits().AttackResult({m_pSkillInfo, false, m_pNpc.Aim().GetUseSkillInfo(*m_pSkillInfo), *m_IntervalArgs});
+        m_pNpc.Hits().AttackResult(
+            {.skill = m_pSkillInfo, .info = m_pNpc.Aim().GetUseSkillInfo(*m_pSkillInfo), .callback = *m_IntervalArgs});
         if (m_pNpc.GetCurrState() != this) {
             return; // the hit has ended it
         }
