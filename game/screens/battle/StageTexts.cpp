@@ -72,6 +72,12 @@ std::string WinProgress(const SceneContent& stage) {
     }
 }
 
+// As long whatever it has come to: lines do not jump while it runs.
+std::string Running(double number) {
+    const std::string text = AttrTexts::Decimal(number);
+    return text.find('.') == std::string::npos ? text + ".0" : text;
+}
+
 std::string LoseProgress(int32_t condition, int32_t limit) {
     const TriggerManager& fight = TriggerManager::GetInst();
     switch (condition) {
@@ -83,12 +89,12 @@ std::string LoseProgress(int32_t condition, int32_t limit) {
         const Avatar& hero = Avatar::GetInst();
         const double share = static_cast<double>(hero.Health().GetHp()) * 100 /
                              static_cast<double>(std::max<int64_t>(hero.Health().GetMaxHp(), 1));
-        return " (" + AttrTexts::Decimal(share) + "%)";
+        return " (" + Running(share) + "%)";
     }
     case eBattleLoseCondition::MonsterNum:
         return Progress(engine::ToText(BattleScene::GetInst().GetMonsterNum()), limit);
     case eBattleLoseCondition::KillInterval:
-        return Progress(AttrTexts::Decimal(fight.KillInterval()), limit);
+        return Progress(Running(fight.KillInterval()), limit);
     default:
         return "";
     }
