@@ -10,12 +10,14 @@ namespace game {
 namespace {
 
 EntryPrice owed;
+bool taken = false; // for this entry
 
 } // namespace
 
 void EntryPrice::Take() {
     if (IsOwed()) {
         std::exchange(owed, {}).pay();
+        taken = true;
     }
 }
 
@@ -27,12 +29,17 @@ bool EntryPrice::IsOwed() {
     return owed.pay != nullptr;
 }
 
+bool EntryPrice::IsTaken() {
+    return taken;
+}
+
 bool EntryPrice::IsPledged(int32_t itemID) {
     return IsOwed() && owed.itemID == itemID;
 }
 
 void EnterChallenge(const ChallengeContent& challenge, EntryPrice price) {
     owed = std::move(price);
+    taken = false;
     featuresPort.HomeScene.RecordPlayerPosition();
     Player().CurrChallengeID = challenge.Key;
     const auto enter = [mapID = challenge.MapID] { featuresPort.CBattleSceneLoading.EnterScene(mapID); };

@@ -16,6 +16,7 @@ struct EntryPrice {
     static void Take(); // once
     static void Forget();
     static bool IsOwed();
+    static bool IsTaken(); // whoever leaves now has paid for nothing
     static bool IsPledged(int32_t itemID);
 };
 

@@ -30,7 +30,9 @@ void Leave() {
 }
 
 void AskToLeave(std::function<void()> agreed) {
-    if (Player().CurrChallengeID != DEFINE::CHALLENGE_DESTINY_ID || EntryPrice::IsOwed()) {
+    const bool isFate = Player().CurrChallengeID == DEFINE::CHALLENGE_DESTINY_ID && !EntryPrice::IsOwed();
+    const bool hasPaid = EntryPrice::IsTaken() && !BattleScene::GetInst().IsGameOver();
+    if (!isFate && !hasPaid) {
         agreed();
         return;
     }
