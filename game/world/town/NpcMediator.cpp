@@ -84,29 +84,32 @@ void NpcMediator::ShowWay(const NpcNameComponent& herald) {
     if (!shows || !camera) {
         return;
     }
-    constexpr engine::Vector2 Edge(0.08f, 0.2f); // of the screen
+    // He may stand far up on the screen: a mark held lower would hang over somebody else's head.
+    constexpr engine::Vector2 Lowest(0.08f, 0.2f), Highest(0.92f, 0.88f); // of the screen
     const engine::Vector3 seen = camera->WorldToViewport(herald.place);
     const engine::Vector2 part = seen.z > 0 ? engine::Vector2(seen) : engine::Vector2(1 - seen.x, 0); // behind
-    const engine::Vector2 near = BelowButtons(glm::clamp(part, Edge, 1.0f - Edge), camera->PixelSize());
+    const engine::Vector2 near = BelowButtons(glm::clamp(part, Lowest, Highest), camera->PixelSize());
     herald.panel->SetPosition({near.x * DEFINE::STANDARD_WIDTH, (1 - near.y) * DEFINE::STANDARD_HEIGHT});
 }
 
-// Among the town's buttons the mark would look like one of them.
+// Among the town's buttons the mark would look like one of them. A question covers all: the mark stays where it is.
 engine::Vector2 NpcMediator::BelowButtons(engine::Vector2 part, engine::Vector2 window) {
     constexpr float Lowest = 0.4f, Step = 0.03f;
     const float unit = window.y / DEFINE::STANDARD_HEIGHT;
-    const auto isCovered = [&] {
-        for (const float side : {-64.0f, 0.0f, 64.0f}) {
+    const auto isCovered = [&](engine::Vector2 place) {
+        for (const float side : {-40.0f, 0.0f, 40.0f}) {
             for (const float above : {0.0f, 40.0f, 80.0f, 110.0f}) { // what a button is called stands below it
-                if (engine::EventCamera::Under(part * window + engine::Vector2(side, above) * unit).object) {
+                if (engine::EventCamera::Under(place * window + engine::Vector2(side, above) * unit).object) {
                     return true;
                 }
             }
         }
         return false;
     };
-    while (part.y > Lowest && isCovered()) {
-        part.y -= Step;
+    for (engine::Vector2 place = part; place.y > Lowest; place.y -= Step) {
+        if (!isCovered(place)) {
+            return place;
+        }
     }
     return part;
 }
