@@ -89,7 +89,8 @@ bool FirstRechargeMediator::CanClaim() const {
     case eRechargeType::FirstRecharge:
         return Account().FirstRecharge() == Claimable;
     case eRechargeType::TotalPay:
-        return Account().TotalPayState() == Claimable;
+        return Account().TotalPayState() == Claimable ||
+               (Account().TotalPayState() == None && Thanked() >= DEFINE::TOTAL_PLAY_NUM);
     case eRechargeType::FateFruit:
         return Thanked() / DEFINE::PAY_FOR_FATEFRUIT_NEED_DIAMOND > Account().FateFruitNum();
     }
