@@ -427,6 +427,7 @@ constexpr int32_t GrandPackOnlyFor = 4900032;
 constexpr int32_t FruitAndAdvertsSoFar = 4900033;
 constexpr int32_t AdvertsSoFar = 4900034;
 constexpr int32_t PointsForAdvert = 4900035;
+constexpr int32_t StarterPackInsteadOfGift = 4900036;
 constexpr int32_t Day = 5000002;
 constexpr int32_t NotEnoughSouls = 5200001;
 constexpr int32_t AtHighestQuality = 5200002;

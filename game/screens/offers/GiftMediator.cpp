@@ -1,5 +1,6 @@
 #include "game/screens/offers/GiftMediator.hpp"
 
+#include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/platform/SDKManager.hpp"
@@ -32,6 +33,10 @@ void GiftMediator::InitData() {
     const ShopContent* const article =
         m_nGiftID == 0 ? nullptr : ShowArticle(m_nGiftID, pack->title, pack->title + 1, pack->title + 2);
     m_goods.Show(article ? article->GetItem : IntListList());
+    const bool endsFirstGift = m_nGiftID == DEFINE::GIFT_FIRST_SHOP_ID && Account().FirstRecharge() == 0;
+    if (endsFirstGift) {
+        lab_title2->SetText(Common::GetText(Texts::StarterPackInsteadOfGift));
+    }
 }
 
 void GiftMediator::Close(CButton* source) {
