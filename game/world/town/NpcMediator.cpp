@@ -88,13 +88,17 @@ void NpcMediator::ShowWay(const NpcNameComponent& herald) {
     constexpr engine::Vector2 Lowest(0.08f, 0.2f), Highest(0.92f, 0.88f); // of the screen
     const engine::Vector3 seen = camera->WorldToViewport(herald.place);
     const engine::Vector2 part = seen.z > 0 ? engine::Vector2(seen) : engine::Vector2(1 - seen.x, 0); // behind
-    const engine::Vector2 near = BelowButtons(glm::clamp(part, Lowest, Highest), camera->PixelSize());
+    const bool isInSight = seen.z > 0 && part == glm::clamp(part, 0.0f, 1.0f);
+    const engine::Vector2 near = FreePlace(glm::clamp(part, Lowest, Highest), *camera, isInSight ? nullptr : &herald);
     herald.panel->SetPosition({near.x * DEFINE::STANDARD_WIDTH, (1 - near.y) * DEFINE::STANDARD_HEIGHT});
 }
 
-// Among the town's buttons the mark would look like one of them. A question covers all: the mark stays where it is.
-engine::Vector2 NpcMediator::BelowButtons(engine::Vector2 part, engine::Vector2 window) {
-    constexpr float Lowest = 0.4f, Step = 0.03f;
+// Among the town's buttons the mark would look like one of them, and while the herald is `away` it would be taken for
+// the mark of somebody whom it stands over. A question covers all: the mark stays where it is.
+engine::Vector2 NpcMediator::FreePlace(engine::Vector2 part, const engine::Camera& camera,
+                                       const NpcNameComponent* away) const {
+    constexpr float Lowest = 0.2f, Step = 0.03f;
+    const engine::Vector2 window = camera.PixelSize();
     const float unit = window.y / DEFINE::STANDARD_HEIGHT;
     const auto isCovered = [&](engine::Vector2 place) {
         for (const float side : {-40.0f, 0.0f, 40.0f}) {
@@ -106,8 +110,15 @@ engine::Vector2 NpcMediator::BelowButtons(engine::Vector2 part, engine::Vector2 
         }
         return false;
     };
+    const auto isSomebodys = [&](engine::Vector2 place) {
+        return away && std::ranges::any_of(m_names, [&](const NpcNameComponent& name) {
+                   const engine::Vector3 head = camera.WorldToViewport(name.place);
+                   const engine::Vector2 above = place - engine::Vector2(head);
+                   return &name != away && head.z > 0 && std::abs(above.x) < 0.08f && std::abs(above.y + 0.11f) < 0.19f;
+               });
+    };
     for (engine::Vector2 place = part; place.y > Lowest; place.y -= Step) {
-        if (!isCovered(place)) {
+        if (!isCovered(place) && !isSomebodys(place)) {
             return place;
         }
     }
@@ -143,7 +154,8 @@ void NpcMediator::HideCovered() {
 // The town's buttons stand before its people; a name between them could not be read, nor could theirs.
 bool NpcMediator::IsUnderButton(const NpcNameComponent& name) const {
     const engine::Camera* const camera = GetCamera();
-    if (!camera || !name.panel) {
+    const bool keepsClear = m_showsWay && name.leadsToFights;
+    if (!camera || !name.panel || keepsClear) {
         return false;
     }
     const engine::Vector2 window = camera->PixelSize();

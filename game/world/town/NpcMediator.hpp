@@ -30,7 +30,7 @@ private:
     };
     static bool NeedsTheWay();
     void ShowWay(const NpcNameComponent& herald);
-    static engine::Vector2 BelowButtons(engine::Vector2 part, engine::Vector2 window);
+    engine::Vector2 FreePlace(engine::Vector2 part, const engine::Camera& camera, const NpcNameComponent* away) const;
     void HideCovered(); // where names meet, the nearest one is read, and the mercenary's gives way
     bool IsUnderButton(const NpcNameComponent& name) const;
     static bool Meet(const NpcNameComponent& one, const NpcNameComponent& other);
