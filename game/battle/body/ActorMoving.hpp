@@ -6,6 +6,7 @@
 #include "game/battle/skills/Commands.hpp"
 #include "game/core/time/FightClock.hpp"
 
+#include <optional>
 #include <vector>
 
 namespace engine {
@@ -63,6 +64,8 @@ public:
 
     void SetPosition(engine::Vector3 position, bool toIdle = false); // where it can stand
     void SetEulerY(float degrees);
+    void TakeUp();                             // somebody carries it away from here …
+    void SetDown(engine::Vector3 wanted);      // … and sets it free: as near to there as its own feet would lead it
     void FixPosition();                        // once it has its body: to the next free place
     void SetChanged() { m_hasChanged = true; } // into another, who stands here however near the others are
     float GetGoThroughPartialExtent() const;   // how far from a wall it stays
@@ -79,6 +82,7 @@ private:
     void FollowTarget();
     void SetMoveActionSpeed(float speed); // its feet keep to the ground
     engine::Vector3 NextCorner();
+    std::optional<engine::Vector3> BeforeWall(engine::Vector3 from, engine::Vector3 to) const; // if one is between
 
     CBaseNpc& m_npc;
     bool m_hasChanged = false;
@@ -95,6 +99,7 @@ private:
     FightTimer m_moveTimer;
     engine::Vector3 m_lastMovePosition{0};
     engine::Vector3 m_lastUpdatePosition{0};
+    std::optional<engine::Vector3> m_takenFrom; // where it stood last, while it cannot stand by itself
     engine::Ref<engine::NavigationAgent> m_nma;
     struct Path { // that it follows
         engine::Vector3 from{0};

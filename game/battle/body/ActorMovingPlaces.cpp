@@ -1,4 +1,5 @@
 // Where an actor can stand: on free ground, on its side of a wall, and not in others.
+#include "engine/navigation/NavigationMesh.hpp"
 #include "engine/physics/CharacterController.hpp"
 #include "engine/physics/Physics.hpp"
 #include "engine/scene/Object.hpp"
@@ -7,6 +8,7 @@
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/thinking/NpcAI.hpp"
+#include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 
 namespace game {
@@ -53,16 +55,40 @@ void ActorMoving::CheckGoThroughAirWall() {
     }
     const Vector3 now = m_npc.Body().GetPosition();
     const Vector3 before = std::exchange(m_lastUpdatePosition, now);
-    const Vector3 way = (now - before) * Vector3(1, 0, 1);
-    const float length = glm::length(way);
-    if (before == Vector3(0) || length == 0) {
-        return;
-    }
-    const engine::Ray ray{before + engine::Up * 2.0f, way / length};
-    if (const auto wall = engine::Physics::Cast(ray, length, 1u << DEFINE::AIR_WALL)) {
-        SetPosition(wall->point - engine::Up * 2.0f - ray.direction * GetGoThroughPartialExtent());
+    if (const auto place = before == Vector3(0) ? std::nullopt : BeforeWall(before, now)) {
+        SetPosition(*place);
         m_lastUpdatePosition = m_npc.Body().GetPosition();
     }
+}
+
+std::optional<Vector3> ActorMoving::BeforeWall(Vector3 from, Vector3 to) const {
+    const Vector3 way = (to - from) * Vector3(1, 0, 1);
+    const float length = glm::length(way);
+    if (length == 0) {
+        return std::nullopt;
+    }
+    const engine::Ray ray{from + engine::Up * 2.0f, way / length};
+    const auto wall = engine::Physics::Cast(ray, length, 1u << DEFINE::AIR_WALL);
+    return wall ? std::optional(wall->point - engine::Up * 2.0f - ray.direction * GetGoThroughPartialExtent())
+                : std::nullopt;
+}
+
+void ActorMoving::TakeUp() {
+    m_takenFrom = m_npc.Body().GetPosition();
+}
+
+void ActorMoving::SetDown(Vector3 wanted) {
+    const Vector3 from = std::exchange(m_takenFrom, {}).value_or(m_npc.Body().GetPosition());
+    Vector3 place = Common::NavSamplePosition(wanted);
+    const std::vector<Vector3> way = engine::NavigationMesh::FindPath(from, place).corners;
+    for (size_t i = 0; i < way.size(); ++i) {
+        place = way[i];
+        if (const auto gate = i > 0 ? BeforeWall(way[i - 1], way[i]) : std::nullopt) { // it is closed
+            place = *gate;
+            break;
+        }
+    }
+    SetPosition(ActorBody::OnGround(place, 0.1f));
 }
 
 float ActorMoving::GetGoThroughPartialExtent() const {

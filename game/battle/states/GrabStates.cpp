@@ -31,6 +31,7 @@ namespace {
 void Seize(CBaseNpc& holder, CBaseNpc& victim) {
     victim.Signs().SoundBreak();
     victim.Holds().Give(HeldBy::Grab, &holder);
+    victim.Moving().TakeUp();
 }
 
 void IgnoreEachOther(CBaseNpc& one, CBaseNpc& other, bool ignore) {
@@ -50,7 +51,7 @@ void ReleaseGrabbed(CBaseNpc& holder) {
         body->SetParent(nullptr);
         body->GetTransform().SetLocalScale(engine::Vector3(victim->Body().ModelSize())); // the hand may have grown
         victim->Moving().SetEulerY(body->GetTransform().Angles().y);
-        victim->Moving().SetPosition(Common::NavSamplePosition(victim->Body().GetPosition()));
+        victim->Moving().SetDown(victim->Body().GetPosition());
     }
     victim->Body().SetFootEffect(true);
     IgnoreEachOther(holder, *victim, false);
@@ -162,7 +163,7 @@ void CGrabHitState::SetGrabHitInfo(CBaseNpc& attacker) {
     m_pAttacker = &attacker;
     if (engine::Transform* const body = m_pNpc.Body().GetTransform()) {
         body->SetForward(-attacker.Body().Forward());
-        m_pNpc.Moving().SetPosition(attacker.Body().GetPosition() + attacker.Body().Forward() * 0.5f);
+        m_pNpc.Moving().SetDown(attacker.Body().GetPosition() + attacker.Body().Forward() * 0.5f);
     }
     m_pNpc.Body().SetApplyCharacterCtrl(true);
     if (!std::exchange(m_ignoresColliders, true)) {
@@ -305,6 +306,7 @@ void CHookState::LetGo() {
         CParticleManager::GetInst().AddDestroyParticle(particle);
     }
     if (const engine::Ref<CBaseNpc> caught = std::exchange(m_pHookNpc, nullptr)) {
+        caught->Moving().SetDown(caught->Body().GetPosition());
         caught->Holds().TakeBack(HeldBy::Grab, &m_pNpc);
     }
 }
@@ -313,12 +315,8 @@ void CHookState::End() {
     m_pNpc.Buffs().AddDestroyBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
     const engine::Ref<CBaseNpc> caught = m_pHookNpc;
     LetGo();
-    if (caught && !caught->IsDead()) {
-        if (caught->NpcSort() == eNpcSort::Monster) {
-            caught->NpcDead(true, nullptr);
-            return;
-        }
-        caught->Moving().SetPosition(Common::NavSamplePosition(caught->Body().GetPosition()));
+    if (caught && !caught->IsDead() && caught->NpcSort() == eNpcSort::Monster) {
+        caught->NpcDead(true, nullptr);
     }
 }
 

@@ -12,7 +12,6 @@
 #include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
-#include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/effects/camera/CCamera.hpp"
@@ -202,7 +201,7 @@ void CRagdollState::Follow(const char* bone) {
 void CRagdollState::LetGoOfBody() {
     const engine::Object* const spine = m_pNpc.Body().Bone(DEFINE::BONE_Spine);
     if (spine) {
-        m_pNpc.Moving().SetPosition(Common::NavSamplePosition(spine->GetTransform().Position()) + engine::Up * 0.5f);
+        m_pNpc.Moving().SetDown(spine->GetTransform().Position());
     }
     m_pNpc.Moving().SetEulerY(m_pNpc.Body().GetTransform() ? m_pNpc.Body().GetTransform()->Angles().y : 0);
     m_pNpc.Body().SetApplyRagdoll(false);

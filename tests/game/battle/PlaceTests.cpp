@@ -164,6 +164,48 @@ TEST_F(PlaceTest, StunsAlsoWhoIsHeld) {
     EXPECT_FALSE(isStunned());
 }
 
+// Whoever is set free stands where ways lead, however far the hand that held him reached.
+TEST_F(PlaceTest, NobodyIsSetFreeBehindWalls) {
+    const struct {
+        const char* between;
+        bool isWall, opens;
+        float least, most; // where he stands, seen from the middle of the wall
+    } cases[] = {
+        {"nothing", false, false, -4, -2},
+        {"a wall", true, false, 0.5f, 2},
+        {"a closed gate", true, true, 0.5f, 3},
+    };
+    for (const auto& expected : cases) {
+        SCOPED_TRACE(expected.between);
+        engine::Object& wall = engine::Object::Make("wall");
+        wall.SetLayer(DEFINE::AIR_WALL);
+        wall.GetTransform().SetPosition({0, 2, -4});
+        wall.Add<engine::BoxCollider>().SetSize({200, 4, 0.4f});
+        wall.SetActive(expected.isWall);
+        engine::Object& place = engine::Object::Make("place");
+        place.Add<engine::NavigationMesh>().Bake({engine::Scene::Find("ground"), expected.opens ? nullptr : &wall},
+                                                 1u << DEFINE::TERRAINLAYER);
+        Fighter& holder = Add(eNpcGroup::Evil);
+        Fighter& held = Add(eNpcGroup::Justice);
+        engine::Object::Make("BP_Grab", holder.Body().Model()).GetTransform().SetLocalPosition({0, 1, 5});
+        holder.Stand({0, 0, -2}, -engine::Forward);
+        held.Stand({0, 0, 1}, -engine::Forward);
+        Turn(0.2f);
+        holder.Skills().DoUseSkillEvent({.uSkillid = Seize});
+        Turn(0.2f);
+        EXPECT_EQ(holder.GrabNpc(), &held);
+        Turn(2.5f);
+        EXPECT_FALSE(holder.GrabNpc());
+        EXPECT_GT(held.Body().GetPosition().z + 4, expected.least);
+        EXPECT_LT(held.Body().GetPosition().z + 4, expected.most);
+        holder.RemoveNpc();
+        held.RemoveNpc();
+        Turn(0.1f);
+        wall.DestroyNow();
+        place.DestroyNow();
+    }
+}
+
 TEST_F(PlaceTest, HoldsAlsoWhoComesMeanwhile) {
     BattleScene::GetInst().PauseAllNpc(true, this);
     const Fighter& late = Add(eNpcGroup::Evil);
