@@ -87,4 +87,11 @@ bool MainStoryManager::CheckStory(int32_t storyID, int32_t homeNpcID, std::funct
     return false;
 }
 
+bool MainStoryManager::GoesOnAt(int32_t homeNpcID) const {
+    const auto& hero = Player().MyAvatarData;
+    const MainStoryContent* const step =
+        hero ? HolderManager::m_MainStoryHolder.GetStaticInfo(hero->MainStoryID()) : nullptr;
+    return step && step->HomeNpcID == homeNpcID && AllHold(*step);
+}
+
 } // namespace game

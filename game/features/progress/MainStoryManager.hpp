@@ -14,6 +14,8 @@ public:
     // when it ends. Otherwise it never is.
     bool CheckMainStory(int32_t homeNpcID, std::function<void()> over); // HomeNPCContent; 0: the town itself
     bool CheckStory(int32_t storyID, int32_t homeNpcID, std::function<void()> over);
+    // Whether the hero's step is told there now. Whoever would only say again what he waits for does not count.
+    bool GoesOnAt(int32_t homeNpcID) const;
 };
 
 } // namespace game

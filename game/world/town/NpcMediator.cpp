@@ -6,6 +6,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/effects/camera/CCamera.hpp"
 #include "game/features/player/Player.hpp"
+#include "game/features/progress/MainStoryManager.hpp"
 #include "game/ui/widgets/CLabel.hpp"
 #include "game/ui/widgets/CSprite.hpp"
 #include "game/world/town/CHomeNpc.hpp"
@@ -132,22 +133,37 @@ void NpcMediator::HideCovered() {
     }
     const engine::Vector3 eye = camera->GetTransform().Position();
     std::ranges::sort(m_names, {}, [&](const NpcNameComponent& name) { return glm::distance(name.place, eye); });
-    std::vector<const NpcNameComponent*> readable;
-    for (const NpcNameComponent& name : m_names) {
-        const bool covered =
-            IsUnderButton(name) || std::ranges::any_of(readable, [&](const auto* other) { return Meet(name, *other); });
-        if (!covered) {
-            readable.push_back(&name);
+    std::vector<Area> taken;
+    const auto isFree = [&](const Area& area) {
+        return std::ranges::none_of(taken, [&](const Area& other) { return area.Meets(other); });
+    };
+    for (NpcNameComponent& name : m_names) {
+        if (!name.panel || !name.text) {
+            continue;
         }
-        if (name.text) {
-            name.text->SetAlpha(covered ? 0 : 1);
+        const Area area = AreaOf(*name.panel, *name.text, name.size);
+        name.isRead = !IsUnderButton(name) && isFree(area);
+        name.text->SetAlpha(name.isRead ? 1 : 0);
+        if (name.isRead) {
+            taken.push_back(area);
+        }
+    }
+    for (NpcNameComponent& name : m_names) {
+        auto* const mark = name.panel && !m_showsWay ? name.panel->Get<CSprite>("(Sprite)pop") : nullptr;
+        if (!mark) {
+            continue;
+        }
+        const Area area = AreaOf(*name.panel, *mark, mark->GetSpriteSize());
+        const bool shows = name.isRead && MainStoryManager::GetInst().GoesOnAt(name.npc) && isFree(area);
+        mark->SetActive(shows);
+        if (shows) {
+            taken.push_back(area);
         }
     }
 
     CPanel* const follower = MercenaryNameMediator::GetInst().Name();
     if (auto* const text = follower ? follower->Get<CLabel>("(Label)name") : nullptr) {
-        const NpcNameComponent name{follower, text, text->CalculatePrintedSize(), {}, false};
-        text->SetAlpha(std::ranges::any_of(readable, [&](const auto* other) { return Meet(name, *other); }) ? 0 : 1);
+        text->SetAlpha(isFree(AreaOf(*follower, *text, text->CalculatePrintedSize())) ? 1 : 0);
     }
 }
 
@@ -164,7 +180,7 @@ bool NpcMediator::IsUnderButton(const NpcNameComponent& name) const {
         return false;
     }
     const float unit = window.y / DEFINE::STANDARD_HEIGHT;
-    for (const float side : {-0.5f, 0.0f, 0.5f}) {
+    for (const float side : {-0.5f, -0.25f, 0.0f, 0.25f, 0.5f}) {
         for (const float above : {0.0f, 44.0f}) { // what a button is called stands below it
             const engine::Vector2 point(part.x * window.x + side * name.size.x * unit,
                                         part.y * window.y + above * unit);
@@ -176,15 +192,12 @@ bool NpcMediator::IsUnderButton(const NpcNameComponent& name) const {
     return false;
 }
 
-bool NpcMediator::Meet(const NpcNameComponent& one, const NpcNameComponent& other) {
-    if (!one.panel || !one.text || !other.panel || !other.text) {
-        return false;
-    }
-    const auto middle = [](const NpcNameComponent& name) {
-        return engine::Vector2(name.panel->LocalPosition() + name.text->LocalPosition());
-    };
-    const engine::Vector2 apart = middle(one) - middle(other);
-    return glm::all(glm::lessThan(glm::abs(apart) * 2.0f, one.size + other.size));
+NpcMediator::Area NpcMediator::AreaOf(const CPanel& plate, const CElementBase& part, engine::Vector2 size) {
+    return {engine::Vector2(plate.LocalPosition() + part.LocalPosition()), size};
+}
+
+bool NpcMediator::Area::Meets(const Area& other) const {
+    return glm::all(glm::lessThan(glm::abs(middle - other.middle) * 2.0f, size + other.size));
 }
 
 void NpcMediator::Release() {

@@ -1,5 +1,5 @@
-// The names over the people of the town. For new players a mark hangs over the herald, who leads to fights; while he is
-// out of sight it waits at the screen's edge.
+// The names over the people of the town, and a mark over whoever goes on with the main story. For new players it hangs
+// over the herald, who leads to fights; while he is out of sight it waits at the screen's edge.
 #pragma once
 
 #include "game/ui/panels/BillboardMediator.hpp"
@@ -27,13 +27,19 @@ private:
         engine::Vector3 place; // over the head
         bool leadsToFights;
         int32_t npc = 0; // HomeNPCContent
+        bool isRead = false;
+    };
+    struct Area { // on the screen
+        engine::Vector2 middle{0}, size{0};
+        bool Meets(const Area& other) const;
     };
     static bool NeedsTheWay();
     void ShowWay(const NpcNameComponent& herald);
     engine::Vector2 FreePlace(engine::Vector2 part, const engine::Camera& camera, const NpcNameComponent* away) const;
-    void HideCovered(); // where names meet, the nearest one is read, and the mercenary's gives way
+    // Where names meet, the nearest one is read, and the mercenary's gives way. The story's mark covers none of them.
+    void HideCovered();
     bool IsUnderButton(const NpcNameComponent& name) const;
-    static bool Meet(const NpcNameComponent& one, const NpcNameComponent& other);
+    static Area AreaOf(const CPanel& plate, const CElementBase& part, engine::Vector2 size);
     std::vector<NpcNameComponent> m_names;
     bool m_showsWay = false;
 };
