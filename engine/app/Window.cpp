@@ -40,6 +40,7 @@ std::string KeyName(const SDL_Keysym& key) {
 
 // Who changes his keyboard's language while he holds a key lets go the one that he pressed.
 std::map<SDL_Scancode, std::string> heldKeys;
+bool commands = false; // the last key came with Ctrl: some keyboards still send its letter
 std::string KeyName(const SDL_KeyboardEvent& event) {
     const SDL_Scancode place = event.keysym.scancode;
     const std::string name = heldKeys.try_emplace(place, KeyName(event.keysym)).first->second;
@@ -265,17 +266,18 @@ bool Poll() {
         case SDL_KEYDOWN:
         case SDL_KEYUP: {
             const std::string key = KeyName(event.key);
+            commands = event.key.keysym.mod & KMOD_CTRL;
             if (event.type == SDL_KEYDOWN && key == "F11" && event.key.repeat == 0) {
                 SwitchFullScreen();
             }
             Input::Key(key, event.type == SDL_KEYDOWN);
-            if (event.type == SDL_KEYDOWN && key == "V" && (event.key.keysym.mod & KMOD_CTRL)) {
+            if (event.type == SDL_KEYDOWN && key == "V" && commands) {
                 Input::Type(Input::Clipboard());
             }
             break;
         }
         case SDL_TEXTINPUT:
-            Input::Type(event.text.text);
+            Input::Type(commands ? "" : event.text.text);
             break;
         case SDL_MOUSEMOTION:
             MoveMouse(InPicture(event.motion.x, event.motion.y));

@@ -19,10 +19,16 @@ protected:
         Window::Poll();
         Input::BeginFrame();
     }
-    static void Key(Uint32 type, SDL_Scancode place, SDL_Keycode letter) {
+    static void Key(Uint32 type, SDL_Scancode place, SDL_Keycode letter, Uint16 held = KMOD_NONE) {
         SDL_Event event{.type = type};
-        event.key.keysym = {.scancode = place, .sym = letter};
+        event.key.keysym = {.scancode = place, .sym = letter, .mod = held};
         Tell(event);
+    }
+    static std::string Types(const char* text) { // what comes of it
+        SDL_Event event{.type = SDL_TEXTINPUT};
+        SDL_strlcpy(event.text.text, text, sizeof event.text.text);
+        Tell(event);
+        return Input::TypedText();
     }
     static void Finger(Uint32 type, SDL_FingerID id) {
         SDL_Event event{.type = type};
@@ -53,6 +59,17 @@ TEST_F(WindowTest, AKeyIsLetGoByTheNameThatItWasPressedBy) {
     Key(SDL_KEYDOWN, SDL_SCANCODE_W, SDLK_z);
     EXPECT_TRUE(Input::KeyIsDown("Z"));
     Key(SDL_KEYUP, SDL_SCANCODE_W, SDLK_z);
+}
+
+TEST_F(WindowTest, AKeyThatCommandsTypesNothing) {
+    constexpr SDL_Keycode Cyrillic = 0x444;
+    Key(SDL_KEYDOWN, SDL_SCANCODE_A, Cyrillic, KMOD_LCTRL);
+    EXPECT_TRUE(Input::KeyWentDown("A"));
+    EXPECT_EQ(Types("ф"), "");
+    Key(SDL_KEYUP, SDL_SCANCODE_A, Cyrillic);
+    Key(SDL_KEYDOWN, SDL_SCANCODE_A, Cyrillic);
+    EXPECT_EQ(Types("ф"), "ф");
+    Key(SDL_KEYUP, SDL_SCANCODE_A, Cyrillic);
 }
 
 TEST_F(WindowTest, AMouseThatMovesLiftsNoFingerAndOneThatIsPressedLiftsAll) {
