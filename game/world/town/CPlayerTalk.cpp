@@ -130,8 +130,8 @@ void CPlayer::OnTap() {
         if (Object* const npc = stayed && m_touched ? m_touched.Get() : FindTapped(place)) {
             m_sentAt = engine::Clock::RealTime();
             ClickNpc(*npc);
-        } else {
-            GoTo(nullptr);
+        } else if (m_agentObj) { // he would run on, into whom he no longer means
+            StopStep();
         }
     }
 }
