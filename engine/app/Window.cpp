@@ -117,9 +117,10 @@ void FitScreen() {
     SDL_GetWindowSize(window, &width, &height);
     const int widest = free.w - left - right, highest = free.h - top - bottom;
     if (width >= widest || height >= highest) {
-        SDL_SetWindowSize(window, std::min(width, widest), std::min(height, highest));
+        const bool upright = free.w < free.h; // filled, most of it would be bars
+        SDL_SetWindowSize(window, std::min(width, widest), std::min(height, upright ? widest * 3 / 4 : highest));
         SDL_SetWindowPosition(window, free.x + left, free.y + top);
-        if (free.w > free.h) { // else most of it would be bars
+        if (!upright) {
             SDL_MaximizeWindow(window);
         }
     }
