@@ -234,13 +234,13 @@ void ChallengeComponent::ShowTime() {
     const CTimerManager& timers = CTimerManager::GetInst();
     const bool allEntries = Account().TowerNum() >= DEFINE::TOWER_NUM_EVERYDAY;
     lab_resetTowerTime->SetText(
-        allEntries ? "" : Common::GetText(Texts::MoreEntriesIn) + Common::TimeToString(timers.GetTowerLeftTime()));
+        allEntries ? "" : Common::GetTextS(Texts::MoreEntriesIn, Common::TimeToString(timers.GetTowerLeftTime())));
     const auto [left, most] = ForverResets();
     const bool allRestarts = left >= most;
-    lab_resetForverTime->SetText(allRestarts ? ""
-                                             : Concat(Common::GetText(Texts::MoreRestartsIn),
-                                                      Common::TimeToString(timers.GetForverLeftTime()), "(",
-                                                      left <= 0 ? InRed(left) : engine::ToText(left), "/", most, ")"));
+    lab_resetForverTime->SetText(
+        allRestarts ? ""
+                    : Concat(Common::GetTextS(Texts::MoreRestartsIn, Common::TimeToString(timers.GetForverLeftTime())),
+                             " (", left <= 0 ? InRed(left) : engine::ToText(left), "/", most, ")"));
 }
 
 void ChallengeComponent::OnClickEnter() {

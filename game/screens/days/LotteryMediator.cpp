@@ -143,8 +143,8 @@ void LotteryMediator::Update() {
     for (int i = 0; i < PlaceCount; ++i) {
         m_places[static_cast<size_t>(i)]->Light(i == lit);
     }
-    lab_resetTime->SetText(Common::GetText(Texts::NewPrizesIn) +
-                           Common::TimeToString(CTimerManager::GetInst().GetLotteryLeftTime()));
+    lab_resetTime->SetText(
+        Common::GetTextS(Texts::NewPrizesIn, Common::TimeToString(CTimerManager::GetInst().GetLotteryLeftTime())));
 }
 
 } // namespace game

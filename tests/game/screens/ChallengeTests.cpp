@@ -40,7 +40,7 @@ protected:
             row(2003, eBattleType::Tower, 3, 2002),
             row(3001, eBattleType::Forver, 0, 1002),
         });
-        WriteTexts({70, 1800002, 1800003, 1800004, 1800005, 1810004, 1810008, 1810009, 1810015});
+        WriteTexts({70, 1800002, 1800003, 1800004, 1800005, 1810004, 1810008, 1810009, 1810015, 1810018});
         WriteMessageBox();
 
         WritePanel("panel_ui_challenge",
