@@ -118,6 +118,19 @@ TEST_F(ChallengeTest, TheTowerCanBeSeenUpToTheFirstFloorThatStands) {
     EXPECT_EQ(Player().CurrChallengeID, 2002);
 }
 
+TEST_F(ChallengeTest, AnErrandLeadsToItsFloorAndTheHerosOwnStaysOnTheBoard) {
+    Account().SetChallengeSuccess(2001);
+    Account().TowerFloor = 1;
+    Player().ShowTowerLevel(1);
+    m_screen.ShowForErrand(2001);
+    for (int visit = 0; visit < 2; ++visit) {
+        m_screen.UpdatePanel();
+        Frame();
+        PressOn(Tower, "(Button)start");
+    }
+    EXPECT_EQ(m_entered, (std::vector{2001, 2002}));
+}
+
 TEST_F(ChallengeTest, TheBoardRemembersWhichNightTheHeroPlayed) {
     Player().MyAvatarData = engine::MakeShared<AvatarData>();
     PressOn(Escort, "(Button)start");
