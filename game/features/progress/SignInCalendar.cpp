@@ -9,9 +9,17 @@ namespace game::SignInCalendar {
 
 namespace {
 
-uint8_t Today() { // the save has one byte for it
+constexpr int32_t Days = 255; // the save has one byte for them
+
+uint8_t Today() {
     constexpr int64_t Day = 24 * 60 * 60 * engine::Clock::TicksPerSecond;
-    return static_cast<uint8_t>(engine::Clock::LocalTicks() / Day % 255 + 1);
+    return static_cast<uint8_t>(engine::Clock::LocalTicks() / Day % Days + 1);
+}
+
+// Yesterday is none: somebody has set the clock back over midnight.
+bool IsNewDay(uint8_t last) {
+    const int32_t passed = (Today() - last + Days) % Days;
+    return last == 0 || (passed != 0 && passed != Days - 1);
 }
 
 } // namespace
@@ -20,7 +28,7 @@ void Update() {
     constexpr int32_t LastDayToLeave = 6;
     ForverData& account = Account();
     const bool isTaken = account.SignInDay() == 0 || account.HasSignIn() == 1;
-    if (!isTaken || account.SignInDay() > LastDayToLeave || account.SignDay() == Today()) {
+    if (!isTaken || account.SignInDay() > LastDayToLeave || !IsNewDay(account.SignDay())) {
         return;
     }
     account.SignInDay = static_cast<uint8_t>(account.SignInDay() + 1);

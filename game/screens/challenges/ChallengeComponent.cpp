@@ -51,7 +51,8 @@ std::pair<int32_t, int32_t> ForverResets() {
 
 } // namespace
 
-ChallengeComponent::ChallengeComponent(CPanel& panel, int32_t challengeID) : WidgetHolder(panel), m_panel(panel) {
+ChallengeComponent::ChallengeComponent(CPanel& panel, int32_t challengeID, ChallengeMediator* board)
+    : WidgetHolder(panel), m_panel(panel), m_board(*board) {
     SetChallengeInfo(challengeID);
     if (!m_challenge) {
         return;
@@ -60,8 +61,8 @@ ChallengeComponent::ChallengeComponent(CPanel& panel, int32_t challengeID) : Wid
     btn_enter->SetClickDelegate([this] { OnClickEnter(); });
     btn_reset->SetClickDelegate([this] { OnClickReset(); });
     btn_resetforver->SetClickDelegate([this] { OnClickResetForver(); });
-    btn_last->SetClickDelegate([this] { GoToFloor(m_challenge->Key - 1); });
-    btn_next->SetClickDelegate([this] { GoToFloor(m_challenge->Key + 1); });
+    SetArrow(*btn_last, -1);
+    SetArrow(*btn_next, 1);
     pop_selectMode->SetSelectionChange([this](CPopupList&, const std::string& mode) { OnSelectChange(mode); });
     UITool::LoadIconTexture(*tex_titleBg, "escort_title", eResType::Public);
 }
@@ -187,6 +188,18 @@ void ChallengeComponent::ShowEntries() {
                                  DEFINE::TOWER_NUM_EVERYDAY));
 }
 
+// Who holds it walks on.
+void ChallengeComponent::SetArrow(CButton& arrow, int32_t floors) {
+    const auto go = [this, floors] { GoToFloor(m_challenge->Key + floors); };
+    arrow.SetClickDelegate(go);
+    arrow.SetPressTime(0.5f, 0.08f);
+    arrow.SetDurationPressDelegate([go](CButton&, bool pressed) {
+        if (pressed) {
+            go();
+        }
+    });
+}
+
 void ChallengeComponent::GoToFloor(int32_t challengeID) {
     Player().ShowTowerLevel(challengeID - DEFINE::CHALLENGE_TOWER_ID);
     SetChallengeInfo(challengeID);
@@ -234,22 +247,24 @@ void ChallengeComponent::ShowTime() {
     const CTimerManager& timers = CTimerManager::GetInst();
     const bool allEntries = Account().TowerNum() >= DEFINE::TOWER_NUM_EVERYDAY;
     lab_resetTowerTime->SetText(
-        allEntries ? "" : Common::GetText(Texts::MoreEntriesIn) + Common::TimeToString(timers.GetTowerLeftTime()));
+        allEntries ? "" : Common::GetTextS(Texts::MoreEntriesIn, Common::TimeToString(timers.GetTowerLeftTime())));
     const auto [left, most] = ForverResets();
     const bool allRestarts = left >= most;
-    lab_resetForverTime->SetText(allRestarts ? ""
-                                             : Concat(Common::GetText(Texts::MoreRestartsIn),
-                                                      Common::TimeToString(timers.GetForverLeftTime()), "(",
-                                                      left <= 0 ? InRed(left) : engine::ToText(left), "/", most, ")"));
+    lab_resetForverTime->SetText(
+        allRestarts ? ""
+                    : Concat(Common::GetTextS(Texts::MoreRestartsIn, Common::TimeToString(timers.GetForverLeftTime())),
+                             " (", left <= 0 ? InRed(left) : engine::ToText(left), "/", most, ")"));
 }
 
 void ChallengeComponent::OnClickEnter() {
     const bool isTower = m_challenge->BattleType == eBattleType::Tower;
     if (isTower && Account().TowerNum() <= 0) {
-        OfferTowerEntry(ChallengeMediator::GetInst(), true);
+        OfferTowerEntry(m_board, true);
         return;
     }
-    if (isTower) {
+    if (m_board.EndErrand(m_challenge->Key)) {
+        // the hero's own floor or night stays on the board
+    } else if (isTower) {
         Player().ShowTowerLevel(m_challenge->Key - DEFINE::CHALLENGE_TOWER_ID);
     } else if (m_challenge->BattleType == eBattleType::Protect) {
         Player().ShowProtectMode(m_challenge->Mode - 1);

@@ -9,11 +9,12 @@
 
 namespace game {
 
+class ChallengeMediator;
 struct ChallengeContent;
 
 class ChallengeComponent : public engine::Referable, public WidgetHolder {
 public:
-    ChallengeComponent(CPanel& panel, int32_t challengeID); // ChallengeContent
+    ChallengeComponent(CPanel& panel, int32_t challengeID, ChallengeMediator* board); // ChallengeContent
     void ShowTime(); // every frame: how many tries are left, and until there are more
     CElementBase* GetElementBase(const std::string& key) const { return m_panel.GetElementBase(key); }
 
@@ -28,12 +29,14 @@ private:
 
     void Ask(const std::string& question, std::function<void()> onOk); // the card may be gone by then
     void OnSelectChange(const std::string& mode);
+    void SetArrow(CButton& arrow, int32_t floors);
     void GoToFloor(int32_t challengeID);
     void OnClickReset();
     void OnClickResetForver();
     void OnClickEnter();
 
     CPanel& m_panel;
+    ChallengeMediator& m_board;
     const ChallengeContent* m_challenge = nullptr;
     engine::Ref<BattleData> m_battleData;
 

@@ -8,9 +8,12 @@ namespace game {
 
 void ChallengeMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
-    m_challengeList.Show(std::initializer_list<int32_t>{DEFINE::CHALLENGE_PROTECT_ID + Player().CurrProtectMode,
-                                                        DEFINE::CHALLENGE_TOWER_ID + Player().CurrTowerLevel,
-                                                        DEFINE::CHALLENGE_FORVER_ID});
+    std::array shown{DEFINE::CHALLENGE_PROTECT_ID + Player().CurrProtectMode,
+                     DEFINE::CHALLENGE_TOWER_ID + Player().CurrTowerLevel, DEFINE::CHALLENGE_FORVER_ID};
+    if (m_errand != 0) {
+        shown[m_errand < DEFINE::CHALLENGE_TOWER_ID ? 0 : 1] = m_errand;
+    }
+    m_challengeList.Show(shown, this);
     BlurBehind();
 }
 
@@ -19,6 +22,11 @@ void ChallengeMediator::Update() {
     for (const auto& card : m_challengeList) {
         card->ShowTime();
     }
+}
+
+void ChallengeMediator::GoBack() {
+    m_errand = 0;
+    ResourceMediator::GoBack();
 }
 
 CElementBase* ChallengeMediator::GetComponent(const std::string& /*component*/, const std::string& index,

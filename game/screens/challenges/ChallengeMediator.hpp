@@ -18,8 +18,14 @@ public:
 
     void UpdatePanel() override;
     void Update() override;
+    void GoBack() override;
+
+    // That night or floor, for once: next time the board shows again how far the hero has come.
+    void ShowForErrand(int32_t challengeID) { m_errand = challengeID; }
+    bool EndErrand(int32_t challengeID) { return std::exchange(m_errand, 0) == challengeID; } // he sets out
 
 private:
+    int32_t m_errand = 0; // ChallengeContent
     Rows<ChallengeComponent> m_challengeList{this, "(DynamicComponent)content", "component_challenge"};
 };
 

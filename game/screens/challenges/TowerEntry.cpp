@@ -12,12 +12,12 @@ namespace game {
 
 void OfferTowerEntry(BaseMediator& screen, bool closeScreen) {
     const int32_t price = DEFINE::TOWER_BUY_NUM_PRICE * (Account().TowerBuyNum() + 1);
+    const std::string time = Common::TimeToString(CTimerManager::GetInst().GetTowerLeftTime());
     if (!MayOfferFor(price)) {
-        Refuse(Common::GetText(Texts::MoreEntriesIn) +
-               Common::TimeToString(CTimerManager::GetInst().GetTowerLeftTime()));
+        Refuse(Common::GetTextS(Texts::MoreEntriesIn, time));
         return;
     }
-    Ask(Common::GetTextS(Texts::AskToBuyEntry, price), [=, &screen] {
+    Ask(Common::GetTextS(Texts::AskToBuyEntry, time, price), [=, &screen] {
         const bool cameBack = Account().TowerNum() > 0; // while the question was open
         if (!cameBack && PayDiamonds(price, &screen, closeScreen)) {
             Account().TowerNum += 1;

@@ -83,11 +83,11 @@ void LotteryMediator::InitAwardList() {
 // --- a turn ---
 
 void LotteryMediator::OnStartClick() {
-    const bool hasCoins = Account().LotteryMoney() >= LotteryManager::GetInst().GetPrice();
-    if (hasCoins || Account().LotteryList().empty()) { // which costs nothing
+    const int32_t price = LotteryManager::GetInst().GetPrice();
+    if (Account().LotteryMoney() >= price || Account().LotteryList().empty()) { // which costs nothing
         Spin();
     } else if (Player().CheckDiamond(-DEFINE::LOTTERY_ONCE_PRICE, this, true)) {
-        Ask(Common::GetTextS(Texts::AskToSpinForDiamonds, DEFINE::LOTTERY_ONCE_PRICE), [this] {
+        Ask(Common::GetTextS(Texts::AskToSpinForDiamonds, price, DEFINE::LOTTERY_ONCE_PRICE), [this] {
             if (IsOpen()) {
                 Spin();
             }
@@ -143,8 +143,8 @@ void LotteryMediator::Update() {
     for (int i = 0; i < PlaceCount; ++i) {
         m_places[static_cast<size_t>(i)]->Light(i == lit);
     }
-    lab_resetTime->SetText(Common::GetText(Texts::NewPrizesIn) +
-                           Common::TimeToString(CTimerManager::GetInst().GetLotteryLeftTime()));
+    lab_resetTime->SetText(
+        Common::GetTextS(Texts::NewPrizesIn, Common::TimeToString(CTimerManager::GetInst().GetLotteryLeftTime())));
 }
 
 } // namespace game

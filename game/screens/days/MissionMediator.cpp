@@ -1,10 +1,13 @@
 #include "game/screens/days/MissionMediator.hpp"
 
+#include "engine/base/Clock.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/News.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/features/progress/MissionManager.hpp"
+#include "game/features/progress/OpenManager.hpp"
+#include "game/screens/challenges/ChallengeMediator.hpp"
 #include "game/screens/shared/RuleMediator.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -66,10 +69,31 @@ std::string Describe(const MissionContent& row, int32_t target) {
     }
 }
 
+struct Way {
+    const char* panel;
+    int32_t openID = 0; // eOpenType
+};
+
+Way WayTo(const MissionContent& row) {
+    switch (row.CompleteCondition) {
+    case eMissionType::LuckyLottery:
+        return {"panel_ui_lottery", eOpenType::Lottery};
+    case eMissionType::JinglianEquip:
+    case eMissionType::XilianEquip:
+        return {"panel_ui_equipstrength", eOpenType::Tiejiang};
+    case eMissionType::Collect: // equipment is salvaged in the bag
+        return {"panel_ui_playerinfo", eOpenType::Tiejiang};
+    default:
+        return {"panel_ui_challenge"};
+    }
+}
+
 } // namespace
 
-MissionComponent::MissionComponent(CPanel& panel, const All& missions)
-    : TaskCard(panel, [this] { MissionManager::GetInst().ClaimAward(missionInfo); }), m_missions(missions) {}
+MissionComponent::MissionComponent(CPanel& panel, const All& missions, const Handler<const MissionData&>& go)
+    : TaskCard(panel, [this] { MissionManager::GetInst().ClaimAward(missionInfo); }), m_missions(missions) {
+    btn_go->SetClickDelegate([this, go] { go(*missionInfo); });
+}
 
 void MissionComponent::InitData(int index) {
     missionInfo = m_missions[static_cast<size_t>(index)];
@@ -78,6 +102,7 @@ void MissionComponent::InitData(int index) {
     if (const auto* const row = HolderManager::m_MissionHolder.GetStaticInfo(missionInfo->MissionID())) {
         missionContent->SetText(Describe(*row, target));
         ShowIcon(row->Icon);
+        btn_go->SetActive(!missions.IsDone(*missionInfo) && OpenManager::GetInst().IsOpen(WayTo(*row).openID));
     }
     missionReward1->SetText(missions.GetMissionExp(*missionInfo));
     missionReward2->SetText(missions.GetMissionGold(*missionInfo));
@@ -112,6 +137,7 @@ void MissionMediator::OnNews(const std::string& news, const engine::Args& /*args
     const bool isOneClaimed = Account().MissionList().size() < m_shown.size();
     ShowList();
     if (isOneClaimed) { // the next one may be claimed without looking for it
+        m_claimed = engine::Clock::RealTime();
         view.MoveRelative(place - view.GetTransform().LocalPosition());
         view.RestrictWithinBounds(true);
     }
@@ -123,9 +149,23 @@ void MissionMediator::ShowList() {
     std::ranges::stable_partition(m_shown, [](const auto& mission) { // what waits for a tap stands on top
         return MissionManager::GetInst().IsDone(*mission);
     });
-    m_missions.ShowLong(static_cast<int>(m_shown.size()), SeenCards, {}, m_shown);
+    m_missions.ShowLong(static_cast<int>(m_shown.size()), SeenCards, {}, m_shown,
+                        [this](const MissionData& errand) { GoToErrand(errand); });
     lab_tip->SetText(Common::GetTextS(
         Texts::ErrandBox, engine::Concat(int32_t{account.MissionNum()}, "/", DEFINE::MISSION_GET_BOX_AWARD_NEED_NUM)));
+}
+
+void MissionMediator::GoToErrand(const MissionData& errand) {
+    const MissionContent* const row = HolderManager::m_MissionHolder.GetStaticInfo(errand.MissionID());
+    BaseMediator* const screen = row ? UIManager::GetInst().GetMediator(WayTo(*row).panel) : nullptr;
+    constexpr double Quick = 1; // whoever claims one after the other does not mean what comes behind the last
+    if (!screen || engine::Clock::RealTime() - m_claimed < Quick) {
+        return;
+    }
+    if (row->CompleteCondition == eMissionType::ClearMode && !row->CompleteArg.empty()) {
+        ChallengeMediator::GetInst().ShowForErrand(row->CompleteArg[0]);
+    }
+    BackTo(*screen);
 }
 
 void MissionMediator::OnClickRefresh() {

@@ -13,7 +13,7 @@ namespace game {
 class MissionComponent : public TaskCard {
 public:
     using All = std::vector<engine::Ref<MissionData>>;
-    MissionComponent(CPanel& panel, const All& missions);
+    MissionComponent(CPanel& panel, const All& missions, const Handler<const MissionData&>& go);
     void InitData(int index) override;
 
 private:
@@ -24,6 +24,7 @@ private:
     Bound<CLabel> missionReward2{this, "(Label)awardnum2"}; // gold
     Bound<CLabel> missionReward3{this, "(Label)awardnum3"}; // lottery money
     Bound<CSprite> spr_iconBg{this, "(Sprite)iconbg"};
+    Bound<CButton> btn_go{this, "(Button)go"}; // to where it can be done
 };
 
 class MissionMediator : public TaskListMediator, public SingletonObject<MissionMediator> {
@@ -37,9 +38,11 @@ public:
 private:
     void ShowList() override;
     void OnClickRefresh();
+    void GoToErrand(const MissionData& errand);
 
     MissionComponent::All m_shown; // those with a reward to claim, then the others, as they were drawn
     Rows<MissionComponent> m_missions{this, "(DynamicComponent)missionlist", "component_mission"};
+    double m_claimed = 0; // when the last reward was
     RefreshLock m_refreshLock;
     Bound<CButton> btn_refresh{this, "(Button)refresh"};
     Bound<CButton> btn_explain{this, "(Button)explain"};

@@ -79,6 +79,7 @@ void EquipSignComponent::Give(int32_t equipID, int32_t quality) {
 
 HeroSignComponent::HeroSignComponent(CPanel& panel, eSignInState state, const SignInContent& day)
     : BaseSign(panel, state, day) {
+    btn_sign->SetClickDelegate([this] { OnClickSign(); });
     tex_icon->SetClickDelegate([this] { OnClickSign(); });
     if (const PlayerContent* const row = HolderManager::m_PlayerHolder.GetStaticInfo(Award(0))) {
         lab_name->SetText(Common::GetText(row->NpcName));

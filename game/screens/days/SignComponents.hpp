@@ -47,6 +47,7 @@ public:
 private:
     void Give(int32_t playerID, int32_t count) override;
 
+    Bound<CButton> btn_sign{this, "(Button)sign"};
     Bound<CUITexture> tex_icon{this, "(Texture)icon"};
     Bound<CLabel> lab_name{this, "(Label)name"};
     Bound<CLabel> lab_describe{this, "(Label)describe"};

@@ -71,6 +71,12 @@ bool MayHaveSpeed() { // which comes with the first purchase
     return CanPay() && Account().FirstRecharge() != Taken;
 }
 
+// Which thanks a supporter sees: those for a thousand points, and then the fruits.
+eRechargeType MoreThanks() {
+    constexpr uint8_t Taken = 2;
+    return Account().TotalPayState() == Taken ? eRechargeType::FateFruit : eRechargeType::TotalPay;
+}
+
 bool MayHaveGift() {
     constexpr uint8_t Bought = 1;
     return CanPay() && Account().BuyGift() != Bought;
@@ -95,8 +101,9 @@ constexpr Feature Features[] = {
     {"collect", "panel_ui_collect", eOpenType::Collect, nullptr, HasSoulsForCollection},
     {"sign", "panel_ui_signin", 0, nullptr, [] { return Account().HasSignIn() != 1; }},
     {"gift", "panel_ui_gift", 0, MayHaveGift},
-    {"firstrecharge", "panel_ui_firstrecharge", 0, MayHaveSpeed},
-    {"extradrop", "panel_ui_firstrecharge", 0, CanPay},
+    {"firstrecharge", "panel_ui_firstrecharge", 0, MayHaveSpeed,
+     [] { return FirstRechargeMediator::Waits(eRechargeType::FirstRecharge); }},
+    {"extradrop", "panel_ui_firstrecharge", 0, CanPay, [] { return FirstRechargeMediator::Waits(MoreThanks()); }},
 };
 
 std::string KeyOf(const Feature& feature) {
@@ -126,10 +133,7 @@ void HomeMainMediator::AddEvent() {
         }
     };
     firstRechargeButton->SetClickDelegate([this] { EnterThanks(eRechargeType::FirstRecharge); });
-    extraDropButton->SetClickDelegate([this] {
-        constexpr uint8_t Taken = 2;
-        EnterThanks(Account().TotalPayState() == Taken ? eRechargeType::FateFruit : eRechargeType::TotalPay);
-    });
+    extraDropButton->SetClickDelegate([this] { EnterThanks(MoreThanks()); });
     advertisingButton->SetClickDelegate([this] { OnClickAdvertising(); });
 }
 

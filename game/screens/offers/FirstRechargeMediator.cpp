@@ -57,7 +57,7 @@ void FirstRechargeMediator::ShowState() {
     const bool isFirst = m_rechargeType == eRechargeType::FirstRecharge;
     const bool isFruit = m_rechargeType == eRechargeType::FateFruit;
     const int32_t goOn = isFirst ? Texts::SeeThePacks : Texts::SupportMore;
-    btn_pay->SetText(Common::GetText(IsClaimed() ? Texts::Claimed : CanClaim() ? Texts::Claim : goOn));
+    btn_pay->SetText(Common::GetText(IsClaimed() ? Texts::Claimed : Waits(m_rechargeType) ? Texts::Claim : goOn));
     btn_pay->SetUsable(!IsClaimed());
     if (IsClaimed()) {
         SetGlow(false);
@@ -84,8 +84,8 @@ void FirstRechargeMediator::Close(CButton* source) {
 
 // --- claiming ---
 
-bool FirstRechargeMediator::CanClaim() const {
-    switch (m_rechargeType) {
+bool FirstRechargeMediator::Waits(eRechargeType type) {
+    switch (type) {
     case eRechargeType::FirstRecharge:
         return Account().FirstRecharge() == Claimable;
     case eRechargeType::TotalPay:
@@ -125,7 +125,7 @@ void FirstRechargeMediator::GetAward() {
 }
 
 void FirstRechargeMediator::OnClickPay() {
-    if (!CanClaim()) {
+    if (!Waits(m_rechargeType)) {
         RechargeMediator::GetInst().OpenFromMediator(this, true);
         return;
     }

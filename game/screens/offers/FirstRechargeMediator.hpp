@@ -14,7 +14,8 @@ public:
     FirstRechargeMediator() : BaseGiftMediator("panel_ui_firstrecharge") {}
 
     void Open(eRechargeType type);
-    using BaseMediator::Open; // what it showed last
+    using BaseMediator::Open;              // what it showed last
+    static bool Waits(eRechargeType type); // it has been earned, and can be claimed
 
     void AddEvent() override;
     void UpdatePanel() override;
@@ -22,8 +23,7 @@ public:
     void Close(CButton* source = nullptr) override;
 
 private:
-    void ShowState(); // how far the player is
-    bool CanClaim() const;
+    void ShowState();       // how far the player is
     bool IsClaimed() const; // for good
     void MarkClaimed();
     void GetAward();

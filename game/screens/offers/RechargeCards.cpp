@@ -50,10 +50,12 @@ void GiveEquipment() {
     }
 }
 
+constexpr int32_t LeastGold = 2000; // for each level
+
 void GiveGold() {
     const int32_t luck = Random::Below(100);
     const int32_t factor = luck < 3 ? 5 : luck <= 10 ? 2 : 1;
-    Player().AddGold(int64_t{Hero().Level()} * Random::Between(2000, 4000) * factor, true);
+    Player().AddGold(int64_t{Hero().Level()} * Random::Between(LeastGold, 2 * LeastGold) * factor, true);
 }
 
 bool GiveItem(int32_t itemID, int32_t count) {
@@ -97,7 +99,7 @@ DiamondShopComponent::DiamondShopComponent(CPanel& panel, const ShopContent& art
     const bool isSkill = article.ShopType == eDiamondShopType::Skill;
     lab_name->SetText(Common::GetText(article.Name));
     CheckPrice(Account().Diamond());
-    lab_describe->SetText(Common::GetText(article.Describe));
+    lab_describe->SetText(Common::GetTextS(article.Describe, LeastGold * Hero().Level())); // only gold's tells that
     spr_skillbg->SetActive(isSkill);
     if (isSkill) {
         UITool::LoadShieldIcon(*tex_icon, article.Icon, eResType::Skill, eShieldHeadIconType::Round);

@@ -79,6 +79,8 @@ TEST_F(ClientMainTest, TheCalendarGivesOnePresentADayAlsoWhenTheGameIsOpenAtMidn
     SignInCalendar::Take();
     EXPECT_EQ(sleep(Day / 4), std::pair(2, true)); // …and brings no second one with it
     EXPECT_EQ(sleep(Day), std::pair(3, false));
+    SignInCalendar::Take();
+    EXPECT_EQ(sleep(-Day * 2 / 3), std::pair(3, true)) << "the clock was set back";
 }
 
 TEST_F(ClientMainTest, AdvertsAreFilledUpOnEachNewDay) {

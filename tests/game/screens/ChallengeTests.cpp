@@ -40,7 +40,7 @@ protected:
             row(2003, eBattleType::Tower, 3, 2002),
             row(3001, eBattleType::Forver, 0, 1002),
         });
-        WriteTexts({70, 1800002, 1800003, 1800004, 1800005, 1810004, 1810008, 1810009, 1810015});
+        WriteTexts({70, 1800002, 1800003, 1800004, 1800005, 1810004, 1810008, 1810009, 1810015, 1810018});
         WriteMessageBox();
 
         WritePanel("panel_ui_challenge",
@@ -116,6 +116,19 @@ TEST_F(ChallengeTest, TheTowerCanBeSeenUpToTheFirstFloorThatStands) {
     PressOn(Tower, "(Button)start");
     EXPECT_EQ(m_entered, std::vector{2002});
     EXPECT_EQ(Player().CurrChallengeID, 2002);
+}
+
+TEST_F(ChallengeTest, AnErrandLeadsToItsFloorAndTheHerosOwnStaysOnTheBoard) {
+    Account().SetChallengeSuccess(2001);
+    Account().TowerFloor = 1;
+    Player().ShowTowerLevel(1);
+    m_screen.ShowForErrand(2001);
+    for (int visit = 0; visit < 2; ++visit) {
+        m_screen.UpdatePanel();
+        Frame();
+        PressOn(Tower, "(Button)start");
+    }
+    EXPECT_EQ(m_entered, (std::vector{2001, 2002}));
 }
 
 TEST_F(ChallengeTest, TheBoardRemembersWhichNightTheHeroPlayed) {
