@@ -109,7 +109,8 @@ bool SkillManager::LearnSkill(int32_t skillUpID) {
         Hero().AddSkill(skill, true);
     }
     UpdateOffers();
-    Succeed(Common::GetTextS(Texts::SkillLevelReached, skill->Level(), most));
+    Succeed(Common::GetTextS(Texts::SkillLevelReached, Player().GetExtraLevel(skill->Level()),
+                             Player().GetExtraLevel(most)));
     Player().UpdateAvatarCard();
     return true;
 }

@@ -28,7 +28,8 @@ void ZhuDongComponent::Refresh() {
     const SkillUpContent* const row =
         m_skillData ? HolderManager::m_SkillUpHolder.GetStaticInfo(m_skillData->SkillUpID()) : nullptr;
     const int32_t level = row ? m_skillData->Level() : 0;
-    const int32_t shownLevel = Player().GetExtraLevel(level);
+    // As it works in a fight; one that is not learned as it will with its first point.
+    const int32_t shownLevel = row ? std::min(Player().GetExtraLevel(std::max(level, 1)), row->MaxLevel) : 0;
     const bool isTooHigh = row && Hero().Level() < row->NeedLevel;
     m_skillTexture->SetActive(row != nullptr);
     m_skillTexture->SetGrayscale(level <= 0);

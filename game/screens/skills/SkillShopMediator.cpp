@@ -30,7 +30,8 @@ void SkillShopComponent::SetSkillInfo(const engine::Ref<SkillData>& data) {
     for (const auto& [face, shown] : {std::pair("skill", row != nullptr), {"noskill", row == nullptr}}) {
         btn_item->ShowChild(face, shown);
     }
-    SkillTipMediator::ShowWhileHeld(*btn_item, row, row ? data->Level() : 0);
+    const int32_t shownLevel = row ? Player().GetExtraLevel(data->Level()) : 0; // as the hero's own page counts it
+    SkillTipMediator::ShowWhileHeld(*btn_item, row, shownLevel);
     if (!row) {
         return;
     }
@@ -45,7 +46,7 @@ void SkillShopComponent::SetSkillInfo(const engine::Ref<SkillData>& data) {
     UITool::LoadSprite(*spr_card_frame, "atlas_ui_singlegame", Frames[std::min(quality, Frames.size() - 1)]);
     UITool::LoadIconTexture(*tex_skill, row->SkillIcon, eResType::Skill, true);
     lab_skillName->SetText(Common::GetText(row->SkillName));
-    lab_level->SetText(level);
+    lab_level->SetText(shownLevel);
     CheckPrice(Account().Gold());
 }
 
