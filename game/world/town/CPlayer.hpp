@@ -80,6 +80,7 @@ private:
     double m_sentAt = -1; // when a tap last found somebody
     Handler<> m_clickNpcCallback;
     int32_t m_storyteller = 0;      // HomeNPCContent: who has just told the hero a story, and has not served him yet
+    int32_t m_toldLast = 0;         // SceneStoryContent: nobody tells the same tale twice in a row
     engine::Ref<CSound> m_npcSound; // what was said last
 
     HomeSight m_sight;

@@ -47,7 +47,7 @@ const HomeNPCContent* RowOf(const Object& npc) {
     return HolderManager::m_HomeNPCHolder.GetStaticInfo(engine::ParseInt32(npc.Name()).value_or(0));
 }
 
-int32_t DrawStory(const HomeNPCContent& npc) {
+int32_t DrawStory(const HomeNPCContent& npc, int32_t toldLast) {
     std::vector<int32_t> stories;
     const auto add = [&](const IntList& range) {
         if (range.size() < 2) {
@@ -60,6 +60,9 @@ int32_t DrawStory(const HomeNPCContent& npc) {
     add(npc.StroyIDs);
     if (npc.SnowJoke == 1 && FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::SnowJoke) == 1) {
         add(npc.Jokes);
+    }
+    if (stories.size() > 1) {
+        std::erase(stories, toldLast);
     }
     return stories.empty() ? 0 : engine::Random::Pick(stories);
 }
@@ -206,7 +209,8 @@ void CPlayer::CheckIsNpc(const Object& npc) {
     if (MainStoryManager::GetInst().CheckMainStory(row->Key, told)) {
         return;
     }
-    if (const int32_t story = DrawStory(*row); story != 0) {
+    if (const int32_t story = DrawStory(*row, m_toldLast); story != 0) {
+        m_toldLast = story;
         featuresPort.CStoryManage.SetInitStoryEffect(story, told);
     } else {
         Serve(*row);

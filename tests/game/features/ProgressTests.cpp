@@ -404,8 +404,11 @@ TEST_F(Story, MovesOnWhenAllConditionsHold) {
     EXPECT_THAT(Notes(), ElementsAre("over", "script 10"));
 
     EXPECT_FALSE(Check(7)); // too easy, and so is the step that could be instead
+    EXPECT_FALSE(MainStoryManager::GetInst().GoesOnAt(7));
     EXPECT_EQ(Has(Key), 1);
     player.ForverData.ForverDifficulty = 6;
+    EXPECT_TRUE(MainStoryManager::GetInst().GoesOnAt(7));
+    EXPECT_FALSE(MainStoryManager::GetInst().GoesOnAt(0));
 
     featuresPort.CStoryManage.SetInitStoryEffect = [](int32_t, const std::function<void()>&) { return false; };
     EXPECT_FALSE(Check(7)); // another story is played
