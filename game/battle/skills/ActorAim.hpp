@@ -25,6 +25,7 @@ public:
     bool TargetIsAlly() const;
     static bool CanBeAttacked(const CBaseNpc& npc); // pets and what skills leave behind cannot
     void SetSkillTarget(const SkillContent& skill, const std::vector<CBaseNpc*>& candidates);
+    CBaseNpc* NearestAround(const SkillContent& skill) const; // an enemy, wherever the actor looks
 
     // --- whom a skill may choose, or strikes ---
 

@@ -36,6 +36,22 @@ bool HasToRest(const CBaseNpc& user, const UseSkillCommandArg& arg) {
     return !arg.bByScript && user.NpcSort() != eNpcSort::SkillNpc;
 }
 
+// A hero who draws back has his enemies behind him, and may still aim at one whom he has left far away. What he throws
+// or calls down would then strike nobody.
+void LookRound(CBaseNpc& hero, const SkillContent& skill) {
+    ActorAim& aim = hero.Aim();
+    const CBaseNpc* const target = aim.CurrTarget();
+    if (target && !target->IsDead() && aim.IsInSkillRange(skill, *target, eEffectRangeType::JudgeType)) {
+        return;
+    }
+    if (CBaseNpc* const ahead = aim.FindNpcBySkill(skill)) {
+        aim.SetCurrTarget(ahead);
+    } else if (CBaseNpc* const nearest = aim.NearestAround(skill)) {
+        aim.SetCurrTarget(nearest);
+        hero.Moving().UpdateTurn(nearest->Body().GetPosition() - hero.Body().GetPosition(), true);
+    }
+}
+
 } // namespace
 
 eCommandReply ActorSkills::DoUseSkill(const UseSkillCommandArg& arg) {
@@ -138,6 +154,10 @@ eCommandReply ActorSkills::DoUseSkillEvent(const UseSkillCommandArg& arg) {
         Remember(*skill, mp - m_npc.Health().GetMp(), hp - m_npc.Health().GetHp());
     }
     m_npc.Aim().SetSkillTarget(*skill, arg.targetList);
+    if (occupies && m_npc.NpcSort() == eNpcSort::Avatar && skill->SkillType == eSkillType::SkillType &&
+        IsAimed(*skill)) {
+        LookRound(m_npc, *skill);
+    }
     if (const CBaseNpc* const target = m_npc.Aim().CurrTarget();
         target && (m_npc.NpcSort() == eNpcSort::Monster || skill->SkillType == eSkillType::AttackType)) {
         m_npc.Moving().UpdateTurn(target->Body().GetPosition() - m_npc.Body().GetPosition(), true);

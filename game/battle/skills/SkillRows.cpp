@@ -16,6 +16,10 @@ bool IsProjectile(const SkillContent& skill) {
            skill.SkillRange == eSkillRange::RandomPoint;
 }
 
+bool IsAimed(const SkillContent& skill) {
+    return IsProjectile(skill) || skill.SkillRange == eSkillRange::TargetCircle;
+}
+
 float ArgOf(const StringList& args, size_t place, float missing) {
     return place < args.size() ? engine::ParseFloat(args[place]).value_or(missing) : missing;
 }

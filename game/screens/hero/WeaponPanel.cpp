@@ -59,9 +59,10 @@ void WeaponPanel::InitData() {
         return;
     }
     lab_name->SetText(InQualityColor(Common::GetText(weapon->NameID), hero.WeaponQuality()));
-    const int32_t needed = (next ? next : now)->NeedExp;
-    bar_exp->SetValue(static_cast<float>(hero.WeaponExp()) / static_cast<float>(std::max(needed, 1)));
-    lab_exp->SetText(engine::Concat(hero.WeaponExp(), " / ", needed));
+    // At its highest grade it takes no more.
+    const int32_t needed = next ? std::max(next->NeedExp, 1) : 0;
+    bar_exp->SetValue(next ? static_cast<float>(hero.WeaponExp()) / static_cast<float>(needed) : 1);
+    lab_exp->SetText(next ? engine::Concat(hero.WeaponExp(), " / ", needed) : "");
 
     const bool isFull = next && hero.WeaponExp() >= needed;
     btn_evolve->SetActive(isFull);

@@ -101,8 +101,8 @@ int32_t MercenaryShopMediator::Warning() const {
 }
 
 std::string MercenaryShopMediator::TimeText() const {
-    return Common::GetText(Texts::NewFacesIn) +
-           Common::TimeToString(CTimerManager::GetInst().GetLeftMercenaryLeftTime());
+    return Common::GetTextS(Texts::NewFacesIn,
+                            Common::TimeToString(CTimerManager::GetInst().GetLeftMercenaryLeftTime()));
 }
 
 REGISTER_SCREEN(MercenaryShopMediator);

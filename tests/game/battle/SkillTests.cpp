@@ -3,6 +3,7 @@
 #include "game/battle/buffs/CBuffManager.hpp"
 #include "game/battle/rules/ActorGuard.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
+#include "game/battle/skills/ActorAim.hpp"
 #include "game/battle/skills/ActorHits.hpp"
 #include "game/battle/skills/ActorSkills.hpp"
 #include "game/battle/skills/Areas.hpp"
@@ -208,6 +209,34 @@ TEST_F(SkillTest, StaysWhereTheStickIsLetGo) {
     hero.Stand();
     EXPECT_EQ(hero.NextPosition, engine::Vector3(0));
     EXPECT_FALSE(hero.InMouseControl);
+}
+
+// Who draws back has his enemy behind him. Lightning that he calls then falls on that one, not on the ground ahead, nor
+// on whom he struck before and has left far away.
+TEST_F(SkillTest, ReachesWhoStandsBehindTheHero) {
+    HolderManager::m_SkillHolder.Init({Row<SkillHolder>({{"Key", 10000059},
+                                                         {"SkillType", eSkillType::SkillType},
+                                                         {"SkillRange", eSkillRange::TargetCircle},
+                                                         {"AffectType", eAffectType::AffectEnemy},
+                                                         {"LockList", IntList{0}},
+                                                         {"RangeArgs", FloatList{2}},
+                                                         {"JudgeArgs", FloatList{160, 9}}})});
+    const auto stand = [](eNpcGroup side, eNpcSort kind, float ahead) -> Fighter& {
+        auto fighter = std::make_unique<Fighter>(Fighter::Attributes{{EnumAttr::ATTR_MAXHP, 100}}, side, kind);
+        fighter->Stand({0, 0, ahead}, engine::Forward);
+        Fighter& there = *fighter;
+        BattleScene::GetInst().AddNpc(std::move(fighter));
+        return there;
+    };
+    Fighter& hero = stand(eNpcGroup::Justice, eNpcSort::Avatar, 0);
+    Fighter& behind = stand(eNpcGroup::Evil, eNpcSort::Monster, -4);
+    hero.Aim().SetCurrTarget(&stand(eNpcGroup::Evil, eNpcSort::Monster, 30));
+    BattleScene::GetInst().Update(); // they are met from now on
+
+    hero.Skills().DoUseSkillEvent({.uSkillid = 10000059});
+    EXPECT_EQ(hero.Aim().CurrTarget(), &behind);
+    EXPECT_LT(hero.Body().Forward().z, -0.9f);
+    EXPECT_LT(hero.Aim().GetUseSkillInfo(*FindSkill(10000059))->specifiedPoint.z, -3);
 }
 
 // Energy counts in points, health as a share of all that somebody can have.
