@@ -442,6 +442,7 @@ constexpr int32_t StonesForDiamonds = 5500001;
 constexpr int32_t StonesAwakenRunes = 5500007;
 constexpr int32_t AskToTakeStonesBack = 5500008;
 constexpr int32_t NoDiamondsForStones = 5500009;
+constexpr int32_t NoStoneOfColour = 5500012;
 constexpr int32_t FirstRune = 5600001; // the others follow
 constexpr int32_t WeaponGrows = 5700002;
 constexpr int32_t WeaponAtHighestGrade = 5700014;
