@@ -51,6 +51,10 @@ void Give(const Goods& goods) {
 
 } // namespace
 
+bool ItemManager::IsWorkedOn(const ItemData& equip) {
+    return equip.HasHole() != 0 || equip.ChongzhuNum() != 0 || equip.FumoNum() != 0;
+}
+
 // --- holes and jewels ---
 
 int32_t ItemManager::GetHolePrice(const Item& equip) const {

@@ -116,6 +116,7 @@ public:
 
     // --- the smith (room forge); prices are gold ---
 
+    static bool IsWorkedOn(const ItemData& equip); // he drilled, reforged or enchanted it
     int32_t GetHolePrice(const Item& equip) const;
     int32_t GetInlayPrice(const Item& equip) const; // of a jewel
     int32_t GetRemovePrice(const Item& equip) const;

@@ -178,6 +178,7 @@ void BaseBag::AskToLose(const Questions& questions, std::function<void(const Ite
     const int32_t question = item->Quality() >= eItemQuality::Cyan       ? questions.cyan
                              : item->Quality() == eItemQuality::Red      ? questions.red
                              : item->Quality() == eItemQuality::DarkGold ? questions.darkGold
+                             : ItemManager::IsWorkedOn(*item)            ? Texts::AskToLoseSmithsWork
                                                                          : 0;
     if (question == 0) {
         lose(item);

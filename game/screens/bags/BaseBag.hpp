@@ -49,7 +49,8 @@ public:
 
 protected:
     virtual void RefreshCells(); // those of the list
-    // Asks before a piece above gold is lost, by a text for each quality: dark gold, red, cyan. Others go at once.
+    // Asks before a piece above gold is lost, by a text for each quality: dark gold, red, cyan; and before one that the
+    // smith has worked on. Others go at once.
     struct Questions {
         int32_t darkGold, red, cyan;
     };

@@ -6,6 +6,7 @@
 #include "game/features/player/Player.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/Texts.hpp"
+#include "game/ui/notices/Ask.hpp"
 
 namespace game {
 
@@ -60,8 +61,16 @@ void MultiEventMediator::CheckChoice() {
 }
 
 void MultiEventMediator::OnClickDo() {
-    ItemManager& items = ItemManager::GetInst();
     const Items chosen = Chosen();
+    if (std::ranges::any_of(chosen, [](const auto& item) { return ItemManager::IsWorkedOn(*item); })) {
+        Ask(Common::GetText(Texts::AskToLoseSmithsWork), [this, chosen] { Lose(chosen); });
+    } else {
+        Lose(chosen);
+    }
+}
+
+void MultiEventMediator::Lose(const Items& chosen) {
+    ItemManager& items = ItemManager::GetInst();
     if (m_eventType == eMultiEventType::Split) {
         items.MultiSplit(chosen);
     } else {

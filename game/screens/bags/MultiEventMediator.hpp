@@ -28,6 +28,7 @@ private:
     Items Chosen() const;
     void CheckChoice();
     void OnClickDo();
+    void Lose(const Items& chosen);
 
     eMultiEventType m_eventType = eMultiEventType::Sell;
     std::set<int32_t> m_qualityList; // those that are ticked

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Touch.hpp"
 #include "game/core/Common.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/features/News.hpp"
 #include "game/features/items/ItemManager.hpp"
@@ -11,7 +12,6 @@
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
-#include "game/ui/notices/Say.hpp"
 
 namespace game {
 
@@ -87,8 +87,6 @@ void EquipRemakeMediator::ShowTab(eEquipRemakeType tab) {
 void EquipRemakeMediator::SetSelectItem(const Item& item) {
     m_selectItem = item;
     m_selectAttr = {};
-    const int32_t rule = m_remakeType == eEquipRemakeType::Chongzhu ? Texts::AboutReforging : Texts::AboutEnchanting;
-    lab_chongzhuTip->SetText(Common::GetText(item ? rule : Texts::FirstTakePieceOff));
     for (const auto& cell : m_holeComponent) {
         cell->SetItem(item);
     }
@@ -106,7 +104,7 @@ void EquipRemakeMediator::ShowAttributes() {
             const Handler<const Attribute&> chosen = [this](const Attribute& each) { SetectChongzhuAttr(each); };
             m_chongzhuAttrList.Add(attr, m_selectItem, chosen).SetCheckEnable(MayReforge(*attr));
         } else {
-            m_fumoAttrList.Add(attr);
+            m_fumoAttrList.Add(attr, m_selectItem);
         }
     }
     m_fumoAttrList.Done(); // both stand in the same grid
@@ -128,21 +126,30 @@ void EquipRemakeMediator::SetectChongzhuAttr(const Attribute& attr) {
 
 // --- the work ---
 
+int32_t EquipRemakeMediator::Refusal() const {
+    return !m_selectItem                                          ? Texts::FirstTakePieceOff
+           : m_remakeType == eEquipRemakeType::Chongzhu           ? 0
+           : Smith().GetFumoMaterial(m_selectItem->ItemID()) == 0 ? Texts::CannotBeEnchanted
+           : m_selectItem->FumoNum() >= DEFINE::MAX_FUMO_NUM      ? Texts::EnchantedTenTimes
+                                                                  : 0;
+}
+
 int32_t EquipRemakeMediator::Price() const {
     return m_remakeType == eEquipRemakeType::Fumo ? Smith().GetFumoPrice() : Smith().GetChongzhuPrice(m_selectItem);
 }
 
 void EquipRemakeMediator::CheckMaterialEnough() {
+    const int32_t rule = m_remakeType == eEquipRemakeType::Chongzhu ? Texts::AboutReforging : Texts::AboutEnchanting;
+    const int32_t refusal = Refusal();
+    lab_chongzhuTip->SetText(Common::GetText(refusal != 0 ? refusal : rule));
     m_materialList.Clear();
-    spr_price->SetActive(bool(m_selectItem));
-    if (!m_selectItem) {
+    spr_price->SetActive(refusal == 0);
+    if (refusal != 0) {
         btn_remake->SetUsable(false);
         return;
     }
     if (m_remakeType == eEquipRemakeType::Fumo) {
-        if (const int32_t material = Smith().GetFumoMaterial(m_selectItem->ItemID()); material != 0) {
-            m_materialList.Add(material, 1);
-        }
+        m_materialList.Add(Smith().GetFumoMaterial(m_selectItem->ItemID()), 1);
     } else if (const XilianContent* const row = Smith().GetXilianContent(m_selectItem)) {
         for (const auto& need : row->NeedItem) {
             if (need.list.size() >= 2) {
@@ -164,20 +171,9 @@ void EquipRemakeMediator::OnClickRemake() {
         return;
     }
     if (m_selectItem && m_remakeType == eEquipRemakeType::Fumo) {
-        Enchant();
+        Smith().FumoEquip(Item(m_selectItem));
     } else if (m_selectItem) {
         Smith().ChongzhuItem(Item(m_selectItem), Attribute(m_selectAttr));
-    }
-}
-
-void EquipRemakeMediator::Enchant() {
-    using enum ItemManager::Enchanting;
-    const ItemManager::Enchanting answer = Smith().FumoEquip(Item(m_selectItem));
-    const int32_t refusal = answer == OftenEnough   ? Texts::EnchantedTenTimes
-                            : answer == NotThisType ? Texts::NoEnchantingMaterial
-                                                    : 0;
-    if (refusal != 0) {
-        Refuse(refusal);
     }
 }
 
@@ -195,7 +191,7 @@ void EquipRemakeMediator::ChongzhuSuccess(const Attribute& attr) {
 
 void EquipRemakeMediator::FumoSuccess() {
     for (const auto& line : m_fumoAttrList) {
-        line->SetAttr();
+        line->SetAttr(*m_selectItem);
         line->CreateParticle();
     }
     CMusicManager::GetInst().CreateUISound(Ring);

@@ -32,9 +32,9 @@ private:
     void SetectChongzhuAttr(const Attribute& attr); // or none
 
     void CheckMaterialEnough();
+    int32_t Refusal() const; // a text: what is missing before any work can begin, or 0
     int32_t Price() const;
     void OnClickRemake();
-    void Enchant();
     void ChongzhuSuccess(const Attribute& attr);
     void FumoSuccess();
 

@@ -31,6 +31,7 @@ void JewelPeifangComponent::InitData(int index) {
 
 JewelPeifangPanel::JewelPeifangPanel(WidgetHolder* screen)
     : m_peifangComponent(screen, "(DynamicComponent)peifangcomponent", "component_peifang"),
+      lab_nothing(screen, "(Label)nosets"),
       m_PopupList(screen, "(PopupList)selectmode"), m_grades{{screen, "(Toggle)perfect"},
                                                              {screen, "(Toggle)normal"},
                                                              {screen, "(Toggle)good"}} {}
@@ -68,6 +69,7 @@ void JewelPeifangPanel::SetPeifangList() {
         }
     }
     m_peifangComponent.ShowLong(static_cast<int>(m_shown.size()), MostRows, {}, &m_shown);
+    lab_nothing->SetActive(m_shown.empty());
 }
 
 bool JewelPeifangPanel::IsShown(const JewelContent& peifang) const {

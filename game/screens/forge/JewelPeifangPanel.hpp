@@ -49,6 +49,7 @@ private:
     JewelPeifangComponent::Peifangs m_shown;
 
     Rows<JewelPeifangComponent> m_peifangComponent;
+    Bound<CLabel> lab_nothing;
     Bound<CPopupList> m_PopupList;
     Bound<CCheckbox> m_grades[3]; // by the combination's number
 };

@@ -87,15 +87,16 @@ void ChongzhuAttr::SetCheckEnable(bool enable) {
 
 // --- enchanting ---
 
-FumoAttr::FumoAttr(CPanel& panel, const Attribute& attr) : RemakeAttr(panel, attr) {
-    SetAttr();
+FumoAttr::FumoAttr(CPanel& panel, const Attribute& attr, const Item& equip) : RemakeAttr(panel, attr) {
+    SetAttr(*equip);
 }
 
-void FumoAttr::SetAttr() {
+void FumoAttr::SetAttr(const ItemData& equip) {
     const Words words = Describe();
     if (!words.now.empty()) {
         const double next = Attr()->Value() * (1 + DEFINE::EQUIP_FUMO_VALUE);
-        lab_attr->SetText(words.now + InGreen(" -> ", words.form(next)));
+        const bool isLast = equip.FumoNum() >= DEFINE::MAX_FUMO_NUM;
+        lab_attr->SetText(isLast ? words.now : words.now + InGreen(" -> ", words.form(next)));
     }
 }
 

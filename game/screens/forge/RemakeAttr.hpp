@@ -48,13 +48,13 @@ private:
     Bound<CSprite> spr_checkmark{this, "(Sprite)itemcheckmark1"};
 };
 
-// Shows what enchanting makes of it.
+// Shows what enchanting makes of it, as long as it can.
 class FumoAttr final : public RemakeAttr {
 public:
     static constexpr const char* Component = "component_zengfu_attr";
-    FumoAttr(CPanel& panel, const Attribute& attr);
+    FumoAttr(CPanel& panel, const Attribute& attr, const Item& equip);
 
-    void SetAttr(); // reads it again
+    void SetAttr(const ItemData& equip); // reads it again
 };
 
 } // namespace game

@@ -5,6 +5,7 @@
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/features/forge/TransformManager.hpp"
+#include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/screens/shared/RuleMediator.hpp"
 #include "game/screens/tips/ItemLook.hpp"
@@ -14,6 +15,7 @@
 #include "game/tables/ScreenTables.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
+#include "game/ui/notices/Ask.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
 #include "game/ui/notices/Say.hpp"
 
@@ -123,6 +125,15 @@ void TransformMediator::CheckMaterial() {
 // --- the wish ---
 
 void TransformMediator::OnClickHecheng() {
+    const std::vector<Item> materials = m_slots.Before(Result);
+    if (std::ranges::any_of(materials, [](const Item& item) { return ItemManager::IsWorkedOn(*item); })) {
+        Ask(Common::GetText(Texts::AskToLoseSmithsWork), [this] { Wish(); });
+    } else {
+        Wish();
+    }
+}
+
+void TransformMediator::Wish() {
     const std::vector<Item> materials = m_slots.Before(Result);
     std::vector<int32_t> itemIDs;
     std::ranges::transform(materials, std::back_inserter(itemIDs), [](const Item& item) { return item->ItemID(); });

@@ -36,6 +36,7 @@ private:
     };
     using Awards = std::vector<TransformAward>;
     void OnClickHecheng();
+    void Wish();
     static void AddTransformAward(Awards& awards, const Item& item);
     void SuccessEffectOver(const Item& newItem, const Awards& awards);
 

@@ -101,7 +101,8 @@ void RelicHole::SetHoleInfo() {
         return;
     }
     mGemValue->SetText(ItemManager::GetInst().GetItemNum(relic.GetGem(type)));
-    mGemProgessLab->SetText(Concat(level->Key % 100, "/", Levels));
+    const int32_t filled = level->Key % 100 - (relic.IsFull(type) ? 0 : 1); // bars, this level's one at the end
+    mGemProgessLab->SetText(Concat(filled, "/", Levels));
     mAttribute->SetText(DescribeBonus(level->nDescribeID, level->DescribeArgs));
     mBar->SetValue(static_cast<float>(hole.exp) / static_cast<float>(std::max(level->nNeedExp, 1)));
     mBarForeground->CreateParticle(BarLight, [this] { SetLineBar(); }); // unless it is there

@@ -108,7 +108,7 @@ void RelicsMediator::OnHolePress(RelicHole& hole, bool pressed, bool isClick) {
     mComponentList.push_back(std::make_unique<GemComponent>(*_mDynamicComponent, hole.Gem(), hole.type));
     hole.SetHoleInfo();
     ShowMaxAttribute();
-    if (level != levelBefore || relic.IsAllFull()) { // the very last gem counts as well
+    if (level != levelBefore || relic.IsFull(hole.type)) {
         OnLevelUp(hole);
     }
 }
@@ -121,15 +121,13 @@ float RelicsMediator::HoldSpeed() {
 }
 
 void RelicsMediator::OnLevelUp(const RelicHole& hole) {
-    constexpr int32_t LevelLight = 70000115; // ParticleContent
-    const ReliceTechContent* const level =
-        HolderManager::m_ReliceTechHolder.GetStaticInfo(ReliceManager::GetInst().GetHole(hole.type).techID);
-    const bool isLast = level && level->nNextID == 0;
+    constexpr int32_t LevelLight = 70000115; // ParticleContent; the next one is that of a full hole
+    const ReliceManager& relic = ReliceManager::GetInst();
     CMusicManager::GetInst().CreateUISound(1183);
-    _mRelicsLoading.UpdataRelice(isLast);
-    _mRelicsLoading.PlayParticle(LevelLight + isLast);
-    if (ReliceManager::GetInst().IsAllFull()) {
-        CPlayer::GetInst().ReloadRelice(ReliceManager::GetInst().GetRelice()->Key); // that one awakes as well
+    _mRelicsLoading.UpdataRelice(relic.IsAllFull());
+    _mRelicsLoading.PlayParticle(LevelLight + relic.IsFull(hole.type));
+    if (relic.IsAllFull()) {
+        CPlayer::GetInst().ReloadRelice(relic.GetRelice()->Key); // that one awakes as well
     }
 }
 

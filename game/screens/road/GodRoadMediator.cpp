@@ -5,6 +5,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/effects/placed/WayPointLines.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
+#include "game/features/growth/ReliceManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/screens/tips/GodRoadTipMediator.hpp"
@@ -143,11 +144,13 @@ void GodRoadMediator::OnRoadClick(const GodRoadContent& road) {
     const GodRoadManager& roads = GodRoadManager::GetInst();
     const std::string name = Common::GetText(road.Name);
     if (!roads.IsRoadActive(road.Key)) {
-        if (roads.IsRoadConditionCan(road.Key)) {
+        if (!roads.IsRoadConditionCan(road.Key)) {
+            Refuse(Common::GetTextS(Texts::CannotBeLitYet, name));
+        } else if (road.Sort == OnlyOne && ReliceManager::GetInst().GetRelice()) {
+            Refuse(Texts::OneRelicLampAtATime);
+        } else {
             Ask(Common::GetTextS(Texts::AskToLight, name, int32_t{road.CostItemNUm}, StoneName()),
                 [this, &road] { LearnRoad(road); });
-        } else {
-            Refuse(Common::GetTextS(Texts::CannotBeLitYet, name));
         }
     } else if (road.Key != DEFINE::GOD_ROAD_START_ID) {
         Ask(Common::GetTextS(road.Sort == OnlyOne ? Texts::AskToPutOutRelicLamp : Texts::AskToPutOut, name,

@@ -5,7 +5,9 @@
 #include "game/screens/tips/ItemTipMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
+#include "game/ui/notices/Say.hpp"
 
 namespace game {
 
@@ -17,6 +19,9 @@ FuwenInlayComponent::FuwenInlayComponent(CPanel& panel, int32_t fuwenType, const
     spr_fuwenBg->SetSprite(colour + "_di");
     btn_fuwen->SetClickDelegate([this, onChange] {
         SetInfo(FuwenManager::GetInst().GetNextFuwen(static_cast<uint8_t>(m_fuwenType), m_itemID));
+        if (m_itemID == 0) {
+            Refuse(Texts::NoStoneOfColour);
+        }
         onChange();
     });
     SetInfo(0);
