@@ -289,11 +289,12 @@ void Device::Copy(RenderTexture& source, RenderTexture& target) {
         return;
     }
     const GLuint from = FramebufferOf(source), to = FramebufferOf(target);
+    const bool isScaled = source.Width() != target.Width() || source.Height() != target.Height();
     glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
     glDisable(GL_SCISSOR_TEST);
     glBlitFramebuffer(0, 0, source.Width(), source.Height(), 0, 0, target.Width(), target.Height(), GL_COLOR_BUFFER_BIT,
-                      GL_NEAREST);
+                      isScaled ? GL_LINEAR : GL_NEAREST);
     glEnable(GL_SCISSOR_TEST);
 }
 

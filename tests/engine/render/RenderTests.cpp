@@ -161,6 +161,15 @@ TEST_F(PictureTest, NothingIsDrawnBehindACover) {
                          [](RenderTexture& source, RenderTexture& target) { CopyTexture(source, target); });
     EXPECT_GT(drawCalls(), 3) << "somebody wants the picture behind it";
     world.RemoveHook(owner, "looks");
+    int laidOver = 0;
+    world.AddHook(
+        Camera::Moment::AfterDraw, owner, "lens", [&](Camera&) { ++laidOver; }, true);
+    EXPECT_EQ(drawCalls(), 1);
+    EXPECT_EQ(laidOver, 0);
+    Painter::SetCover(screen, nullptr);
+    EXPECT_EQ(drawCalls(), 3);
+    EXPECT_EQ(laidOver, 1);
+    Painter::SetCover(screen, &cover);
     cover.GetObject().DestroyNow();
     Painter::DrawFrame();
     EXPECT_EQ(Painter::DrawCalls(), 2);
