@@ -1,11 +1,11 @@
-// BRIGHT keeps what shines, smaller; PAIN turns all of it red. ACROSS and ALONG blur it; GLOW lays it over the source.
+// BRIGHT keeps what shines; PAIN turns all of it red. ACROSS and ALONG blur it; GLOW lays it over the picture.
 //   _Parameter: x how much of _ColorMix goes in, w what does not shine
 // FOUR mixes four places around, as _OffsetsA and _OffsetsB say; LIMIT keeps what is above _Parameter.z, times w.
 #include "pass.glsl"
 #ifdef FRAGMENT
 void main() {
 #ifdef BRIGHT
-    vec4 color = Smaller();
+    vec4 color = At(vec2(0.0));
     color.rgb = mix(color.rgb, _ColorMix.rgb, _Parameter.x);
 #ifdef PAIN
     color.rgb = vec3(dot(color.rgb, vec3(0.5)), 0.0, 0.0);
@@ -25,8 +25,7 @@ void main() {
     result.rgb = max(result.rgb - _Parameter.z, 0.0) * _Parameter.w;
 #endif
 #ifdef GLOW
-    result = At(vec2(0.0));
-    result.rgb += texture(_Bloom, place).rgb * (1.0 - result.rgb);
+    result = At(vec2(0.0)); // adds itself, less where it is bright already
 #endif
 }
 #endif

@@ -5,6 +5,9 @@
 //   CLOUDS    no picture: slow clouds of _Color that climb the body, _Percent strong
 between vec2 place;
 between vec2 still; // before anything glides
+#ifdef MASK
+between vec2 masked;
+#endif
 between vec3 body;  // in the mesh's own units
 between vec4 tint;
 
@@ -16,11 +19,17 @@ void main() {
 #ifdef SINE
     place += _Speed.xy * Seconds + _Wave.x * sin(uv.yx * _Wave.y + Seconds);
 #endif
+#ifdef MASK
+    masked = uv * _MaskTex_ST.xy + _MaskTex_ST.zw;
+#endif
     body = position;
 #ifdef CLOUDS
     tint = _Color; // the body's own colours are below
 #else
     tint = color * _Color;
+#endif
+#ifdef ALPHA
+    tint *= 2.0 * _Alpha;
 #endif
 }
 #else
@@ -46,11 +55,8 @@ void main() {
 #else
     result = texture(_MainTex, place) * tint;
 #endif
-#ifdef ALPHA
-    result *= 2.0 * _Alpha;
-#endif
 #ifdef MASK
-    result.a *= texture(_MaskTex, still * _MaskTex_ST.xy + _MaskTex_ST.zw).a;
+    result.a *= texture(_MaskTex, masked).a;
 #endif
 #ifdef DISSOLVE
     float flake = texture(_DissolveTex, still).r;

@@ -1,5 +1,6 @@
 // Sharp at one distance, soft before and behind it. Alpha holds how soft a place is, until the last step.
-//   TILT      all at once and by the height in the picture, _Iteration strong
+//   TILT      by the height in the picture, _Iteration strong: blurs a quarter-size picture along `offsets`; with LAY
+//             it lies over the picture, and less soft places are mixed from the half-size one
 //   SMALLER   the first step of a stronger blur
 //   DISTANCE  the same, and from the distances _Depth how soft a place becomes. _Range: the nearest and the farthest
 //             one; _CurveParams: how quickly it softens before and behind the focus, half the sharp zone, the focus, all
@@ -7,7 +8,7 @@
 //   LINE      blurs along `offsets`; what is sharp gives little away
 //   GATHER    mixes the half-size blur _TapMedium with the quarter-size one _TapLow
 //   SPOTS     only what is soft and bright
-//   FOCUS     the source where it is sharp, _TapLowBackground elsewhere
+//   FOCUS     lies over the picture where that is not sharp
 #include "pass.glsl"
 #ifdef FRAGMENT
 #ifdef LINE
@@ -33,12 +34,20 @@ float Softness() {
 
 void main() {
 #ifdef TILT
-    float away = abs(place.y - 0.5) * 2.0;
-    vec2 step = Pixel() * 4.0 * _Iteration * away * away;
-    result = 0.5 * (Blurred(vec2(step.x, step.y)) + Blurred(vec2(step.x, -step.y)));
+    // Both smaller pictures are soft by themselves: as if they were blurred by steps whose squares are these.
+    const float Half = 0.6, Quarter = 2.6;
+    float away = place.y * 2.0 - 1.0;
+    float step = 4.0 * _Iteration * away * away; // pixels of the whole picture
+    float squared = step * step;
+#ifdef LAY
+    vec4 color = mix(At(vec2(0.0)), texture(_Soft, place), clamp((squared - Half) / (Quarter - Half), 0.0, 1.0));
+    result = vec4(color.rgb, clamp(squared / Half, 0.0, 1.0));
+#else
+    result = Blurred(Pixel() * offsets.xy * sqrt(max(squared - Quarter, 0.0)) / 4.0);
+#endif
 #endif
 #ifdef DISTANCE
-    result = vec4(At(vec2(0.0)).rgb, Softness()); // between four pixels
+    result = vec4(At(0.5 * Pixel()).rgb, Softness()); // four pixels of the picture: small lights stay bright
 #endif
 #ifdef SMALLER
     result = Smaller();
@@ -62,8 +71,7 @@ void main() {
     result = vec4(soft.rgb, soft.a * step(0.6, soft.a) * smoothstep(0.7, 0.95, bright));
 #endif
 #ifdef FOCUS
-    vec4 sharp = At(vec2(0.0));
-    result = vec4(mix(sharp.rgb, texture(_TapLowBackground, place).rgb, smoothstep(0.1, 0.6, Softness())), sharp.a);
+    result = vec4(At(vec2(0.0)).rgb, smoothstep(0.1, 0.6, Softness()));
 #endif
 #ifdef SAME
     result = At(vec2(0.0));

@@ -2,6 +2,7 @@
 //   SHADOW   _ShadowTex thrown by _GlobalProjector, on what looks up and lies below the height _ShadowTop
 flat between vec3 lit;
 flat between vec3 shining;
+flat between vec3 haze;
 between vec2 spot;
 between float fog;
 #ifdef SHADOW
@@ -16,6 +17,7 @@ void main() {
     lit = color.a < 1.0 ? color.rgb * 2.0 : vec3(0.0);
     shining = color.a < 1.0 ? vec3(0.0) : color.rgb;
     spot = uv2 * LightMapPlace.xy + LightMapPlace.zw;
+    haze = FogColor.rgb;
     fog = FogAt(world.xyz);
 #ifdef SHADOW
     thrown = (_GlobalProjector * world).xy;
@@ -28,6 +30,6 @@ void main() {
 #ifdef SHADOW
     light *= 1.0 - takes * texture(_ShadowTex, thrown).a;
 #endif
-    result = vec4(mix(lit * light + shining, FogColor.rgb, fog), 1.0);
+    result = vec4(mix(lit * light + shining, haze, fog), 1.0);
 }
 #endif

@@ -190,23 +190,22 @@ void main() {
 
 constexpr const char* WidgetProgram = R"(
 between vec2 place;
-between vec2 spot; // in the mesh's own units
 between vec4 tint;
+between vec4 inside; // the area that cuts it: how far from each of its sides, in soft edges
+flat between float premultiplied;
 #ifdef VERTEX
 void main() {
     gl_Position = WorldToClip * ToWorld * vec4(position, 1.0);
     place = uv * _MainTex_ST.xy + _MainTex_ST.zw;
-    spot = position.xy;
     tint = color;
+    premultiplied = _MainTex_Premultiplied;
+    vec2 spot = position.xy - _ClipArea.xy;
+    inside = vec4(_ClipArea.zw + spot, _ClipArea.zw - spot) / max(_ClipSoftness.xyxy, vec4(0.001));
+    inside = _ClipCount > 0 ? inside : vec4(1.0);
 }
 #else
-float Inside(vec4 area, vec2 softness) {
-    vec2 inside = (area.zw - abs(spot - area.xy)) / max(softness, vec2(0.001));
-    return clamp(min(inside.x, inside.y), 0.0, 1.0);
-}
-
 void main() {
-    vec4 texel = Premultiplied(texture(_MainTex, place), _MainTex_Premultiplied);
+    vec4 texel = Premultiplied(texture(_MainTex, place), premultiplied);
 #ifdef MASK
     texel *= texture(_AlphaTex, place).a;
 #endif
@@ -215,11 +214,8 @@ void main() {
 #else
     texel.rgb = tint.r < 0.002 ? vec3(dot(texel.rgb, vec3(0.3, 0.59, 0.11))) : texel.rgb * tint.rgb;
 #endif
-    texel *= tint.a;
-    if (_ClipCount > 0) {
-        texel *= Inside(_ClipArea, _ClipSoftness.xy);
-    }
-    result = texel;
+    vec2 least = min(inside.xy, inside.zw);
+    result = texel * tint.a * clamp(min(least.x, least.y), 0.0, 1.0);
 }
 #endif
 )";

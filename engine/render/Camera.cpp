@@ -119,12 +119,12 @@ std::pair<Vector3, Vector3> Camera::LineThrough(Vector2 viewportPoint) const {
 
 // --- hooks ---
 
-void Camera::AddHook(Moment moment, Component& owner, const std::string& name, Hook hook) {
-    Add({&owner, name, moment, std::move(hook), {}});
+void Camera::AddHook(Moment moment, Component& owner, const std::string& name, Hook hook, bool whenSeen) {
+    Add({&owner, name, moment, std::move(hook), {}, whenSeen});
 }
 
-void Camera::AddPicturePass(Component& owner, const std::string& name, PicturePass pass, bool whenSeen) {
-    Add({&owner, name, std::nullopt, {}, std::move(pass), whenSeen});
+void Camera::AddPicturePass(Component& owner, const std::string& name, PicturePass pass) {
+    Add({&owner, name, std::nullopt, {}, std::move(pass)});
 }
 
 void Camera::Add(Hooked hook) {

@@ -46,19 +46,19 @@ public:
     Vector2 PixelSize() const; // of its whole target
 
     // Hooks of this camera, called in the order they were added. Adding one under the same owner and name replaces it.
-    // They rest while their owner is not running, and end with it.
+    // They rest while their owner is not running, and end with it. `whenSeen`: for what is laid over the picture. It is
+    // only called where that is seen, and a frame that nobody looks at is not drawn for its sake.
     enum class Moment : uint8_t {
         BeforeCull, // may still change settings for this very draw
         AfterDraw,
     };
     using Hook = std::function<void(Camera& camera)>;
-    void AddHook(Moment moment, Component& owner, const std::string& name, Hook hook);
+    void AddHook(Moment moment, Component& owner, const std::string& name, Hook hook, bool whenSeen = false);
     // Last of all: `source` is what the target shows now, earlier cameras included; what stands in `target` afterwards
-    // takes its place. `whenSeen`: a frame that nobody looks at is not drawn for its sake.
+    // takes its place. The source is a copy of the whole picture, which costs as much as drawing it once more.
     using PicturePass = std::function<void(RenderTexture& source, RenderTexture& target)>;
-    void AddPicturePass(Component& owner, const std::string& name, PicturePass pass, bool whenSeen = false);
+    void AddPicturePass(Component& owner, const std::string& name, PicturePass pass);
     void RemoveHook(Component& owner, const std::string& name);
-
 
     static Camera* Main(); // the first running one whose object has the tag "MainCamera"
 
@@ -77,7 +77,7 @@ private:
     void Add(Hooked hook);
     std::vector<Hooked> HooksOf(std::optional<Moment> moment) const; // those that are to be called now
     bool MustDraw() const;                                           // for a hook, whoever looks
-    Rect Pixels() const; // its part of the target
+    Rect Pixels() const;                                             // its part of the target
     Vector2 ScreenToViewport(Vector2 point) const;
     // What one place of the picture shows, from the nearest to the farthest point, as seen from the camera.
     std::pair<Vector3, Vector3> LineThrough(Vector2 viewportPoint) const;

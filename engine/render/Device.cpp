@@ -8,6 +8,8 @@
 
 #include <epoxy/gl.h>
 
+#include <optional>
+
 namespace engine {
 
 namespace {
@@ -16,6 +18,9 @@ struct State {
     const RenderTexture* windowPicture = nullptr;
     Device::View view;
     Vector2 targetSize{1};
+    GLuint aimedAt = 0;           // framebuffer
+    bool isWhole = false;         // all of it
+    std::optional<GLuint> unused; // its depth is as the last clear has left it
     int drawCalls = 0;
 };
 State* state = nullptr; // while the device runs
@@ -241,6 +246,7 @@ void Device::GiveDepth(RenderTexture& target) {
     glBindFramebuffer(GL_FRAMEBUFFER, target.m_framebuffer.Id());
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depth);
     target.m_depth = DeviceObject(DeviceObject::Kind::DepthBuffer, depth);
+    state->unused.reset();
     Aim(target, {0, 0, static_cast<float>(target.Width()), static_cast<float>(target.Height())}, {});
     Clear(nullptr);
 }
@@ -248,6 +254,7 @@ void Device::GiveDepth(RenderTexture& target) {
 void Device::SetWindowPicture(const RenderTexture* picture) {
     if (state) {
         state->windowPicture = picture;
+        state->unused.reset(); // a window that was shown has lost its depth
     }
 }
 
@@ -289,11 +296,12 @@ void Device::Copy(RenderTexture& source, RenderTexture& target) {
         return;
     }
     const GLuint from = FramebufferOf(source), to = FramebufferOf(target);
+    const bool isScaled = source.Width() != target.Width() || source.Height() != target.Height();
     glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
     glDisable(GL_SCISSOR_TEST);
     glBlitFramebuffer(0, 0, source.Width(), source.Height(), 0, 0, target.Width(), target.Height(), GL_COLOR_BUFFER_BIT,
-                      GL_NEAREST);
+                      isScaled ? GL_LINEAR : GL_NEAREST);
     glEnable(GL_SCISSOR_TEST);
 }
 
@@ -330,13 +338,15 @@ void Device::Aim(RenderTexture& target, const Rect& pixels, const View& view) {
     if (!state) {
         return;
     }
-    glBindFramebuffer(GL_FRAMEBUFFER, FramebufferOf(target));
+    state->aimedAt = FramebufferOf(target);
+    glBindFramebuffer(GL_FRAMEBUFFER, state->aimedAt);
     const GLint x = static_cast<GLint>(pixels.x), y = static_cast<GLint>(pixels.y);
     const GLsizei width = static_cast<GLsizei>(pixels.width), height = static_cast<GLsizei>(pixels.height);
     glViewport(x, y, width, height);
     glScissor(x, y, width, height);
     state->view = view;
     state->targetSize = {target.Width(), target.Height()};
+    state->isWhole = x <= 0 && y <= 0 && x + width >= target.Width() && y + height >= target.Height();
 }
 
 void Device::Clear(const Color* color) {
@@ -346,8 +356,12 @@ void Device::Clear(const Color* color) {
     if (color) {
         glClearColor(color->r, color->g, color->b, color->a);
     }
+    const bool hasDepth = state->unused != state->aimedAt; // each camera of the screens clears it, and few write any
     glDepthMask(GL_TRUE);
-    glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT | (color ? GL_COLOR_BUFFER_BIT : 0u));
+    glClear((hasDepth ? GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT : 0u) | (color ? GL_COLOR_BUFFER_BIT : 0u));
+    if (state->isWhole) {
+        state->unused = state->aimedAt;
+    }
 }
 
 void Device::Upload(Mesh& mesh) {
@@ -393,6 +407,9 @@ void Device::Draw(Mesh& mesh, size_t part, const Material& material, int pass, c
     }
     if (count == 0 || !program->Use(material, toWorld, values, state->view, state->targetSize)) {
         return;
+    }
+    if ((look.depthWrite || look.once) && state->unused == state->aimedAt) {
+        state->unused.reset();
     }
     Upload(mesh);
     SetState(look, glm::determinant(glm::mat3(toWorld)) < 0);

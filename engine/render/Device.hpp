@@ -28,10 +28,11 @@ public:
     static void Prepare(RenderTexture& target);   // transparent black
     static void GiveDepth(RenderTexture& target); // what is near hides what is far: only cameras need that
     static Image Read(RenderTexture& target);
-    static void Copy(RenderTexture& source, RenderTexture& target); // of the same size
+    static void Copy(RenderTexture& source, RenderTexture& target); // smoothly where sizes differ
     static void CopyDepth(RenderTexture& source, DepthPicture& target);
     // From now on what is drawn into this picture goes straight into the window, which is of its size, and is read from
-    // there. It cannot be looked up as a texture. Absent: the picture has its own pixels again.
+    // there. It cannot be looked up as a texture. Absent: the picture has its own pixels again. To be called each
+    // frame.
     static void SetWindowPicture(const RenderTexture* picture);
     // In the middle of the window, which is higher by a black bar above and below.
     static void ShowBetweenBars(RenderTexture& picture, int bar);

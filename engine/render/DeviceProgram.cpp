@@ -14,10 +14,12 @@ namespace engine {
 
 namespace {
 
-// What every pass finds before its own code.
+// What every pass finds before its own code. Without a graphics card fragments are what a picture costs, and a uniform
+// takes long there: what is drawn most gets such values from its vertices.
 constexpr const char* Heading = R"(#version 300 es
 precision highp float;
 precision highp int;
+precision highp sampler2D;
 uniform mat4 ToWorld, WorldToClip;
 uniform vec3 Eye;
 uniform float Seconds;

@@ -413,7 +413,7 @@ void Painter::Draw(Camera& camera, bool isSeen, const Renderer* lowest) {
     const Ref<Camera> alive = &camera;
     const auto runHooks = [&](Camera::Moment moment) {
         for (const Camera::Hooked& hook : camera.HooksOf(moment)) {
-            if (alive && hook.owner) {
+            if (alive && hook.owner && (isSeen || !hook.whenSeen)) {
                 Guarded([&] { hook.hook(camera); });
             }
         }

@@ -57,6 +57,10 @@ Ref<Texture> RenderTexture::TakeDepth() {
     return m_depthPicture;
 }
 
+void RenderTexture::CopyTo(RenderTexture& target) {
+    Device::Copy(*this, target);
+}
+
 Ref<RenderTexture> RenderTexture::Borrow(int width, int height) {
     std::vector<Idle>& pool = Pool();
     std::erase_if(pool, [](const Idle& idle) { return Clock::Frame() - idle.since > KeptFrames; });

@@ -27,6 +27,8 @@ public:
     Image ReadBack();         // waits for the graphics card; transparent without a device
     void Clear(Color color);  // and its depth
     Ref<Texture> TakeDepth(); // a copy; the next one takes its place
+    // What it shows now, also while it is the window's picture. Half as large, each pixel is the mean of four.
+    void CopyTo(RenderTexture& target);
 
     // From a pool, for one or a few frames; hand it back when done. It still shows what somebody drew before.
     static Ref<RenderTexture> Borrow(int width, int height);

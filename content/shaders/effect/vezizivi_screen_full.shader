@@ -50,8 +50,8 @@ shader VeZizivi/Bloom
 also Hidden/MobileBloom1
 vector _Parameter 0 0 0 0.5
 color _ColorMix 1 1 1 1
-texture _Bloom 0 0 0 0
 pass
+blend softadd
 depth off
 program bloom.glsl GLOW
 pass
@@ -64,6 +64,7 @@ pass
 depth off
 program bloom.glsl ALONG
 pass
+blend softadd
 depth off
 program bloom.glsl GLOW
 pass
@@ -74,8 +75,8 @@ shader Hidden/MobileBloom2
 vector _Parameter 0 0 0.75 2.8
 vector _OffsetsA
 vector _OffsetsB
-texture _Bloom 0 0 0 0
 pass
+blend softadd
 depth off
 program bloom.glsl GLOW
 pass
@@ -87,6 +88,12 @@ program bloom.glsl FOUR
 
 shader VeZizivi/TiltShiftHdrLensBlur
 float _Iteration 0.5
+vector offsets
+texture _Soft 0 0 0 0
+pass
+blend alpha
+depth off
+program focus.glsl TILT LAY
 pass
 depth off
 program focus.glsl TILT
@@ -111,8 +118,8 @@ shader VeZizivi/DOF/DepthOfField
 vector _CurveParams
 vector _Range 0.3 1000 0 0
 texture _Depth white
-texture _TapLowBackground 0 0 0 0
 pass
+blend alpha
 depth off
 program focus.glsl FOCUS
 pass
@@ -144,7 +151,7 @@ vector _Params
 vector _Pass
 float _AlphaCon 1
 texture _PassTex white
-texture _FogTex black
 pass
+blend alpha
 depth off
 program fogofwar.glsl

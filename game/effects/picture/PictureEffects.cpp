@@ -38,6 +38,7 @@ public:
     ~WorkTexture() { RenderTexture::GiveBack(std::move(m_texture)); }
 
     RenderTexture& operator*() const { return *m_texture; }
+    RenderTexture* operator->() const { return m_texture.Get(); }
     RenderTexture* Get() const { return m_texture.Get(); }
     operator Ref<engine::Texture>() const { return m_texture; }
 
@@ -45,22 +46,31 @@ private:
     Ref<RenderTexture> m_texture;
 };
 
+// What the picture shows by now.
+class Copied final : public WorkTexture {
+public:
+    Copied(RenderTexture& picture, int smaller) : WorkTexture(picture, smaller) { picture.CopyTo(**this); }
+};
+
 } // namespace
 
 void PictureEffect::OnWake() {
     if (auto* const camera = GetObject().Get<engine::Camera>()) {
-        const auto draw = [this](RenderTexture& source, RenderTexture& target) { Draw(source, target); };
-        camera->AddPicturePass(*this, "picture", draw, true);
+        const auto draw = [this](const engine::Camera& eye) {
+            Draw(eye.settings.target ? *eye.settings.target : *engine::Painter::Picture());
+        };
+        camera->AddHook(engine::Camera::Moment::AfterDraw, *this, "picture", draw, true);
     }
 }
 
 // --- grey ---
 
-void GrayEffect::Draw(RenderTexture& source, RenderTexture& target) {
+void GrayEffect::Draw(RenderTexture& picture) {
+    const Copied source(picture, 1);
     Material grey(DynamicShader::GetShader(DEFINE::SHADER_VERTLIT_GRAY_TRANSPARENT_FULLSCREEN));
     grey.SetFloat("_Gray", m_grayValue);
-    target.Clear({0, 0, 0, 0});
-    DrawFullScreen(source, &target, grey);
+    picture.Clear({0, 0, 0, 0});
+    DrawFullScreen(*source, &picture, grey);
 }
 
 void GrayEffect::WarmUp() {
@@ -74,10 +84,19 @@ void GrayEffect::Describe(engine::Fields& fields) {
 
 // --- soft above and below ---
 
-void TiltShiftHdrNew::Draw(RenderTexture& source, RenderTexture& target) {
+void TiltShiftHdrNew::Draw(RenderTexture& picture) {
+    enum Pass { Lay, Blur };
     Material tilt(DynamicShader::GetShader("VeZizivi/TiltShiftHdrLensBlur"));
     tilt.SetFloat("_Iteration", Iteration);
-    DrawFullScreen(source, &target, tilt);
+    const Copied half(picture, 2);
+    const WorkTexture soft(picture, 4), other(picture, 4);
+    half->CopyTo(*soft);
+    tilt.SetVector("offsets", {0, 1, 0, 0});
+    DrawFullScreen(*soft, other.Get(), tilt, Blur);
+    tilt.SetVector("offsets", {1, 0, 0, 0});
+    DrawFullScreen(*other, soft.Get(), tilt, Blur);
+    tilt.SetTexture("_Soft", soft);
+    DrawFullScreen(*half, &picture, tilt, Lay);
 }
 
 void TiltShiftHdrNew::Describe(engine::Fields& fields) {
@@ -90,23 +109,24 @@ float DepthOfField::FocalDistance() const {
     return objectFocus ? Eye().WorldToViewport(objectFocus->GetTransform().Position()).z : focalPoint;
 }
 
-void DepthOfField::Draw(RenderTexture& source, RenderTexture& target) {
-    enum Focus { Sharpen, Distance, Shrink, Add, Spots };
+void DepthOfField::Draw(RenderTexture& picture) {
+    enum Focus { Lay, Distance, Shrink, Add, Spots };
     enum Soft { Low, Gather, Medium };
     constexpr float Step = 1.0f / 512;
     constexpr float ExtraBlur = 2; // below the discs
     const engine::Camera::Settings& eye = Eye().settings;
     Material focus(DynamicShader::GetShader("VeZizivi/DOF/DepthOfField"));
     Material soft(DynamicShader::GetShader("VeZizivi/DOF/SeparableWeightedBlurDepthOfField"));
-    const WorkTexture medium(source, 4), low(source, 8), defocus(source, 4);
-    const WorkTexture spots(source, 4 * std::max(bokehDownsample, 1));
-    const float aspect = static_cast<float>(source.Width()) / static_cast<float>(source.Height());
-    const auto blur = [&](RenderTexture& picture, Soft pass, float spread) {
-        const WorkTexture other(picture, 1);
+    const Copied half(picture, 2);
+    const WorkTexture medium(picture, 4), low(picture, 8), defocus(picture, 4);
+    const WorkTexture spots(picture, 4 * std::max(bokehDownsample, 1));
+    const float aspect = static_cast<float>(picture.Width()) / static_cast<float>(picture.Height());
+    const auto blur = [&](RenderTexture& sharp, Soft pass, float spread) {
+        const WorkTexture other(sharp, 1);
         soft.SetVector("offsets", {0, spread * Step, 0, 0});
-        DrawFullScreen(picture, other.Get(), soft, pass);
+        DrawFullScreen(sharp, other.Get(), soft, pass);
         soft.SetVector("offsets", {spread * Step / aspect, 0, 0, 0});
-        DrawFullScreen(*other, &picture, soft, pass);
+        DrawFullScreen(*other, &sharp, soft, pass);
     };
 
     const float distance = FocalDistance() / eye.farthest; // this and the next two in parts of what it sees
@@ -114,8 +134,8 @@ void DepthOfField::Draw(RenderTexture& source, RenderTexture& target) {
     const float size = focalSize / (eye.farthest - eye.nearest) * 0.5f;
     focus.SetVector("_CurveParams", {1 / curve, 1 / curve, size, distance});
     focus.SetVector("_Range", {eye.nearest, eye.farthest, 0, 0});
-    focus.SetTexture("_Depth", (eye.target ? eye.target : engine::Painter::Picture())->TakeDepth());
-    DrawFullScreen(source, medium.Get(), focus, Distance);
+    focus.SetTexture("_Depth", picture.TakeDepth());
+    DrawFullScreen(*half, medium.Get(), focus, Distance);
     if (bokeh) {
         DrawFullScreen(*medium, spots.Get(), focus, Spots);
     }
@@ -128,8 +148,7 @@ void DepthOfField::Draw(RenderTexture& source, RenderTexture& target) {
     if (bokeh) {
         AddBokeh(*spots, *defocus);
     }
-    focus.SetTexture("_TapLowBackground", defocus);
-    DrawFullScreen(source, &target, focus, Sharpen);
+    DrawFullScreen(*defocus, &picture, focus, Lay);
 }
 
 void DepthOfField::AddBokeh(RenderTexture& spots, RenderTexture& picture) {
@@ -192,12 +211,12 @@ void FogOfWarStatic::OnEnable() {
     load(engine::Concat("worldmapfogpass_", (map - 1) / 4), &FogOfWarStatic::m_texturePass);
 }
 
-void FogOfWarStatic::Draw(RenderTexture& source, RenderTexture& target) {
+void FogOfWarStatic::Draw(RenderTexture& picture) {
     constexpr float Width = 300;
     const Vector3 eye = GetTransform().Position();
     const float shown = std::clamp((m_startH - eye.y) / std::max(m_lenght, 0.001f), 0.0f, 1.0f) * m_alpha;
     if (shown == 0 || !m_textureFog || !m_texturePass) {
-        return engine::CopyTexture(source, target);
+        return;
     }
     constexpr float Clearing = 0.6f; // of it in a second
     Vector4 channel(0);
@@ -206,14 +225,13 @@ void FogOfWarStatic::Draw(RenderTexture& source, RenderTexture& target) {
     m_pass += glm::clamp(channel - m_pass, -step, step);
     const Vector3 corner = m_positionWorld - Vector3(Width / 2);
     Material fog(DynamicShader::GetShader(DEFINE::SHADER_VERTLIT_EFFECT_FOW));
-    fog.SetTexture("_FogTex", m_textureFog);
     fog.SetTexture("_PassTex", m_texturePass);
     fog.SetVector("_Pass", m_pass);
     fog.SetMatrix("_Inverse", glm::inverse(Eye().Projection() * Eye().View()));
     fog.SetVector("_Params", {-corner.x / Width, -corner.z / Width, 1 / Width, 0});
     fog.SetVector("_Pos", Vector4(eye, 0));
     fog.SetFloat("_AlphaCon", shown);
-    DrawFullScreen(source, &target, fog);
+    DrawFullScreen(*m_textureFog, &picture, fog);
 }
 
 void FogOfWarStatic::Describe(engine::Fields& fields) {
@@ -226,19 +244,19 @@ void FogOfWarStatic::Describe(engine::Fields& fields) {
 
 // --- shine ---
 
-void MobileBloonEffect::Draw(RenderTexture& source, RenderTexture& target) {
+void MobileBloonEffect::Draw(RenderTexture& picture) {
     enum Pass { Glow, Bright, Across, Along, GlowWell, Pain };
     constexpr float Decay = 2.75f; // a second
     m_agonyTint = std::clamp(m_agonyTint - Decay * engine::Clock::Delta(), 0.0f, 1.0f);
     Material apply(DynamicShader::GetShader("VeZizivi/Bloom"));
     apply.SetColor("_ColorMix", colorMix);
     apply.SetVector("_Parameter", {colorMixBlend / 4, 0, 0, 1 - intensity - m_agonyTint});
-    const WorkTexture a(source, 4), b(source, 4);
-    DrawFullScreen(source, a.Get(), apply, m_agonyTint < 0.5f ? Bright : Pain);
+    const Copied half(picture, 2);
+    const WorkTexture a(picture, 4), b(picture, 4);
+    DrawFullScreen(*half, a.Get(), apply, m_agonyTint < 0.5f ? Bright : Pain);
     DrawFullScreen(*a, b.Get(), apply, Across);
     DrawFullScreen(*b, a.Get(), apply, Along);
-    apply.SetTexture("_Bloom", a);
-    DrawFullScreen(source, &target, apply, QualityHight ? GlowWell : Glow);
+    DrawFullScreen(*a, &picture, apply, QualityHight ? GlowWell : Glow);
 }
 
 void MobileBloonEffect::OnMessage(const std::string& name, const engine::Value& /*argument*/) {
@@ -254,25 +272,25 @@ void MobileBloonEffect::Describe(engine::Fields& fields) {
     fields.Add("quality", &MobileBloonEffect::QualityHight);
 }
 
-void MobileBloom2::Draw(RenderTexture& source, RenderTexture& target) {
+void MobileBloom2::Draw(RenderTexture& picture) {
     enum Pass { Glow, Bright, Line };
     Material apply(DynamicShader::GetShader("Hidden/MobileBloom2"));
-    const WorkTexture a(source, 4), b(source, 4);
-    const float w = 1.5f / static_cast<float>(source.Width()), h = 1.5f / static_cast<float>(source.Height());
+    const Copied half(picture, 2);
+    const WorkTexture a(picture, 4), b(picture, 4);
+    const float w = 1.5f / static_cast<float>(picture.Width()), h = 1.5f / static_cast<float>(picture.Height());
     const auto draw = [&](RenderTexture& from, RenderTexture& to, Pass pass, Vector4 offsetsA, Vector4 offsetsB) {
         apply.SetVector("_OffsetsA", offsetsA);
         apply.SetVector("_OffsetsB", offsetsB);
         DrawFullScreen(from, &to, apply, pass);
     };
     apply.SetVector("_Parameter", {0, 0, threshhold, intensity / std::max(1 - threshhold, 0.001f)});
-    draw(source, *b, Bright, {w, h, -w, h}, {-w, -h, w, -h});
+    draw(*half, *b, Bright, {w, h, -w, h}, {-w, -h, w, -h});
     const float across = w * blurWidth * 4, along = h * blurWidth * 4;
     for (int i = 0; i < (extraBlurry ? 2 : 1); ++i) {
         draw(*b, *a, Line, {across, 0, -across, 0}, {across / 3, 0, -across / 3, 0});
         draw(*a, *b, Line, {0, along, 0, -along}, {0, along / 3, 0, -along / 3});
     }
-    apply.SetTexture("_Bloom", b);
-    DrawFullScreen(source, &target, apply, Glow);
+    DrawFullScreen(*b, &picture, apply, Glow);
 }
 
 void MobileBloom2::Describe(engine::Fields& fields) {

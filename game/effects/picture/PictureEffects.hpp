@@ -1,5 +1,6 @@
 // What can happen to the whole picture of a camera. Each is a component on the camera's object: a scene names them
-// under "lens", code adds them. One that is switched off costs nothing.
+// under "lens", code adds them. One that is switched off costs nothing. Without a graphics card a full-screen pass
+// costs as much as a place does, so they work on smaller copies of the picture and lay over it what they change.
 #pragma once
 
 #include "engine/render/Camera.hpp"
@@ -12,8 +13,7 @@ public:
     void OnWake() override;
 
 protected:
-    // `target` shows the source as well, when nothing is drawn into it.
-    virtual void Draw(engine::RenderTexture& source, engine::RenderTexture& target) = 0;
+    virtual void Draw(engine::RenderTexture& picture) = 0; // over what it shows by now
     const engine::Camera& Eye() const { return *GetObject().Get<engine::Camera>(); }
 };
 
@@ -24,7 +24,7 @@ public:
     static void WarmUp(); // draws it once where nobody sees it
 
 private:
-    void Draw(engine::RenderTexture& source, engine::RenderTexture& target) override;
+    void Draw(engine::RenderTexture& picture) override;
 };
 
 // Soft above and below, like a picture of a small model.
@@ -34,7 +34,7 @@ public:
     static void Describe(engine::Fields& fields);
 
 private:
-    void Draw(engine::RenderTexture& source, engine::RenderTexture& target) override;
+    void Draw(engine::RenderTexture& picture) override;
 };
 
 // Sharp at one distance, softer before and behind it, as a lens sees.
@@ -52,7 +52,7 @@ public:
 
 private:
     float FocalDistance() const;
-    void Draw(engine::RenderTexture& source, engine::RenderTexture& target) override;
+    void Draw(engine::RenderTexture& picture) override;
     void AddBokeh(engine::RenderTexture& soft, engine::RenderTexture& picture);
     engine::Ref<engine::Mesh> m_quads; // a square for each spot there can be
     engine::Vector2 m_spots{0};        // across and up
@@ -74,7 +74,7 @@ public:
     void OnEnable() override;
 
 private:
-    void Draw(engine::RenderTexture& source, engine::RenderTexture& target) override;
+    void Draw(engine::RenderTexture& picture) override;
 
     int m_steps = 0;
     engine::Vector4 m_pass{0}; // how much of each channel is seen
@@ -94,7 +94,7 @@ public:
     static void Describe(engine::Fields& fields);
 
 private:
-    void Draw(engine::RenderTexture& source, engine::RenderTexture& target) override;
+    void Draw(engine::RenderTexture& picture) override;
     float m_agonyTint = 0;
 };
 class MobileBloom1 final : public MobileBloonEffect {}; // by its older name
@@ -109,7 +109,7 @@ public:
     static void Describe(engine::Fields& fields);
 
 private:
-    void Draw(engine::RenderTexture& source, engine::RenderTexture& target) override;
+    void Draw(engine::RenderTexture& picture) override;
 };
 
 } // namespace game

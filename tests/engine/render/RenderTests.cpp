@@ -138,6 +138,21 @@ TEST_F(PictureTest, CamerasDrawByDepthWithTheirLayersAndClearModes) {
     EXPECT_TRUE(Shows(Frame(), 8, 32, "0000ffff"));
 }
 
+TEST_F(PictureTest, CamerasSeeTheirOwnThingsBehindThoseOfEarlierOnes) {
+    constexpr const char* Colors[] = {"330000ff", "660000ff", "990000ff", "cc0000ff"};
+    for (const int layer : {0, 1, 2, 3}) {
+        Camera& camera = AddCamera(static_cast<float>(layer));
+        camera.settings.layers = 1u << layer;
+        camera.settings.clear = layer == 0 ? Camera::Clear::Color : Camera::Clear::DepthOnly;
+        const Ref<Texture> picture = MakeShared<Texture>(Image::Plain(1, 1, Color::FromText(Colors[layer])));
+        const char* const shader = layer == 1 ? Widget : "Unlit/Texture"; // the second one leaves no depth
+        MeshRenderer& quad = AddMesh(Mesh::Quad(), shader, picture);
+        quad.GetObject().SetLayer(layer);
+        quad.GetTransform().SetPosition({0, 0, static_cast<float>(layer)});
+        EXPECT_TRUE(Shows(Frame(), 32, 32, Colors[layer])) << layer;
+    }
+}
+
 TEST_F(PictureTest, NothingIsDrawnBehindACover) {
     Camera& world = AddCamera(0);
     Camera& screen = AddCamera(1);
@@ -161,6 +176,15 @@ TEST_F(PictureTest, NothingIsDrawnBehindACover) {
                          [](RenderTexture& source, RenderTexture& target) { CopyTexture(source, target); });
     EXPECT_GT(drawCalls(), 3) << "somebody wants the picture behind it";
     world.RemoveHook(owner, "looks");
+    int laidOver = 0;
+    world.AddHook(
+        Camera::Moment::AfterDraw, owner, "lens", [&](Camera&) { ++laidOver; }, true);
+    EXPECT_EQ(drawCalls(), 1);
+    EXPECT_EQ(laidOver, 0);
+    Painter::SetCover(screen, nullptr);
+    EXPECT_EQ(drawCalls(), 3);
+    EXPECT_EQ(laidOver, 1);
+    Painter::SetCover(screen, &cover);
     cover.GetObject().DestroyNow();
     Painter::DrawFrame();
     EXPECT_EQ(Painter::DrawCalls(), 2);
