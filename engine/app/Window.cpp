@@ -272,6 +272,7 @@ bool Poll() {
             commands = event.key.keysym.mod & KMOD_CTRL;
             if (event.type == SDL_KEYDOWN && key == "F11" && event.key.repeat == 0) {
                 SwitchFullScreen();
+                changed = true; // some desktops have done it by now, and tell after the next picture
             }
             Input::Key(key, event.type == SDL_KEYDOWN);
             if (event.type == SDL_KEYDOWN && key == "V" && commands) {
