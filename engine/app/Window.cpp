@@ -23,8 +23,9 @@ bool minimised = false;
 bool focused = true;  // until the desktop tells otherwise
 bool pressed = false; // the mouse's left button
 
-// Keyboards that write other letters than Latin ones, or signs above the digits, have the same keys in these places.
-// Keys that write nothing are what the player has made of them: his Caps Lock may be another Escape.
+// Keys that write are named by their places on an English keyboard: there the hand finds the game's keys on all others,
+// too, whatever those write. Only who types means the letters themselves, as in Ctrl and A. Keys that write nothing are
+// what the player has made of them: his Caps Lock may be another Escape.
 std::string KeyName(const SDL_Keysym& key) {
     if (key.sym == SDLK_AC_BACK) { // the phone's back key
         return "Escape";
@@ -32,10 +33,11 @@ std::string KeyName(const SDL_Keysym& key) {
     if (key.sym == SDLK_KP_ENTER) {
         return "Return";
     }
-    const bool isLatin = key.sym >= SDLK_a && key.sym <= SDLK_z;
     const bool writes = key.sym > SDLK_SPACE && key.sym != SDLK_DELETE && !(key.sym & SDLK_SCANCODE_MASK);
-    const std::string name = isLatin || !writes ? SDL_GetKeyName(key.sym) : "";
-    return name.empty() ? SDL_GetScancodeName(key.scancode) : name; // accents have none
+    const bool isLetter = key.sym >= SDLK_a && key.sym <= SDLK_z && SDL_IsTextInputActive();
+    const std::string place = SDL_GetScancodeName(key.scancode); // none where a program presses it
+    const std::string sign = SDL_GetKeyName(key.sym);            // accents have none
+    return place.empty() || (!sign.empty() && (isLetter || !writes)) ? sign : place;
 }
 
 // Who changes his keyboard's language while he holds a key lets go the one that he pressed.
@@ -270,6 +272,7 @@ bool Poll() {
             commands = event.key.keysym.mod & KMOD_CTRL;
             if (event.type == SDL_KEYDOWN && key == "F11" && event.key.repeat == 0) {
                 SwitchFullScreen();
+                changed = true; // some desktops have done it by now, and tell after the next picture
             }
             Input::Key(key, event.type == SDL_KEYDOWN);
             if (event.type == SDL_KEYDOWN && key == "V" && commands) {

@@ -8,8 +8,9 @@
 
 namespace engine::Input {
 
-// Keys are named by their character in upper case, or by name: "Escape" (also the phone's back key), "Return" (either
-// one), "Space", "Backspace", "Delete", "Left", "Right", "Up", "Down", "Home", "End", "Tab", "F1"…
+// Keys are named by their character on an English keyboard, in upper case (while the player types, by the letter that
+// they write), or by name: "Escape" (also the phone's back key), "Return" (either one), "Space", "Backspace", "Delete",
+// "Left", "Right", "Up", "Down", "Home", "End", "Tab", "F1"…
 bool KeyWentDown(const std::string& key);
 bool KeyIsDown(const std::string& key);
 bool KeyWentUp(const std::string& key);

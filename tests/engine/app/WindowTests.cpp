@@ -11,7 +11,10 @@ namespace {
 
 class WindowTest : public PictureTest {
 protected:
-    WindowTest() { Input::Reset(); }
+    WindowTest() {
+        Input::Reset();
+        Window::LetType({});
+    }
     ~WindowTest() override { Input::Reset(); }
 
     static void Tell(SDL_Event event) {
@@ -50,12 +53,13 @@ protected:
     }
 };
 
-TEST_F(WindowTest, AKeyIsLetGoByTheNameThatItWasPressedBy) {
-    Key(SDL_KEYDOWN, SDL_SCANCODE_W, SDLK_w);
+TEST_F(WindowTest, AKeyIsItsPlaceAndWhereThePlayerTypesItsLetter) {
+    Key(SDL_KEYDOWN, SDL_SCANCODE_W, SDLK_z); // on a French keyboard
     EXPECT_TRUE(Input::KeyIsDown("W"));
-    Key(SDL_KEYDOWN, SDL_SCANCODE_W, SDLK_z); // it repeats, on a keyboard that is French now
+    Window::LetType(Rect{0, 0, 8, 8});
+    Key(SDL_KEYDOWN, SDL_SCANCODE_W, SDLK_z); // it repeats
     Key(SDL_KEYUP, SDL_SCANCODE_W, SDLK_z);
-    EXPECT_FALSE(Input::KeyIsDown("W") || Input::KeyIsDown("Z"));
+    EXPECT_FALSE(Input::KeyIsDown("W") || Input::KeyIsDown("Z")); // let go by the name that it was pressed by
     Key(SDL_KEYDOWN, SDL_SCANCODE_W, SDLK_z);
     EXPECT_TRUE(Input::KeyIsDown("Z"));
     Key(SDL_KEYUP, SDL_SCANCODE_W, SDLK_z);
