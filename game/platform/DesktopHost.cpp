@@ -7,6 +7,7 @@
 #include "engine/host/Platform.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/texts/MobileTextStream.hpp"
+#include "game/features/shops/MoneyPrice.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ProgressTables.hpp"
 
@@ -52,8 +53,10 @@ PaymentFields ReadPayment(const Channel& channel, const std::string& text) {
     if (payment.name.empty()) {
         payment.name = article ? Common::GetText(article->Name) : text;
     }
-    if (payment.price.empty() && article && !article->Price.empty()) {
-        payment.price = engine::ToText(article->Price.front());
+    if (article) { // in the money that its card in the game names
+        payment.price = MoneyPrice(*article);
+    } else if (const auto yuan = engine::ParseInt32(payment.price)) {
+        payment.price = MoneyPrice(*yuan);
     }
     return payment;
 }

@@ -25,7 +25,7 @@ void PaymentMediator::AddEvent() {
 void PaymentMediator::UpdatePanel() {
     BaseMediator::UpdatePanel();
     m_product->SetText(m_payment.name);
-    m_price->SetText(m_payment.price.empty() ? "" : "¥ " + m_payment.price);
+    m_price->SetText(m_payment.price);
 }
 
 void PaymentMediator::Answer(Outcome outcome) {

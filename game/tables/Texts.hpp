@@ -504,6 +504,7 @@ constexpr int32_t NoSuchCode = 9000057;
 constexpr int32_t Redeemed = 9000058;
 constexpr int32_t UsualPrice = 9000059;
 constexpr int32_t HeroWalksWithYou = 9000060;
+constexpr int32_t WithYouAlready = 9000061;
 constexpr int32_t NoMoreStrengthFromFood = 9000063;
 constexpr int32_t NoMoreAgilityFromFood = 9000064;
 constexpr int32_t NoMoreIntelligenceFromFood = 9000065;

@@ -2,7 +2,7 @@
 
 #include "game/core/Common.hpp"
 #include "game/core/objects/CObject.hpp"
-#include "game/screens/offers/MoneyPrice.hpp"
+#include "game/features/shops/MoneyPrice.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"

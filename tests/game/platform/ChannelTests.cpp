@@ -56,21 +56,21 @@ struct ChannelCase {
 };
 constexpr ChannelCase Cases[] = {
     {eSDKType::Yijie, "", "", "", 0, 0, ""},
-    {eSDKType::Oppo, "Login", "Pay:600~Big~Bag~Big~Bag", "Quit", 60, 0, "Big~Bag 6"},
-    {eSDKType::Jinli, "", "Pay:Big~Bag~6~6", "Quit", 60, 0, "Big~Bag 6"},
-    {eSDKType::vivo, "Init", "Pay:6.00~Big~Bag~Big~Bag~1", "Quit", 60, 0, "Big~Bag 6"},
-    {eSDKType::qihu360, "", "Pay:600~Big~Bag~1001", "Quit", 60, 0, "Big~Bag 6"},
-    {eSDKType::Meizu, "Init", "Pay:6.00~Big~Bag~1001", "?Quit", 60, 0, "Big~Bag 6"},
-    {eSDKType::Huawei, "Init Login", "Pay:6~Big~Bag~1001", "?", 60, 0, "Big~Bag 6"},
-    {eSDKType::Xiaomi, "Init Login", "Pay:qv1001", "Quit", 60, 0, "Big~Bag 6"},
-    {eSDKType::QQ, "Login_YouKe", "Pay:1001~Big~Bag~60", "?", 60, 0, "Big~Bag 6"},
-    {eSDKType::M4399, "Init", "Pay:6~Big~Bag", "?", 60, 0, "Big~Bag 6"},
-    {eSDKType::Sougou, "", "Pay:Big~Bag~6", "Quit", 60, 0, "Big~Bag 6"},
-    {eSDKType::Ali, "Init", "Pay:Big~Bag~6~1001", "Quit", 60, 0, "Big~Bag 6"},
+    {eSDKType::Oppo, "Login", "Pay:600~Big~Bag~Big~Bag", "Quit", 60, 0, "Big~Bag $ 1"},
+    {eSDKType::Jinli, "", "Pay:Big~Bag~6~6", "Quit", 60, 0, "Big~Bag $ 1"},
+    {eSDKType::vivo, "Init", "Pay:6.00~Big~Bag~Big~Bag~1", "Quit", 60, 0, "Big~Bag $ 1"},
+    {eSDKType::qihu360, "", "Pay:600~Big~Bag~1001", "Quit", 60, 0, "Big~Bag $ 1"},
+    {eSDKType::Meizu, "Init", "Pay:6.00~Big~Bag~1001", "?Quit", 60, 0, "Big~Bag $ 1"},
+    {eSDKType::Huawei, "Init Login", "Pay:6~Big~Bag~1001", "?", 60, 0, "Big~Bag $ 1"},
+    {eSDKType::Xiaomi, "Init Login", "Pay:qv1001", "Quit", 60, 0, "Big~Bag $ 1"},
+    {eSDKType::QQ, "Login_YouKe", "Pay:1001~Big~Bag~60", "?", 60, 0, "Big~Bag $ 1"},
+    {eSDKType::M4399, "Init", "Pay:6~Big~Bag", "?", 60, 0, "Big~Bag $ 1"},
+    {eSDKType::Sougou, "", "Pay:Big~Bag~6", "Quit", 60, 0, "Big~Bag $ 1"},
+    {eSDKType::Ali, "Init", "Pay:Big~Bag~6~1001", "Quit", 60, 0, "Big~Bag $ 1"},
     {eSDKType::Samsung, "Login", "Pay:s {id}", "?", 60, 0, "s {id} "},
     {eSDKType::Lianxiang, "", "Pay:l~1", "?", 60, 0, "l~1 "},
     {eSDKType::MM, "Init Login", "", "?", 60, 60, ""}, // gives everything away
-    {eSDKType::GooglePlay, "", "Pay:1001", "?", 60, 0, "Big~Bag 6"},
+    {eSDKType::GooglePlay, "", "Pay:1001", "?", 60, 0, "Big~Bag $ 1"},
 };
 
 std::string Joined(const std::vector<std::string>& calls) {
