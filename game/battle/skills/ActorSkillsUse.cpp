@@ -36,12 +36,13 @@ bool HasToRest(const CBaseNpc& user, const UseSkillCommandArg& arg) {
     return !arg.bByScript && user.NpcSort() != eNpcSort::SkillNpc;
 }
 
-// A hero who draws back has his enemies behind him, and may still aim at one whom he has left far away. What he throws
-// or calls down would then strike nobody.
+// A hero who draws back has his enemies behind him, and may still aim at one whom he has left far away, or at himself
+// after a skill for his own good. What he throws or calls down would then strike nobody.
 void LookRound(CBaseNpc& hero, const SkillContent& skill) {
     ActorAim& aim = hero.Aim();
     const CBaseNpc* const target = aim.CurrTarget();
-    if (target && !target->IsDead() && aim.IsInSkillRange(skill, *target, eEffectRangeType::JudgeType)) {
+    if (target && !target->IsDead() && !aim.TargetIsAlly() &&
+        aim.IsInSkillRange(skill, *target, eEffectRangeType::JudgeType)) {
         return;
     }
     if (CBaseNpc* const ahead = aim.FindNpcBySkill(skill)) {

@@ -212,7 +212,7 @@ TEST_F(SkillTest, StaysWhereTheStickIsLetGo) {
 }
 
 // Who draws back has his enemy behind him. Lightning that he calls then falls on that one, not on the ground ahead, nor
-// on whom he struck before and has left far away.
+// on whom he struck before and has left far away, nor on himself.
 TEST_F(SkillTest, ReachesWhoStandsBehindTheHero) {
     HolderManager::m_SkillHolder.Init({Row<SkillHolder>({{"Key", 10000059},
                                                          {"SkillType", eSkillType::SkillType},
@@ -230,13 +230,18 @@ TEST_F(SkillTest, ReachesWhoStandsBehindTheHero) {
     };
     Fighter& hero = stand(eNpcGroup::Justice, eNpcSort::Avatar, 0);
     Fighter& behind = stand(eNpcGroup::Evil, eNpcSort::Monster, -4);
-    hero.Aim().SetCurrTarget(&stand(eNpcGroup::Evil, eNpcSort::Monster, 30));
+    Fighter& far = stand(eNpcGroup::Evil, eNpcSort::Monster, 30);
     BattleScene::GetInst().Update(); // they are met from now on
 
-    hero.Skills().DoUseSkillEvent({.uSkillid = 10000059});
-    EXPECT_EQ(hero.Aim().CurrTarget(), &behind);
-    EXPECT_LT(hero.Body().Forward().z, -0.9f);
-    EXPECT_LT(hero.Aim().GetUseSkillInfo(*FindSkill(10000059))->specifiedPoint.z, -3);
+    for (Fighter* const before : {&far, &hero}) {
+        hero.EnterState(eActionState::Idle);
+        hero.Stand({}, engine::Forward);
+        hero.Aim().SetCurrTarget(before);
+        hero.Skills().DoUseSkillEvent({.uSkillid = 10000059});
+        EXPECT_EQ(hero.Aim().CurrTarget(), &behind);
+        EXPECT_LT(hero.Body().Forward().z, -0.9f);
+        EXPECT_LT(hero.Aim().GetUseSkillInfo(*FindSkill(10000059))->specifiedPoint.z, -3);
+    }
 }
 
 // Energy counts in points, health as a share of all that somebody can have.
