@@ -42,12 +42,11 @@ bool AddMoney(int32_t itemID, int32_t num) {
     }
 }
 
-// Potions and souls do not.
-bool TakesCell(const ItemContent* row) {
+} // namespace
+
+bool ItemManager::TakesCell(const ItemContent* row) {
     return !row || (row->Sort != eItemType::ConsumeItem && row->Sort != eItemType::Soul);
 }
-
-} // namespace
 
 // --- adding ---
 

@@ -14,6 +14,7 @@
 namespace game {
 
 struct EquipSpecialContent;
+struct ItemContent;
 struct RandomEventContent;
 struct SecretShopContent;
 struct SponsorShopContent;
@@ -58,6 +59,7 @@ public:
     int32_t GetItemNum(int32_t itemID) const;
     Item FindItem(int32_t itemID, const Items& exceptList = {}) const; // the first one, or an absent one
     Items GetShowItemList() const;                                     // what takes a cell: souls and the like do not
+    static bool TakesCell(const ItemContent* row); // of the bag: potions and souls do not; without a row it is a piece
     int32_t GetMaxBagNum() const;
     bool IsBagFull(int32_t itemID) const; // for one such item; 0 asks for a free cell
     // The same the other way round, and the player is told (Texts) when it is full.

@@ -206,7 +206,7 @@ int32_t ItemManager::GetSponsorPrice(const SponsorShopContent* content, int32_t 
 // --- selling ---
 
 int32_t ItemManager::SellPrice(const Item& item) const {
-    return item ? GetBaseBuyPrice(item) / 5 : 0;
+    return item && TakesCell(ItemRow(item->ItemID())) ? GetBaseBuyPrice(item) / 5 : 0; // the bag shows nothing else
 }
 
 int64_t ItemManager::SellItem(const Item& item, bool bSave) {

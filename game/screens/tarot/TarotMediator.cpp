@@ -27,8 +27,8 @@ void TarotMediator::UpdatePanel() {
 }
 
 void TarotMediator::Update() {
-    lab_resetTime->SetText(Common::GetText(Texts::NextDealIn) +
-                           Common::TimeToString(CTimerManager::GetInst().GetTarotLeftTime()));
+    const std::string time = Common::TimeToString(CTimerManager::GetInst().GetTarotLeftTime());
+    lab_resetTime->SetText(Common::GetTextS(Texts::NextDealAfter, time)); // it runs only while somebody plays
 }
 
 void TarotMediator::OnNews(const std::string& news, const engine::Args& /*args*/) {

@@ -19,13 +19,13 @@ constexpr int32_t BagRune = 1;
 class Bag : public FeaturesTest {
 protected:
     Bag() {
-        HolderManager::m_ItemHolder.Init({Row<ItemHolder>({{"Key", Herb}, {"MaxPileNum", 10}}),
-                                          Row<ItemHolder>({{"Key", Soul}, {"MaxPileNum", 999}, {"Sort", 6}}),
-                                          Row<ItemHolder>({{"Key", Potion}, {"MaxPileNum", 999}, {"Sort", 1}}),
-                                          Row<ItemHolder>({{"Key", Map}, {"MaxPileNum", 999}, {"Sort", 10}}),
-                                          Row<ItemHolder>({{"Key", 41900101}}), Row<ItemHolder>({{"Key", 41900102}}),
-                                          Row<ItemHolder>({{"Key", 41900104}, {"MaxPileNum", 1}}),
-                                          Row<ItemHolder>({{"Key", 41900105}})});
+        HolderManager::m_ItemHolder.Init(
+            {Row<ItemHolder>({{"Key", Herb}, {"MaxPileNum", 10}}),
+             Row<ItemHolder>({{"Key", Soul}, {"MaxPileNum", 999}, {"Sort", 6}}),
+             Row<ItemHolder>({{"Key", Potion}, {"MaxPileNum", 999}, {"Sort", 1}, {"BasePrice", 100}}),
+             Row<ItemHolder>({{"Key", Map}, {"MaxPileNum", 999}, {"Sort", 10}, {"BasePrice", 100}}),
+             Row<ItemHolder>({{"Key", 41900101}}), Row<ItemHolder>({{"Key", 41900102}}),
+             Row<ItemHolder>({{"Key", 41900104}, {"MaxPileNum", 1}}), Row<ItemHolder>({{"Key", 41900105}})});
     }
 
     std::vector<int32_t> Stacks(int32_t itemID = Herb) const {
@@ -159,4 +159,8 @@ TEST_F(Bag, FullIsWhatTakesCells) {
         EXPECT_EQ(items.IsBagFull(id), isFull) << id;
     }
     items.ExtraBagNum = 0;
+
+    // What lies in no cell cannot be sold, so it has no price.
+    EXPECT_EQ(items.SellPrice(items.AddItem(Potion, 1)), 0);
+    EXPECT_EQ(items.SellPrice(items.AddItem(Map, 1)), 20);
 }

@@ -175,6 +175,7 @@ TEST_F(Forge, OneAttributeIsReforgedAndAlwaysTheSame) {
 TEST_F(Forge, EnchantingRaisesAllAttributesTenTimes) {
     const Item hat = Make(Hat, 1, 5);
     EXPECT_EQ(items.FumoEquip({}), ItemManager::Enchanting::NoPiece);
+    EXPECT_FALSE(ItemManager::IsWorkedOn(*hat));
     EXPECT_EQ(items.FumoEquip(Make(Shard, 1, 5)), ItemManager::Enchanting::NotThisType);
     EXPECT_EQ(items.FumoEquip(hat), ItemManager::Enchanting::NoMaterial);
     items.AddItem(DEFINE::EQUIP_FUMO_HEAD_ITEM_ID, 12);
@@ -187,6 +188,7 @@ TEST_F(Forge, EnchantingRaisesAllAttributesTenTimes) {
     EXPECT_EQ(player.ForverData.Gold(), 0);
     EXPECT_EQ(items.GetItemNum(DEFINE::EQUIP_FUMO_HEAD_ITEM_ID), 2);
     EXPECT_NEAR(hat->GetItemAttr(3)->Value(), 162.889, 0.001);
+    EXPECT_TRUE(ItemManager::IsWorkedOn(*hat));
 }
 
 TEST_F(Forge, SplittingLeavesMaterialAndWithLuckMore) {
