@@ -129,9 +129,7 @@ void Avatar::ClearCombo() {
 // --- health and energy ---
 
 void Avatar::HpAdded() {
-    const double share =
-        static_cast<double>(Health().GetHp()) / static_cast<double>(std::max<int64_t>(Health().GetMaxHp(), 1));
-    TriggerManager::GetInst().AvatarHPLessThen(static_cast<int64_t>(share * 10000));
+    TriggerManager::GetInst().AvatarHPLessThen(static_cast<int64_t>(Health().Share() * 10000));
     CurrBattleScene()->UpdateLoseProcess(eBattleLoseCondition::AvatarHp, "");
 }
 

@@ -5,6 +5,7 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Dragonshard.hpp"
 #include "game/battle/body/ActorBody.hpp"
+#include "game/battle/body/ActorLooks.hpp"
 #include "game/battle/body/ActorMoving.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
@@ -79,6 +80,9 @@ void Ghost::LoadNpcCompleted(engine::Object& object) {
     RrefeshHPComponent();
     TakeStageBuff();
     Body().LetPass(m_cloneNpc);
+    if (NpcGroup() == eNpcGroup::Evil) { // else nobody knew which of the two he leads
+        Looks().SetOutline({0.75f, 0.2f, 1, 1});
+    }
 }
 
 void Ghost::Update() {

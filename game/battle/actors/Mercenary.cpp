@@ -21,6 +21,8 @@
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "game/tables/Texts.hpp"
+#include "game/ui/notices/Say.hpp"
 
 namespace game {
 
@@ -87,8 +89,7 @@ void Mercenary::UpdateLevel() {
 
 void Mercenary::RrefeshHPComponent() {
     CBaseNpc::RrefeshHPComponent();
-    battlePort.BattleInfoMediator.SetMercenaryHp(static_cast<float>(
-        static_cast<double>(Health().GetHp()) / static_cast<double>(std::max<int64_t>(Health().GetMaxHp(), 1))));
+    battlePort.BattleInfoMediator.SetMercenaryHp(static_cast<float>(Health().Share()));
 }
 
 std::string Mercenary::GetName() const {
@@ -131,6 +132,12 @@ void Mercenary::LoadNpcCompleted(engine::Object& object) {
         Body().LetPass(*m_pSummoner);
     }
     Passives().BornScript(false);
+}
+
+void Mercenary::HasDied(bool /*natural*/) {
+    if (IsDead() && !CurrBattleScene()->IsGameOver()) { // no skill has raised it again
+        Say(Common::GetTextS(Texts::MercenaryHasFallen, Common::GetText(m_mercenaryContent->Name)));
+    }
 }
 
 void Mercenary::Resurrect(bool direct) {

@@ -29,6 +29,7 @@ public:
     void LoadAI() override;
     void RrefeshHPComponent() override;
     void Resurrect(bool direct) override;
+    void HasDied(bool natural) override;
     void SimpleMove(engine::Vector3 direction, float speed) override;
 
 protected:

@@ -67,8 +67,7 @@ void ActorSigns::HpComponentEnable(bool enable) {
 
 void ActorSigns::RefreshHp() {
     if (m_hpBar) {
-        m_hpBar->SetValue(static_cast<float>(static_cast<double>(m_npc.Health().GetHp()) /
-                                             static_cast<double>(std::max<int64_t>(m_npc.Health().GetMaxHp(), 1))));
+        m_hpBar->SetValue(static_cast<float>(m_npc.Health().Share()));
     }
 }
 

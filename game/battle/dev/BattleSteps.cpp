@@ -10,6 +10,7 @@
 //   aim 2                shows where a skill will go (SkillEffectContent)
 //   end won, end lost    ends it at once: the stage is won, or the hero falls …
 //   end late             … or its time has run out, if it has a limit
+//   guarded 20           whoever the hero guards has so much of his health left, in percent; 0: he falls
 #include "engine/app/Journey.hpp"
 #include "engine/base/Log.hpp"
 #include "engine/base/Numbers.hpp"
@@ -20,6 +21,7 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CommonSpace.hpp"
+#include "game/core/DEFINE.hpp"
 #include "game/core/time/FightClock.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/tables/EffectTables.hpp"
@@ -143,6 +145,16 @@ bool End(const std::string& how) {
     return true;
 }
 
+bool HurtGuarded(const std::string& percent) {
+    for (CBaseNpc* const npc : Fight().GetNpcs()) {
+        if (npc->NpcTag() == DEFINE::PROTECTNPC_OBJECT_TAG) {
+            ActorHealth& health = npc->Health();
+            health.AddHp(health.GetMaxHp() * engine::ParseInt32(percent).value_or(0) / 100 - health.GetHp());
+        }
+    }
+    return true;
+}
+
 [[maybe_unused]] const bool added = [] {
     Journey::AddStep("aim", [](const std::string& effect) {
         Avatar::GetInst().SetSkillEffect(static_cast<uint32_t>(engine::ParseInt32(effect).value_or(0)));
@@ -151,6 +163,7 @@ bool End(const std::string& how) {
     Journey::AddStep("duel", Duel);
     Journey::AddStep("end", End);
     Journey::AddStep("fighters", TellFighters);
+    Journey::AddStep("guarded", HurtGuarded);
     Journey::AddStep("monsters", WaitForMonsters);
     Journey::AddStep("monster", [](const std::string& arguments) { return Call(arguments, eNpcGroup::Evil); });
     Journey::AddStep("ally", [](const std::string& arguments) { return Call(arguments, eNpcGroup::Justice); });

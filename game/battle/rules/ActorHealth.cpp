@@ -4,6 +4,7 @@
 #include "game/battle/actors/CBaseNpc.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/buffs/CBuffManager.hpp"
+#include "game/battle/rules/ActorHolds.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
@@ -43,6 +44,10 @@ int64_t ActorHealth::GetMaxHp() const {
     return engine::Saturate<int64_t>(m_npc.Numbers().GetAttr(EnumAttr::ATTR_MAXHP));
 }
 
+double ActorHealth::Share() const {
+    return static_cast<double>(m_nHp) / static_cast<double>(std::max<int64_t>(GetMaxHp(), 1));
+}
+
 void ActorHealth::AddHp(int64_t change, CBaseNpc* source) {
     Change(change, source);
     m_npc.HpAdded();
@@ -50,8 +55,9 @@ void ActorHealth::AddHp(int64_t change, CBaseNpc* source) {
 
 void ActorHealth::Change(int64_t change, CBaseNpc* source) {
     const bool hasToStand = m_npc.NpcSort() == eNpcSort::Avatar || m_npc.NpcTag() == DEFINE::PROTECTNPC_OBJECT_TAG;
-    if (m_npc.IsDead() || (m_npc.CurrBattleScene()->IsGameOver() && hasToStand && change < 0)) {
-        return; // the fallen only rise by Resurrect, and nothing is lost while the end is told: the fight may go on
+    const bool allLook = m_npc.CurrBattleScene()->IsGameOver() || m_npc.Holds().Forbid(&Hold::striking);
+    if (m_npc.IsDead() || (allLook && hasToStand && change < 0)) {
+        return; // the fallen only rise by Resurrect, and poison waits while a boss, a story or the end is told
     }
     if (change < 0) {
         EntryPrice::Take();
@@ -80,8 +86,7 @@ void ActorHealth::Change(int64_t change, CBaseNpc* source) {
         m_npc.RrefeshHPComponent();
     }
     if (m_npc.AI()) {
-        const double share = static_cast<double>(now) / static_cast<double>(std::max<int64_t>(max, 1));
-        m_npc.AI()->UpdateCondition(eExtraAICondition::Hp, share);
+        m_npc.AI()->UpdateCondition(eExtraAICondition::Hp, Share());
         if (change < 0) {
             m_npc.AI()->UpdateCondition(eExtraAICondition::TotalDamage, static_cast<double>(-change));
         }

@@ -17,6 +17,7 @@ public:
     int64_t GetHp() const { return m_nHp; }
     void SetHp(int64_t hp) { m_nHp = hp; } // nothing follows from it
     int64_t GetMaxHp() const;
+    double Share() const;                                   // of the most that it has left
     void AddHp(int64_t change, CBaseNpc* source = nullptr); // who loses the last of it dies
 
     int32_t GetMp() const { return m_nMp; }

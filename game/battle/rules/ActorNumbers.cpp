@@ -183,9 +183,7 @@ double ActorNumbers::CountBuffPower(double base, const IntList& list) {
 
 // What passive skills add for each part of its health that it has lost.
 void ActorNumbers::Update() {
-    const ActorHealth& health = m_npc.Health();
-    const double share =
-        static_cast<double>(health.GetHp()) / static_cast<double>(std::max<int64_t>(health.GetMaxHp(), 1));
+    const double share = m_npc.Health().Share();
     std::optional<stCharacterCard> card;
     for (const auto& passive : m_npc.Passives().UnActiveSkillList()) {
         const SkillUpContent* const row = passive->GetSkillUpInfo()->SkillUpLoader();

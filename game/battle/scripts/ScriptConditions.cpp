@@ -20,8 +20,7 @@ bool isCheckScriptValue(const CBaseNpc& self, const ScriptContent& script) {
     };
     switch (script.ScriptType) {
     case eScriptCheckType::NPC_HP_PERCENT: {
-        const float share = static_cast<float>(static_cast<double>(self.Health().GetHp()) /
-                                               static_cast<double>(std::max<int64_t>(self.Health().GetMaxHp(), 1)));
+        const float share = static_cast<float>(self.Health().Share());
         return check(share, share, static_cast<float>(script.Value1) / 100, static_cast<float>(script.Value2) / 100);
     }
     case eScriptCheckType::NPC_HP:

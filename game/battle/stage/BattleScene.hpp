@@ -119,8 +119,9 @@ public:
 
     // Somebody who is escorted.
     Monster* CreateProtectNpc();
-    bool HasLostProtectNpc() const; // false in battles without one
-    void LetPassProtectNpc() const; // he stands in the way of nobody on his side
+    bool HasLostProtectNpc() const;  // false in battles without one
+    double ProtectNpcHealth() const; // the part that he has left
+    void LetPassProtectNpc() const;  // he stands in the way of nobody on his side
 
     // The floors of the endless tower.
     void InitForver();

@@ -111,12 +111,8 @@ bool BattleScene::LoseConditionMet(int32_t condition, int32_t limit, const std::
         return AsNumber(arg) >= limit;
     case eBattleLoseCondition::NpcDead:
         return AsNumber(arg) == limit;
-    case eBattleLoseCondition::AvatarHp: {
-        const Avatar& hero = Avatar::GetInst();
-        return static_cast<double>(hero.Health().GetHp()) /
-                   static_cast<double>(std::max<int64_t>(hero.Health().GetMaxHp(), 1)) <
-               limit / 10000.0;
-    }
+    case eBattleLoseCondition::AvatarHp:
+        return Avatar::GetInst().Health().Share() < limit / 10000.0;
     default:
         return false;
     }

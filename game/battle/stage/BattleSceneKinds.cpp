@@ -73,6 +73,10 @@ bool BattleScene::HasLostProtectNpc() const {
     return hasOne && (!m_protectNpc || m_protectNpc->IsDead());
 }
 
+double BattleScene::ProtectNpcHealth() const {
+    return m_protectNpc ? m_protectNpc->Health().Share() : 0;
+}
+
 void BattleScene::LetPassProtectNpc() const {
     for (CBaseNpc* const npc : m_protectNpc ? GetNpcs() : std::vector<CBaseNpc*>()) {
         if (npc != m_protectNpc.Get() && npc->NpcGroup() == eNpcGroup::Justice) {

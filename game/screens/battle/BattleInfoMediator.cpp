@@ -19,6 +19,7 @@
 #include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/UITool.hpp"
+#include "game/ui/notices/Say.hpp"
 #include "game/ui/widgets/UITweenControl.hpp"
 
 #include <algorithm>
@@ -252,9 +253,24 @@ void BattleInfoMediator::SetWave(int32_t wave) {
 }
 
 void BattleInfoMediator::SetCityHp(int64_t hp, int64_t maxHp) {
+    constexpr float Low = 0.35f, Safe = 0.5f;
     m_cityHp = {hp, maxHp};
+    const float share = static_cast<float>(hp) / static_cast<float>(std::max<int64_t>(maxHp, 1));
     cityHpLabel->SetText(engine::Concat(hp, " / ", maxHp));
-    cityHpBar->SetValue(static_cast<float>(hp) / static_cast<float>(std::max<int64_t>(maxHp, 1)));
+    cityHpBar->SetValue(share);
+    const bool inDanger = share < (m_cityInDanger ? Safe : Low);
+    if (inDanger != std::exchange(m_cityInDanger, inDanger)) {
+        WarnOfCity(inDanger && hp > 0);
+    }
+}
+
+// The hero may be busy elsewhere.
+void BattleInfoMediator::WarnOfCity(bool inDanger) {
+    cityHpBar->SetFGColorEnable(inDanger);
+    if (inDanger) {
+        cityHpBar->SetFGColorTo({1, 1, 1, 1}, {1, 0.2f, 0.15f, 1}, 0.4f);
+        Refuse(Texts::LamplighterIsInDanger);
+    }
 }
 
 void BattleInfoMediator::SetMercenaryLevel(int32_t level) {

@@ -53,6 +53,7 @@ private:
     void ShowKind();
     void SlideIn();
     void ShowDrops();
+    void WarnOfCity(bool inDanger);
     void SetAuto(bool on);
     void SetSpeed(bool on);
 
@@ -79,6 +80,7 @@ private:
     Bound<CLabel> cityHpLabel{this, "(Label)cityhp"};
     Bound<CUITexture> cityIconTex{this, "(Texture)cityicon"};
     std::pair<int64_t, int64_t> m_cityHp{0, 0}; // and the most
+    bool m_cityInDanger = false;
 
     Rows<CUseItem> m_useItemList{this, "(DynamicComponent)useitem", "component_useitem"};
     Bound<CButton> btn_dropNum{this, "(Button)dropnum"};

@@ -19,6 +19,7 @@
 #include "game/screens/battle/BattleInfoMediator.hpp"
 #include "game/screens/battle/HpFrameMediator.hpp"
 #include "game/screens/battle/StageTexts.hpp"
+#include "game/screens/tips/AttrTexts.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemRows.hpp"
 #include "game/tables/StageTables.hpp"
@@ -123,11 +124,9 @@ void BattleResultLoseMediator::UpdatePanel() {
     }
     const bool mayRetry = kind >= eBattleType::Protect && kind <= eBattleType::Forver;
     const bool mayRelive = MayRelive();
-    const SceneContent* const stage = BattleScene::GetInst().GetSceneLoader();
-    const bool isLimited = stage && !stage->LoseConditions.empty() && kind != eBattleType::Protect &&
-                           !BattleScene::GetInst().IsBattleWin();
-    lab_advice->SetText(mayRelive && isLimited ? WhatLoses(*stage) // he sees how much time he would pay for
-                                               : Common::GetText(Advice()));
+    lab_advice->SetText(mayRelive ? WhatHeWouldPayFor()
+                                  : (kind == eBattleType::Protect ? WhereItGoesOn() + "\n" : std::string()) +
+                                        Common::GetText(Advice()));
     btn_relive->SetActive(mayRelive);
     btn_refight->SetActive(mayRetry && mayRelive);
     btn_retry->SetActive(mayRetry && !mayRelive);
@@ -183,6 +182,23 @@ void BattleResultLoseMediator::ShowReason() {
     default:
         lab_tips->SetText(Common::GetTextS(rule != 0 ? rule : Texts::FallenElsewhere, name));
     }
+}
+
+// How much time is left, or how whoever he guards is: he could rise, and lose at once.
+std::string BattleResultLoseMediator::WhatHeWouldPayFor() {
+    const BattleScene& scene = BattleScene::GetInst();
+    const SceneContent* const stage = scene.GetSceneLoader();
+    if (scene.BattleType == eBattleType::Protect) {
+        const std::string left = AttrTexts::Percent(scene.ProtectNpcHealth());
+        return engine::Concat(Common::GetTextS(Texts::LamplightersHealthLeft, left), "\n", WhereItGoesOn());
+    }
+    const bool isLimited = stage && !stage->LoseConditions.empty() && !scene.IsBattleWin();
+    return isLimited ? WhatLoses(*stage) : Common::GetText(Advice());
+}
+
+std::string BattleResultLoseMediator::WhereItGoesOn() {
+    const int32_t kept = Account().GetBattleData(Player().CurrChallengeID)->Wave();
+    return Common::GetTextS(Texts::NextFightBeginsAtWave, std::max(kept, 1));
 }
 
 // The nearest one.

@@ -65,7 +65,7 @@ void CooldownButton::ShowCountDown() {
     const float left = timeControl.IsStart() ? std::max(timeControl.GetLeftTime(), 0.0f) : 0;
     m_ready = left <= 0;
     CDShade->SetFillAmount(std::min(left / countDown, 1.0f));
-    cdCountDown->SetText(m_ready ? "" : engine::ToText(static_cast<int32_t>(left) + 1));
+    cdCountDown->SetText(m_ready ? "" : engine::ToText(static_cast<int32_t>(std::ceil(left))));
 }
 
 bool CooldownButton::CanBeTouched() const {
@@ -100,7 +100,9 @@ SkillButtonComponent::SkillButtonComponent(CPanel& panel, int number)
 void SkillButtonComponent::ShowReach() const {
     constexpr uint32_t Circle = 1; // SkillEffectContent
     if (Skill() && m_learned && HeroMayAct()) {
-        Avatar::GetInst().SetSkillEffect(Circle, ReachOf(*Skill()->GetSkillInfo()));
+        const SkillContent& skill = *Skill()->GetSkillInfo();
+        const bool onHimself = skill.AffectType == eAffectType::AffectSelf && skill.RangeArgs.size() > 2;
+        Avatar::GetInst().SetSkillEffect(Circle, onHimself ? skill.RangeArgs[2] : ReachOf(skill));
     }
 }
 

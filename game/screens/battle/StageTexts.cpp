@@ -85,12 +85,8 @@ std::string LoseProgress(int32_t condition, int32_t limit) {
         return Time(static_cast<int32_t>(limit - fight.GetRemainingTime()));
     case eBattleLoseCondition::BehitLimit:
         return Progress(engine::ToText(fight.BeHitNum()), limit);
-    case eBattleLoseCondition::AvatarHp: {
-        const Avatar& hero = Avatar::GetInst();
-        const double share = static_cast<double>(hero.Health().GetHp()) * 100 /
-                             static_cast<double>(std::max<int64_t>(hero.Health().GetMaxHp(), 1));
-        return " (" + Running(share) + "%)";
-    }
+    case eBattleLoseCondition::AvatarHp:
+        return " (" + Running(Avatar::GetInst().Health().Share() * 100) + "%)";
     case eBattleLoseCondition::MonsterNum:
         return Progress(engine::ToText(BattleScene::GetInst().GetMonsterNum()), limit);
     case eBattleLoseCondition::KillInterval:

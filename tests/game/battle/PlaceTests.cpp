@@ -255,6 +255,23 @@ TEST_F(PlaceTest, ComesRoundCorners) {
     }
 }
 
+// Nobody burns to death while he reads. Whoever he fights may.
+TEST_F(PlaceTest, TheHeroLosesNothingWhileAllLookAtSomething) {
+    const struct {
+        eNpcSort kind;
+        int64_t lost;
+    } cases[] = {{eNpcSort::Avatar, 0}, {eNpcSort::Monster, 10}};
+    for (const auto& expected : cases) {
+        Fighter fighter({{ATTR_MAXHP, 1000}}, eNpcGroup::Justice, expected.kind);
+        fighter.Holds().Give(HeldBy::Story, this);
+        fighter.Health().AddHp(-10);
+        EXPECT_EQ(1000 - fighter.Health().GetHp(), expected.lost);
+        fighter.Holds().TakeBack(HeldBy::Story, this);
+        fighter.Health().AddHp(-10);
+        EXPECT_EQ(1000 - fighter.Health().GetHp(), expected.lost + 10);
+    }
+}
+
 // The last enemy may burn to death while all look at a boss, or at the result of a defeat. The next wave still comes,
 // and not before they look away.
 TEST_F(PlaceTest, WavesWaitWhileAllLookAtSomething) {
