@@ -7,9 +7,9 @@
 #include "game/battle/body/ActorBody.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/rules/ActorHolds.hpp"
+#include "game/battle/skills/ActorAim.hpp"
 #include "game/battle/skills/ActorSkills.hpp"
 #include "game/battle/skills/SkillRows.hpp"
-#include "game/battle/stage/BattleScene.hpp"
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/features/skills/SkillManager.hpp"
@@ -34,13 +34,9 @@ float ReachOf(const SkillContent& skill) {
 
 namespace {
 
-// What is thrown at somebody is not wasted on nobody. It reaches a little further than the hero would throw it himself.
+// What is thrown at somebody is not wasted on nobody.
 bool NeedsSomebody(const SkillContent& skill) {
-    constexpr float Further = 3;
-    const bool aimed = IsProjectile(skill) || skill.SkillRange == eSkillRange::TargetCircle;
-    Avatar& hero = Avatar::GetInst();
-    return aimed && !hero.CurrBattleScene()->GetNearestNpc(hero, eCheckNpcType::Emeny, ReachOf(skill) + Further, 360,
-                                                           false, true);
+    return IsAimed(skill) && !Avatar::GetInst().Aim().NearestAround(skill);
 }
 
 } // namespace
