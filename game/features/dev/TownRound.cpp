@@ -93,7 +93,7 @@ void SellFullStacks() {
     const ItemManager::Items bag = Hero().ItemData();
     for (const auto& item : bag) {
         const ItemContent* const row = ItemRow(item->ItemID());
-        if (row && row->MaxPileNum > 1 && item->Num() >= row->MaxPileNum) {
+        if (row && row->MaxPileNum > 1 && item->Num() >= row->MaxPileNum && Items().SellPrice(item) > 0) {
             Player().AddGold(Items().SellItem(item, true), false);
         }
     }
