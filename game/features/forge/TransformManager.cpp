@@ -70,6 +70,15 @@ bool AreInBag(const Items& datas) {
 
 } // namespace
 
+bool TransformManager::Takes(const Items& datas) {
+    for (const auto& [key, recipe] : HolderManager::m_TransformHolder.GetDict()) {
+        if (datas.size() == 3 && Fits(recipe, datas)) {
+            return true;
+        }
+    }
+    return false;
+}
+
 TransformManager::Result TransformManager::TransferItem(const Items& datas) {
     ItemManager& items = ItemManager::GetInst();
     if (Account().Gold() < TransformGold()) {

@@ -27,6 +27,7 @@ public:
         Error errorCode = Error::None;
         Item item = {}; // in the bag already; absent when it is money
     };
+    static bool Takes(const std::vector<Item>& datas); // some recipe is made of them
     // One record may stand there several times, as often as it holds items.
     Result TransferItem(const std::vector<Item>& datas);
     // The same once more, with any stacks of these items. No equipment.

@@ -126,7 +126,8 @@ void TransformMediator::CheckMaterial() {
 
 void TransformMediator::OnClickHecheng() {
     const std::vector<Item> materials = m_slots.Before(Result);
-    if (std::ranges::any_of(materials, [](const Item& item) { return ItemManager::IsWorkedOn(*item); })) {
+    const auto isWorkedOn = [](const Item& item) { return ItemManager::IsWorkedOn(*item); };
+    if (TransformManager::Takes(materials) && std::ranges::any_of(materials, isWorkedOn)) {
         Ask(Common::GetText(Texts::AskToLoseSmithsWork), [this] { Wish(); });
     } else {
         Wish();

@@ -67,7 +67,7 @@ int32_t ShopMediator::Warning() const {
 }
 
 std::string ShopMediator::TimeText() const {
-    return Common::GetText(Texts::NextGoodsIn) + Common::TimeToString(CTimerManager::GetInst().GetShopLeftTime());
+    return Common::GetTextS(Texts::NextGoodsIn, Common::TimeToString(CTimerManager::GetInst().GetShopLeftTime()));
 }
 
 REGISTER_SCREEN(ShopMediator);

@@ -41,7 +41,7 @@ void SponsorShopMediator::ShowRefresh() {
 }
 
 std::string SponsorShopMediator::TimeText() const {
-    return Common::GetText(Texts::NextSponsorGoodsIn) + Common::TimeToString(CTimerManager::GetInst().GetSponsorTime());
+    return Common::GetTextS(Texts::NextSponsorGoodsIn, Common::TimeToString(CTimerManager::GetInst().GetSponsorTime()));
 }
 
 REGISTER_SCREEN(SponsorShopMediator);

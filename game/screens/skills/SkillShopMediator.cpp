@@ -87,7 +87,7 @@ void SkillShopMediator::BuyRefresh(int32_t price) {
 }
 
 std::string SkillShopMediator::TimeText() const {
-    return Common::GetText(Texts::NextGoodsIn) + Common::TimeToString(SkillManager::GetInst().GetSkillShopLeftTime());
+    return Common::GetTextS(Texts::NextGoodsIn, Common::TimeToString(SkillManager::GetInst().GetSkillShopLeftTime()));
 }
 
 } // namespace game

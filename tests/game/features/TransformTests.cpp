@@ -66,6 +66,7 @@ TEST_F(Transform, LuckDecidesWhatComesOfAFittingRecipe) {
             datas.push_back(items.AddItem(id, 1)); // some are one stack
         }
         const int32_t gold = player.ForverData.Gold();
+        EXPECT_EQ(TransformManager::Takes(datas), each.product != 0);
         DrawNext(each.draw, 100);
         const auto result = transform.TransferItem(datas);
         EXPECT_EQ(result.errorCode, each.product == 0 ? Error::NothingComesOfIt : Error::None);
