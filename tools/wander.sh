@@ -23,7 +23,7 @@ wander() { # NUMBER
             printf '%s\n' "open $screen" "within 1800 wander 40 $RANDOM" "home"
         done
         printf '%s\n' "battle ${stage%:*}" "within 120 expect eBattleSceneLoadingState.EnterBattle" \
-            "tap (Button)auto" "within 1800 over" "run 3" "within 1800 wander 20 $RANDOM"
+            "within 1800 veteran" "within 1800 over" "run 3" "within 1800 wander 20 $RANDOM"
     } >"$place/steps"
     timeout 1800 "$house/build/${BUILD:-check}/emberroad" --offscreen --seed "$1" --data "$place/data" \
         --drive "$place/steps" >"$place/log" 2>&1
