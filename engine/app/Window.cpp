@@ -107,6 +107,11 @@ void LiftFingers() {
     fingers.clear();
 }
 
+// What is narrower has black bars above and below.
+int PictureHeight(int width, int height) {
+    return std::min(height, width * 3 / 4);
+}
+
 // Panels of the desktop and the window's own frame stay visible. Some desktops tell how large those are, and all of
 // them know where a window goes that fills what is free.
 void FitScreen() {
@@ -120,7 +125,8 @@ void FitScreen() {
     const int widest = free.w - left - right, highest = free.h - top - bottom;
     if (width >= widest || height >= highest) {
         const bool upright = free.w < free.h; // filled, most of it would be bars
-        SDL_SetWindowSize(window, std::min(width, widest), std::min(height, upright ? widest * 3 / 4 : highest));
+        SDL_SetWindowSize(window, std::min(width, widest),
+                          std::min(height, upright ? PictureHeight(widest, highest) : highest));
         SDL_SetWindowPosition(window, free.x + left, free.y + top);
         if (!upright) {
             SDL_MaximizeWindow(window);
@@ -354,7 +360,7 @@ int Width() {
 
 int Height() {
     const auto [width, height] = InPixels();
-    return std::min(height, width * 3 / 4);
+    return PictureHeight(width, height);
 }
 
 int Bar() {

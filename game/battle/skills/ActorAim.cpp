@@ -92,8 +92,8 @@ void ActorAim::SetSkillTarget(const SkillContent& skill, const std::vector<CBase
 // What is thrown reaches a little further than where the actor would throw it himself.
 CBaseNpc* ActorAim::NearestAround(const SkillContent& skill) const {
     constexpr float Further = 3;
-    const float reach = skill.JudgeArgs.size() > 1 ? skill.JudgeArgs[1] : 0;
-    return m_npc.CurrBattleScene()->GetNearestNpc(m_npc, eCheckNpcType::Emeny, reach + Further, 360, false, true);
+    return m_npc.CurrBattleScene()->GetNearestNpc(m_npc, eCheckNpcType::Emeny, ReachOf(skill) + Further, 360, false,
+                                                  true);
 }
 
 // --- whom a skill holds ---

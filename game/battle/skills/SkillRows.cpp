@@ -20,6 +20,10 @@ bool IsAimed(const SkillContent& skill) {
     return IsProjectile(skill) || skill.SkillRange == eSkillRange::TargetCircle;
 }
 
+float ReachOf(const SkillContent& skill) {
+    return skill.JudgeArgs.size() > 1 ? skill.JudgeArgs[1] : 0;
+}
+
 float ArgOf(const StringList& args, size_t place, float missing) {
     return place < args.size() ? engine::ParseFloat(args[place]).value_or(missing) : missing;
 }

@@ -71,8 +71,11 @@ bool AreInBag(const Items& datas) {
 } // namespace
 
 bool TransformManager::Takes(const Items& datas) {
+    if (datas.size() != 3) {
+        return false;
+    }
     for (const auto& [key, recipe] : HolderManager::m_TransformHolder.GetDict()) {
-        if (datas.size() == 3 && Fits(recipe, datas)) {
+        if (Fits(recipe, datas)) {
             return true;
         }
     }

@@ -178,17 +178,25 @@ void BaseBag::AskToLose(const Questions& questions, std::function<void(const Ite
     const int32_t question = item->Quality() >= eItemQuality::Cyan       ? questions.cyan
                              : item->Quality() == eItemQuality::Red      ? questions.red
                              : item->Quality() == eItemQuality::DarkGold ? questions.darkGold
-                             : ItemManager::IsWorkedOn(*item)            ? Texts::AskToLoseSmithsWork
                                                                          : 0;
-    if (question == 0) {
-        lose(item);
-        return;
-    }
-    Ask(Common::GetText(question), [this, item, lose = std::move(lose)] {
+    const auto agreed = [this, item, lose = std::move(lose)] {
         if (IsSelected(item)) {
             lose(item);
         }
-    });
+    };
+    if (question == 0) {
+        AskToLoseWork({item}, agreed);
+    } else {
+        Ask(Common::GetText(question), agreed);
+    }
+}
+
+void BaseBag::AskToLoseWork(const Items& items, std::function<void()> lose) {
+    if (std::ranges::any_of(items, [](const Item& item) { return ItemManager::IsWorkedOn(*item); })) {
+        Ask(Common::GetText(Texts::AskToLoseSmithsWork), std::move(lose));
+    } else {
+        lose();
+    }
 }
 
 } // namespace game

@@ -42,6 +42,9 @@ public:
     void SetSelectLock(const Item& item, bool select);
     bool IsSelectLock(const Item& item) const;
 
+    // Asks first where a piece among them would take work of the smith with it.
+    static void AskToLoseWork(const Items& items, std::function<void()> lose);
+
     // The order of all bags: items by their ids, then equipment, the best first.
     static bool CompareItem(const Item& a, const Item& b);
 

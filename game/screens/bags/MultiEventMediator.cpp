@@ -4,9 +4,9 @@
 #include "game/features/News.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
+#include "game/screens/bags/BaseBag.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/Texts.hpp"
-#include "game/ui/notices/Ask.hpp"
 
 namespace game {
 
@@ -62,11 +62,7 @@ void MultiEventMediator::CheckChoice() {
 
 void MultiEventMediator::OnClickDo() {
     const Items chosen = Chosen();
-    if (std::ranges::any_of(chosen, [](const auto& item) { return ItemManager::IsWorkedOn(*item); })) {
-        Ask(Common::GetText(Texts::AskToLoseSmithsWork), [this, chosen] { Lose(chosen); });
-    } else {
-        Lose(chosen);
-    }
+    BaseBag::AskToLoseWork(chosen, [this, chosen] { Lose(chosen); });
 }
 
 void MultiEventMediator::Lose(const Items& chosen) {

@@ -124,9 +124,7 @@ void BattleResultLoseMediator::UpdatePanel() {
     }
     const bool mayRetry = kind >= eBattleType::Protect && kind <= eBattleType::Forver;
     const bool mayRelive = MayRelive();
-    lab_advice->SetText(mayRelive ? WhatHeWouldPayFor()
-                                  : (kind == eBattleType::Protect ? WhereItGoesOn() + "\n" : std::string()) +
-                                        Common::GetText(Advice()));
+    lab_advice->SetText(WhatNow(mayRelive));
     btn_relive->SetActive(mayRelive);
     btn_refight->SetActive(mayRetry && mayRelive);
     btn_retry->SetActive(mayRetry && !mayRelive);
@@ -184,21 +182,19 @@ void BattleResultLoseMediator::ShowReason() {
     }
 }
 
-// How much time is left, or how whoever he guards is: he could rise, and lose at once.
-std::string BattleResultLoseMediator::WhatHeWouldPayFor() {
+// Who may rise reads what he would pay for: how much time is left, or how whoever he guards is. He could lose at once.
+std::string BattleResultLoseMediator::WhatNow(bool mayRelive) {
     const BattleScene& scene = BattleScene::GetInst();
-    const SceneContent* const stage = scene.GetSceneLoader();
     if (scene.BattleType == eBattleType::Protect) {
-        const std::string left = AttrTexts::Percent(scene.ProtectNpcHealth());
-        return engine::Concat(Common::GetTextS(Texts::LamplightersHealthLeft, left), "\n", WhereItGoesOn());
+        const int32_t kept = Account().GetBattleData(Player().CurrChallengeID)->Wave();
+        const std::string next = Common::GetTextS(Texts::NextFightBeginsAtWave, std::max(kept, 1));
+        const std::string health = AttrTexts::Percent(scene.ProtectNpcHealth());
+        return mayRelive ? engine::Concat(Common::GetTextS(Texts::LamplightersHealthLeft, health), "\n", next)
+                         : engine::Concat(next, "\n", Common::GetText(Advice()));
     }
+    const SceneContent* const stage = scene.GetSceneLoader();
     const bool isLimited = stage && !stage->LoseConditions.empty() && !scene.IsBattleWin();
-    return isLimited ? WhatLoses(*stage) : Common::GetText(Advice());
-}
-
-std::string BattleResultLoseMediator::WhereItGoesOn() {
-    const int32_t kept = Account().GetBattleData(Player().CurrChallengeID)->Wave();
-    return Common::GetTextS(Texts::NextFightBeginsAtWave, std::max(kept, 1));
+    return mayRelive && isLimited ? WhatLoses(*stage) : Common::GetText(Advice());
 }
 
 // The nearest one.

@@ -21,9 +21,8 @@ private:
     void OnClickRelive();
     void ShowPrice(); // diamonds, or an advert
     void ShowReason();
-    static std::string WhatHeWouldPayFor();
-    static std::string WhereItGoesOn(); // after a night with somebody to guard
-    static int32_t Advice();            // a text
+    static std::string WhatNow(bool mayRelive);
+    static int32_t Advice(); // a text
 
     engine::Ref<GrayEffect> m_world;
 

@@ -13,7 +13,6 @@
 #include "game/features/growth/GodRoadManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/features/skills/SkillManager.hpp"
-#include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/SkillEnums.hpp"
 #include "game/tables/SkillTables.hpp"
@@ -26,10 +25,6 @@ namespace game {
 bool HeroMayAct() {
     const Avatar& hero = Avatar::GetInst();
     return hero.Body().Model() && !hero.IsDead() && !hero.Holds().Forbid(&Hold::deciding);
-}
-
-float ReachOf(const SkillContent& skill) {
-    return skill.JudgeArgs.size() > 1 ? skill.JudgeArgs[1] : 0;
 }
 
 namespace {

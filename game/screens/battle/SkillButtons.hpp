@@ -11,10 +11,8 @@
 namespace game {
 
 class CInitiativeSkill;
-struct SkillContent;
 
 bool HeroMayAct(); // not while a boss is shown, or while a cart carries him
-float ReachOf(const SkillContent& skill);
 
 class CooldownButton : public WidgetHolder {
 public:

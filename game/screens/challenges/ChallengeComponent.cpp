@@ -262,11 +262,10 @@ void ChallengeComponent::OnClickEnter() {
         OfferTowerEntry(m_board, true);
         return;
     }
-    if (m_board.EndErrand(m_challenge->Key)) {
-        // the hero's own floor or night stays on the board
-    } else if (isTower) {
+    const bool isErrand = m_board.EndErrand(m_challenge->Key); // then his own floor or night stays on the board
+    if (isTower && !isErrand) {
         Player().ShowTowerLevel(m_challenge->Key - DEFINE::CHALLENGE_TOWER_ID);
-    } else if (m_challenge->BattleType == eBattleType::Protect) {
+    } else if (m_challenge->BattleType == eBattleType::Protect && !isErrand) {
         Player().ShowProtectMode(m_challenge->Mode - 1);
     }
     EnterChallenge(*m_challenge);

@@ -5,7 +5,6 @@
 #include "game/core/sound/CMusicManager.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/features/forge/TransformManager.hpp"
-#include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/screens/shared/RuleMediator.hpp"
 #include "game/screens/tips/ItemLook.hpp"
@@ -15,7 +14,6 @@
 #include "game/tables/ScreenTables.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
-#include "game/ui/notices/Ask.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
 #include "game/ui/notices/Say.hpp"
 
@@ -126,11 +124,10 @@ void TransformMediator::CheckMaterial() {
 
 void TransformMediator::OnClickHecheng() {
     const std::vector<Item> materials = m_slots.Before(Result);
-    const auto isWorkedOn = [](const Item& item) { return ItemManager::IsWorkedOn(*item); };
-    if (TransformManager::Takes(materials) && std::ranges::any_of(materials, isWorkedOn)) {
-        Ask(Common::GetText(Texts::AskToLoseSmithsWork), [this] { Wish(); });
+    if (TransformManager::Takes(materials)) {
+        BaseBag::AskToLoseWork(materials, [this] { Wish(); });
     } else {
-        Wish();
+        Wish(); // tells why nothing comes of it
     }
 }
 

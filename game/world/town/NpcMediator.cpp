@@ -142,7 +142,7 @@ void NpcMediator::HideCovered() {
             continue;
         }
         const Area area = AreaOf(*name.panel, *name.text, name.size);
-        name.isRead = !IsUnderButton(name) && isFree(area);
+        name.isRead = isFree(area) && !IsUnderButton(name);
         name.text->SetAlpha(name.isRead ? 1 : 0);
         if (name.isRead) {
             taken.push_back(area);
