@@ -18,6 +18,8 @@ constexpr const char* GetOutItem = "GetOutItem"; // the record of the bag that h
 constexpr const char* UpdateExp = "UpdateExp";         // of the hero
 constexpr const char* UpdateHpAndMp = "UpdateHpAndMp"; // of the hero
 
+constexpr const char* Support = "Support"; // the player has paid, or watched an advert: a gift may wait for him
+
 constexpr const char* NewDay = "NewDay"; // the calendar has moved on
 
 // A countdown has brought something new.

@@ -5,6 +5,7 @@
 #include "engine/host/Platform.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/logging/MyLog.hpp"
+#include "game/features/News.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/platform/ExternalInterface.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -12,6 +13,7 @@
 #include "game/tables/Texts.hpp"
 #include "game/ui/notices/Ask.hpp"
 #include "game/ui/notices/Say.hpp"
+#include "game/ui/panels/UIManager.hpp"
 
 namespace game {
 
@@ -82,6 +84,7 @@ void BaseSDK::ShowVideoAdFinished(const std::string& result) {
     constexpr int32_t Points = 30;
     if (result == "1") {
         Account().TotalAdvertisingSponsor += Points;
+        UIManager::GetInst().Tell(News::Support);
         Succeed(Common::GetTextS(Texts::PointsForAdvert, Points));
     }
 }

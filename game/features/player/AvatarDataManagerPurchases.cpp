@@ -4,6 +4,7 @@
 #include "engine/base/Text.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/features/News.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/AvatarDataManager.hpp"
@@ -16,6 +17,7 @@
 #include "game/tables/Texts.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
 #include "game/ui/notices/Say.hpp"
+#include "game/ui/panels/UIManager.hpp"
 
 namespace game {
 
@@ -41,6 +43,7 @@ void AvatarDataManager::PayCallBack(int32_t shopID) {
     if (ForverData.TotalPay() >= DEFINE::TOTAL_PLAY_NUM && ForverData.TotalPayState() == 0) {
         ForverData.TotalPayState = 1;
     }
+    UIManager::GetInst().Tell(News::Support);
 }
 
 // Whatever the row lacks, the rest is handed over.

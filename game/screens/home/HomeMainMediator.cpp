@@ -185,7 +185,7 @@ void HomeMainMediator::OnClickAdvertising() {
 void HomeMainMediator::OnNews(const std::string& news, const engine::Args& /*args*/) {
     if (news == News::UpdateExp) {
         m_roleInfo->Show();
-    } else if (news == News::NewDay || news == News::CreateTarot) {
+    } else if (news == News::NewDay || news == News::CreateTarot || news == News::Support) {
         CheckRedPoint();
     }
 }
