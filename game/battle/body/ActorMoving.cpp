@@ -53,6 +53,7 @@ void ActorMoving::SetCollider(engine::CharacterController* body) {
 }
 
 void ActorMoving::Release() {
+    m_takenFrom.reset();
     while (m_collisionsIgnored > 0) {
         IgnoreNpcCollsion(false);
     }

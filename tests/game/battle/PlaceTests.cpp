@@ -206,6 +206,35 @@ TEST_F(PlaceTest, NobodyIsSetFreeBehindWalls) {
     }
 }
 
+// A hero who leaves a battle in somebody's hand is the same one in the next. Whoever throws him about there does not
+// throw him back to where he was seized.
+TEST_F(PlaceTest, NobodyIsSetFreeWhereAnotherBattleHeldHim) {
+    engine::Object& gate = engine::Object::Make("gate");
+    gate.SetLayer(DEFINE::AIR_WALL);
+    gate.GetTransform().SetPosition({0, 2, -4});
+    gate.Add<engine::BoxCollider>().SetSize({200, 4, 0.4f});
+    engine::Object& place = engine::Object::Make("place");
+    place.Add<engine::NavigationMesh>().Bake({engine::Scene::Find("ground")}, 1u << DEFINE::TERRAINLAYER);
+    Fighter& holder = Add(eNpcGroup::Evil);
+    Fighter& hero = Add(eNpcGroup::Justice);
+    engine::Object::Make("BP_Grab", holder.Body().Model());
+    holder.Stand({0, 0, -8}, engine::Forward);
+    hero.Stand({0, 0, -10}, engine::Forward);
+    Turn(0.2f);
+    holder.Skills().DoUseSkillEvent({.uSkillid = Seize});
+    Turn(0.2f);
+    ASSERT_EQ(holder.GrabNpc(), &hero);
+
+    for (Fighter* const leaving : {&hero, &holder}) {
+        leaving->Release(eObjectDestroyType::Memory);
+    }
+    hero.Init({.scene = &BattleScene::GetInst(), .index = 1000, .group = eNpcGroup::Justice});
+    hero.Update();
+    hero.Stand({0, 0, 1}, engine::Forward);
+    hero.Moving().SetDown({0, 0, 2});
+    EXPECT_NEAR(hero.Body().GetPosition().z, 2, 0.1f);
+}
+
 TEST_F(PlaceTest, HoldsAlsoWhoComesMeanwhile) {
     BattleScene::GetInst().PauseAllNpc(true, this);
     const Fighter& late = Add(eNpcGroup::Evil);
