@@ -56,6 +56,5 @@ shader VeZizivi/Gray/Transparent_FullScreen
 queue 3000
 float _Gray 1
 pass
-blend premultiplied
 depth off
 program cover.glsl GREY

@@ -69,7 +69,6 @@ void GrayEffect::Draw(RenderTexture& picture) {
     const Copied source(picture, 1);
     Material grey(DynamicShader::GetShader(DEFINE::SHADER_VERTLIT_GRAY_TRANSPARENT_FULLSCREEN));
     grey.SetFloat("_Gray", m_grayValue);
-    picture.Clear({0, 0, 0, 0});
     DrawFullScreen(*source, &picture, grey);
 }
 
