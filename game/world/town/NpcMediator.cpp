@@ -102,8 +102,8 @@ engine::Vector2 NpcMediator::FreePlace(engine::Vector2 part, const engine::Camer
     const engine::Vector2 window = camera.PixelSize();
     const float unit = window.y / DEFINE::STANDARD_HEIGHT;
     const auto isCovered = [&](engine::Vector2 place) {
-        for (const float side : {-40.0f, 0.0f, 40.0f}) {
-            for (const float above : {0.0f, 40.0f, 80.0f, 110.0f}) { // what a button is called stands below it
+        for (const float side : {-60.0f, -30.0f, 0.0f, 30.0f, 60.0f}) { // no gap between buttons is wider
+            for (const float above : {0.0f, 40.0f, 80.0f, 110.0f}) {    // what a button is called stands below it
                 if (engine::EventCamera::Under(place * window + engine::Vector2(side, above) * unit).object) {
                     return true;
                 }
