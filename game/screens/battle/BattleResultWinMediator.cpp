@@ -70,7 +70,10 @@ void BattleResultWinMediator::OnClickNext() {
     if (!HolderManager::m_ChallengeHolder.Contains(next)) {
         Refuse(Texts::NothingAboveButSky);
     } else if (MayEnterTower()) {
-        Player().ShowTowerLevel(next - DEFINE::CHALLENGE_TOWER_ID);
+        const int32_t floor = next - DEFINE::CHALLENGE_TOWER_ID;
+        if (Player().CurrTowerLevel == floor - 1) { // an errand leaves the hero's own floor on the board
+            Player().ShowTowerLevel(floor);
+        }
         BattleExits::GoTo(*HolderManager::m_ChallengeHolder.GetStaticInfo(next));
     }
 }
