@@ -84,7 +84,7 @@ void ActorMoving::SetDown(Vector3 wanted) {
     for (size_t i = 0; i < way.size(); ++i) {
         place = way[i];
         if (const auto gate = i > 0 ? BeforeWall(way[i - 1], way[i]) : std::nullopt) { // it is closed
-            place = *gate;
+            place = Common::NavSamplePosition(*gate); // a wall may stand just as near
             break;
         }
     }
