@@ -62,7 +62,8 @@ struct SkillUpContent : BaseContent {
     // count as one skill
     COLUMN(int32_t, SkillName);
     COLUMN(int32_t, NeedLevel);           // hero level from which the skill can be used
-    COLUMN(int32_t, MaxLevel);            // highest total level, bonus levels included
+    // highest total level, bonus levels included; no more can be learned either
+    COLUMN(int32_t, MaxLevel);
     COLUMN(uint8_t, LimitType);           // read by nobody
     COLUMN(uint8_t, SkillType);           // kind, eSkillUpType
     // active upgrades: the skill id (SkillContent) used; passive upgrades: the passive attribute row (TechContent)

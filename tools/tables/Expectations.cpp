@@ -317,6 +317,7 @@ private:
 
     // Skills are paid for by what their texts say.
     void CheckPromises() {
+        constexpr int32_t Always = 10'000, FirstForHeroes = 900'000;
         const auto buffs = Bind<BuffHolder>("buff");
         const auto skills = Bind<SkillHolder>("skill");
         for (const auto& [key, buff] : buffs.GetDict()) {
@@ -332,11 +333,13 @@ private:
         for (const auto& [key, row] : Bind<SkillUpHolder>("skillup").GetDict()) {
             const SkillContent* const skill =
                 row.SkillType == eSkillUpType::Active ? skills.GetStaticInfo(row.SkillId) : nullptr;
-            const bool grows = skill ? Grows(*skill, buffs)
-                                     : IsTechSet(row.SkillId) || row.SummonSkillID != 0 ||
-                                           (row.ScriptOdds > 0 && row.ScriptOdds < 10000);
-            if (row.SkillMostLevel > 1 && !grows) {
+            const bool grows = skill ? Grows(*skill, buffs) : IsTechSet(row.SkillId) || row.SummonSkillID != 0;
+            const bool comesMoreOften = !skill && row.ScriptOdds > 0 && row.ScriptOdds < Always;
+            if (row.SkillMostLevel > 1 && !grows && !comesMoreOften) {
                 BlameRow("skillup", key, "SkillMostLevel", "nothing grows with the levels of this skill");
+            }
+            if (key >= FirstForHeroes && !grows && int64_t{row.ScriptOdds} * row.MaxLevel > Always) {
+                BlameRow("skillup", key, "MaxLevel", "from level ", Always / row.ScriptOdds, " on nothing grows");
             }
             if (skill && skill->CostType == eCostType::JudgeMp && !row.CostValue.empty() &&
                 skill->CostValue > row.CostValue[0]) {

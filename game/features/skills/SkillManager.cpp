@@ -28,8 +28,8 @@ bool IsOfType(const SkillData& skill, eSkillUpType::Value type) {
     return row && row->SkillType == type;
 }
 
-int32_t MostLevel(const SkillUpContent& row) { // that the hero can learn
-    return row.SkillMostLevel + Hero().ExtraSkillLevel();
+int32_t MostLevel(const SkillUpContent& row) { // that the hero can learn: no more than count
+    return std::min(row.SkillMostLevel + Hero().ExtraSkillLevel(), row.MaxLevel);
 }
 
 // In one of the places for passive skills, where only these count.
@@ -222,8 +222,9 @@ std::string SkillManager::GetSkillDesArgs(const SkillUpContent& content, int32_t
     if (level == 0) {
         return {};
     }
+    const int32_t counted = content.ScriptOdds > 0 ? std::min(level, content.MaxLevel) : level; // in fights
     const float factor =
-        content.SkillType == eSkillUpType::Active ? 1 + GetAttrPromotion(level) : static_cast<float>(level);
+        content.SkillType == eSkillUpType::Active ? 1 + GetAttrPromotion(level) : static_cast<float>(counted);
     std::vector<std::string> args = content.DesArg;
     for (std::string& arg : args) {
         if (arg.find("*lv") != std::string::npos) {

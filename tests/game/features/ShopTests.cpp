@@ -191,7 +191,7 @@ TEST_F(Shop, DiamondsBuyWhatTheTablesHave) {
 
 TEST_F(Shop, SkillsAreLearnedFromTheShelf) {
     const auto skill = [](int32_t id, int32_t name) {
-        return Row<SkillUpHolder>({{"Key", id}, {"SkillName", name}, {"SkillMostLevel", 5}});
+        return Row<SkillUpHolder>({{"Key", id}, {"SkillName", name}, {"SkillMostLevel", 5}, {"MaxLevel", 5}});
     };
     HolderManager::m_SkillUpHolder.Init({skill(899999, 1), skill(900000, 2), skill(909999, 3), skill(910000, 4)});
     for (int level = 0; level < 3; ++level) {

@@ -21,8 +21,12 @@ class Skills : public FeaturesTest {
 protected:
     static FileStreamElement Skill(int32_t id, Type type, int32_t name,
                                    std::vector<std::pair<std::string, Cell>> columns = {}) {
-        columns.insert(columns.end(),
-                       {{"Key", id}, {"SkillType", type}, {"SkillName", name}, {"SkillMostLevel", 5}, {"SkillId", 1}});
+        columns.insert(columns.end(), {{"Key", id},
+                                       {"SkillType", type},
+                                       {"SkillName", name},
+                                       {"SkillMostLevel", 5},
+                                       {"MaxLevel", 6},
+                                       {"SkillId", 1}});
         return Row<SkillUpHolder>(columns);
     }
     void Know(int32_t skillUpID, int32_t pos, int32_t level = 1) const {
@@ -82,6 +86,9 @@ TEST_F(Skills, AHeroLearnsThemLevelByLevel) {
     hero().ExtraSkillLevel = 1;
     EXPECT_TRUE(skills.LearnSkill(1));
     EXPECT_THAT(Told(), ElementsAre("Tip: 6 of 6"));
+    hero().ExtraSkillLevel = 9;
+    EXPECT_FALSE(skills.LearnSkill(1)) << "more levels would not count";
+    EXPECT_THAT(Told(), ElementsAre("Tip: enough"));
 
     EXPECT_TRUE(skills.ForgetSkill(2));
     EXPECT_FALSE(skills.ForgetSkill(2)) << "an active one stays";
@@ -111,12 +118,18 @@ TEST_F(Skills, WhatIsForgottenInAFightHelpsThereNoLonger) {
 TEST_F(Skills, DescriptionsCountTheLevel) {
     SetTexts({{1, "%s %s %s %s"}});
     const StringList args{"12*lv%", "0.125*lv", "7", "x*lv"};
-    HolderManager::m_SkillUpHolder.Init(
-        {Skill(1, Active, 1, {{"Des", 1}, {"DesArg", args}}), Skill(2, Passive, 2, {{"Des", 1}, {"DesArg", args}})});
+    HolderManager::m_SkillUpHolder.Init({Skill(1, Active, 1, {{"Des", 1}, {"DesArg", args}}),
+                                         Skill(2, Passive, 2, {{"Des", 1}, {"DesArg", args}}),
+                                         Skill(3, Passive, 3, {{"Des", 1}, {"DesArg", args}, {"ScriptOdds", 100}})});
     const struct {
         int32_t skillUpID, level;
         const char* text;
-    } cases[] = {{1, 0, ""}, {1, 1, "12% 0.13 7 x"}, {1, 3, "13.2% 0.14 7 x"}, {2, 3, "36% 0.38 7 x"}};
+    } cases[] = {{1, 0, ""},
+                 {1, 1, "12% 0.13 7 x"},
+                 {1, 3, "13.2% 0.14 7 x"},
+                 {2, 3, "36% 0.38 7 x"},
+                 {2, 9, "108% 1.13 7 x"},
+                 {3, 9, "72% 0.75 7 x"}}; // fights count six of its levels
     for (const auto& each : cases) {
         EXPECT_EQ(
             SkillManager::GetSkillDesArgs(*HolderManager::m_SkillUpHolder.GetStaticInfo(each.skillUpID), each.level),

@@ -182,7 +182,9 @@ TEST(Expectations, NameWhatBreaksTheWordOfASkill) {
     world.Write("skillup.txt", game::SkillUpHolder(),
                 {{{"Key", "1"}, {"SkillMostLevel", "9"}, {"ScriptOdds", "10000"}},
                  {{"Key", "2"}, {"SkillMostLevel", "9"}, {"ScriptOdds", "100"}},
-                 {{"Key", "3"}, {"SkillMostLevel", "9"}, {"SkillType", "1"}, {"SkillId", "51"}, {"CostValue", "6;1"}}});
+                 {{"Key", "3"}, {"SkillMostLevel", "9"}, {"SkillType", "1"}, {"SkillId", "51"}, {"CostValue", "6;1"}},
+                 {{"Key", "900001"}, {"SkillMostLevel", "9"}, {"ScriptOdds", "400"}, {"MaxLevel", "25"}},
+                 {{"Key", "900002"}, {"SkillMostLevel", "9"}, {"ScriptOdds", "400"}, {"MaxLevel", "26"}}});
 
     std::vector<std::string> faults = world.Check(&CheckExpectations);
     std::erase_if(faults, [](const std::string& fault) { return fault.find(": row ") == fault.npos; });
@@ -190,7 +192,8 @@ TEST(Expectations, NameWhatBreaksTheWordOfASkill) {
                             "map.txt:2: row 6, MapBuff: buff 1 works only once here, as its BuffType is not 1",
                             "buff.txt:4: row 3, AttrID: counts once for each blow that the shield still takes",
                             "skill.txt:2: row 51, CostValue: asks for more energy than it costs at first",
-                            "skillup.txt:2: row 1, SkillMostLevel: nothing grows with the levels of this skill"));
+                            "skillup.txt:2: row 1, SkillMostLevel: nothing grows with the levels of this skill",
+                            "skillup.txt:6: row 900002, MaxLevel: from level 25 on nothing grows"));
 }
 
 TEST(Promises, AreNamedWhenTheyWouldNotComeTrue) {
