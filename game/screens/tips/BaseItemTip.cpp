@@ -1,15 +1,18 @@
 #include "game/screens/tips/BaseItemTip.hpp"
 
+#include "engine/base/Numbers.hpp"
 #include "engine/base/Text.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
+#include "game/features/skills/SkillManager.hpp"
 #include "game/screens/tips/ItemLook.hpp"
 #include "game/screens/tips/TipComponents.hpp"
 #include "game/tables/BuffTables.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemRows.hpp"
 #include "game/tables/SkillTables.hpp"
 #include "game/tables/Texts.hpp"
@@ -28,6 +31,15 @@ constexpr float HeadHeight = 150;
 constexpr float LineHeight = 30;
 constexpr float TextGap = 20;
 constexpr float Edge = 10;
+
+// Lessons are dear: also what the skill does.
+std::string About(const ItemContent& row) {
+    const std::string text = row.DescribeID != 0 ? Common::GetText(row.DescribeID) : "";
+    const int32_t skillUpID =
+        row.ScriptID == eItemUseType::LearnSkill ? engine::ParseInt32(row.ScriptArg).value_or(0) : 0;
+    const SkillUpContent* const skill = HolderManager::m_SkillUpHolder.GetStaticInfo(skillUpID);
+    return skill ? Concat(text, "\n", SkillManager::GetSkillDesArgs(*skill, 1)) : text;
+}
 
 } // namespace
 
@@ -101,7 +113,7 @@ void BaseItemTip::ShowItem(const Item& item, const ItemContent& row) {
     if (const AttrTexts::Line use = ItemTipComponent::UseLine(row.ScriptID, row.ScriptArg); !use.name.empty()) {
         AddLine(use);
     }
-    AddText(*lab_itemdes, row.DescribeID != 0 ? Common::GetText(row.DescribeID) : "");
+    AddText(*lab_itemdes, About(row));
 }
 
 void BaseItemTip::AddMapLines(const ItemData& map, const ItemContent& row) {
