@@ -161,7 +161,8 @@ class PetSkillHolder : public BaseHolder<PetSkillContent> {};
 
 // One set of attribute changes, named by a buff's AttrID.
 struct AttrContent : BaseContent {
-    // side the set works on (1 and 2 are handled differently by buffs and damage)
+    // whose numbers shares are taken of: 1 who strikes or gave the buff, 2 who is struck or carries it. What a buff
+    // adds or takes for as long as it lasts is always a share of its carrier's numbers, and needs 1
     COLUMN(uint8_t, Target);
     COLUMN(uint8_t, AttrType);               // kind, eAttrType
     // HP change: [mode, amount, …] with mode 1 = amount in ten-thousandths of the base value, mode 2 = amount as a flat
@@ -177,7 +178,8 @@ struct AttrContent : BaseContent {
     COLUMN(IntList, BingoDamagePercentList); // critical damage change, same form
     // damage: [mode, amount] with mode 1 = amount in ten-thousandths of the attacker's power, mode 2 = a flat amount
     COLUMN(IntList, DamageList);
-    COLUMN(bool, BossAllDamage);             // a damaging set also hits bosses in full
+    // 0: shares of health count a hundredth in blows of bosses and in what harmful buffs take from bosses
+    COLUMN(bool, BossAllDamage);
 };
 class AttrHolder : public BaseHolder<AttrContent> {};
 
@@ -227,7 +229,7 @@ class TechHolder : public BaseHolder<TechContent> {};
 
 // The basic behaviour of an AI-driven actor.
 struct BaseAIContent : BaseContent {
-    COLUMN(float, GuideRadius);      // radius within which the actor notices enemies
+    COLUMN(float, GuideRadius);      // radius within which the actor notices enemies; below 0: allies instead
     COLUMN(bool, IsCanMove);         // the actor may move
     COLUMN(uint8_t, Behavior);       // initial behaviour, eMonsterNature
     COLUMN(bool, IscanTurn);         // the actor may turn

@@ -22,7 +22,9 @@ struct ItemContent : BaseContent {
     COLUMN(int32_t, ScriptID);   // what using the item does, eItemUseType; 0: the item cannot be used
     // argument of the use, as text: a number, or values joined by "$", as the use kind needs
     COLUMN(std::string, ScriptArg);
-    COLUMN(int32_t, ExtraArg);   // for map items: skill-upgrade id (SkillUpContent) of the map's special effect
+    // maps: skill-upgrade id (SkillUpContent) of the map's special effect; rune stones: how often the Standing Stone
+    // has them, in ten-thousandths, higher levels being drawn first
+    COLUMN(int32_t, ExtraArg);
     COLUMN(std::string, m_icon); // icon name
     COLUMN(StringList, m_path);  // model paths; the first is the model of the item lying on the ground as loot
     COLUMN(int32_t, DescribeID); // text id of the description

@@ -10,7 +10,7 @@ struct AchieveContent : BaseContent {
     COLUMN(int32_t, Name);            // text id of the name
     COLUMN(int32_t, Describe);        // text id of the description
     COLUMN(uint8_t, UnLockCondition); // what is counted, eAchieveType
-    // target of the condition: the challenge to clear, the level or the count to reach
+    // target of the condition: the challenge to clear, the boss to fell, the level or the count to reach
     COLUMN(int32_t, UnLockArg);
     COLUMN(int32_t, Award);           // diamonds given when the reward is taken
     COLUMN(std::string, Icon);        // what it is about: a picture as items have
@@ -48,8 +48,8 @@ struct ShopContent : BaseContent {
     // first value × 10 to the player's total payment
     COLUMN(IntList, Price);
     COLUMN(uint8_t, ShopType);  // kind of article, eDiamondShopType
-    // what is bought: lists [item or equipment id, count]; for Diamond the first value of the first list is the number
-    // of diamonds
+    // what is bought. Item and Gift: lists [item id, count]. Diamond: how many. Skill, HeroGift, MercenaryEmploy and
+    // SpecialHeroGift: lists that begin with the id of what is given. Equip and Gold: nothing
     COLUMN(IntListList, GetItem);
     COLUMN(IntList, ExtraItem); // [item id, count] given on top; a list of fewer than two values gives nothing
     COLUMN(std::string, Icon);  // icon name
@@ -83,14 +83,14 @@ class SponsorShopHolder : public BaseHolder<SponsorShopContent> {};
 struct GiftContent : BaseContent {
     // the gift code the player types on the pause screen; each code is taken once per save
     COLUMN(std::string, Content);
-    COLUMN(IntListList, ItemList); // rewards: lists [item id, count]; lists with fewer than two values are skipped
+    COLUMN(IntListList, ItemList); // rewards: lists [item id, count] or [equipment id, quality]
 };
 class GiftHolder : public BaseHolder<GiftContent> {};
 
 // One reward of the first recharge.
 struct FirstRechargeContent : BaseContent {
     // Key: first-recharge reward row id
-    COLUMN(IntListList, ItemList); // rewards shown and given: lists [item or equipment id, count]
+    COLUMN(IntListList, ItemList); // rewards shown and given: lists [item id, count] or [equipment id, quality]
 };
 class FirstRechargeHolder : public BaseHolder<FirstRechargeContent> {};
 
@@ -152,7 +152,7 @@ class RandomEventHolder : public BaseHolder<RandomEventContent> {};
 struct CollectContent : BaseContent {
     COLUMN(uint8_t, Race);                  // race page of the entry, ePhyleType
     COLUMN(int32_t, MonsterID);             // monster (MonsterContent) shown for the entry
-    // soul item spent to raise the entry's quality (2 per step for a boss, 10 otherwise)
+    // soul item spent to raise the entry's quality: first 10, or 2 of a boss, then twice as many each time
     COLUMN(int32_t, ItemID);
     COLUMN(bool, IsBoss);                   // the entry is a boss
     COLUMN(int32_t, WhiteAttr);             // passive attribute row (TechContent) granted at collected quality 1

@@ -21,8 +21,8 @@ struct ScriptContent : BaseContent {
 class ScriptHolder : public BaseHolder<ScriptContent> {};
 
 // The drops of a monster by battle type; other battle types drop nothing. An entry is [item or equipment id, chance in
-// millionths] or [id, chance, extra], extra being the count of an item (1 when missing) or a quality bonus of
-// equipment. Every entry is rolled, and one of those that succeed is given.
+// millionths] or [id, chance, extra], extra being the count of an item (1 when missing) or the quality of equipment.
+// Every entry is rolled, and one of those that succeed is given. Boxes give all that succeed in ProtectDrop.
 struct DropItemContent : BaseContent {
     COLUMN(IntListList, ProtectDrop); // entries for eBattleType Protect battles
     COLUMN(IntListList, ForverDrop);  // entries for eBattleType Forver battles

@@ -74,7 +74,7 @@ struct SkillUpContent : BaseContent {
     COLUMN(std::string, SkillIcon);       // icon name
     COLUMN(int32_t, Des);                 // text id of the description, with DesArg as its arguments
     COLUMN(StringList, DesArg);           // arguments of that text
-    // chance in ten-thousandths, per total level, that KillScriptID runs on a kill
+    // chance in ten-thousandths, per total level, that the scripts of a moment run; KillNumScriptID needs no luck
     COLUMN(int32_t, ScriptOdds);
     COLUMN(IntList, KillScriptID);        // script ids (ScriptContent) run on the owner when it kills
     COLUMN(IntList, HitSelfScriptID);     // script ids run on the owner when it hits
@@ -92,7 +92,7 @@ struct SkillUpContent : BaseContent {
     COLUMN(IntList, BingoTargetScriptID); // script ids run on the target of a critical hit
     COLUMN(IntList, StunScriptID);        // script ids run on the owner when it is stunned
     COLUMN(IntList, SkillScriptID);       // script ids run on the owner when it uses a skill
-    // script ids run on the owner from its update whenever the passive is off cooldown (not for active upgrades)
+    // script ids run on the owner each second in which the passive does not rest (not for active upgrades)
     COLUMN(IntList, SecondScriptID);
     COLUMN(int32_t, StrengthPreAdd);      // passive attribute row (TechContent) applied once per 100 points of strength
     COLUMN(int32_t, AgilityPreAdd);       // passive attribute row applied once per 100 points of agility
@@ -112,7 +112,7 @@ struct SkillUpContent : BaseContent {
     // lists [step, attribute set id (AttrContent)]: the set applies once per step (in ten-thousandths of maximum HP) of
     // HP lost
     COLUMN(IntListList, AttrByHp);
-    COLUMN(bool, EquipQualityUp);         // equipment drops come one quality higher
+    COLUMN(bool, EquipQualityUp);         // equipment drops come one quality higher, as often as ScriptOdds says
     COLUMN(bool, CanSkillNpcUse);         // the owner's skill NPCs get this passive too
 };
 class SkillUpHolder : public BaseHolder<SkillUpContent> {};

@@ -176,7 +176,9 @@ struct ChallengeContent : BaseContent {
     COLUMN(int32_t, UnlockArgs);     // challenge id (this table) that unlocks this one
     COLUMN(int32_t, MapID);          // stage id (SceneContent) loaded for the challenge
     COLUMN(IntList, ResetCost);      // reset cost; read by nobody
-    COLUMN(IntListList, FirstAward); // rewards of the first win: lists [item or equipment id, count]
+    // rewards of each win, but only of the first one of an escort: lists [item id, count] or [equipment id, quality].
+    // A fight with fate gives one of them
+    COLUMN(IntListList, FirstAward);
     COLUMN(int32_t, MaxWave);        // number of waves shown as the goal
     COLUMN(std::string, icon);       // background picture name
     COLUMN(int32_t, ExplainID);      // text id of the rules shown for the challenge
