@@ -3,6 +3,7 @@
 #include "engine/base/Text.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/core/Common.hpp"
+#include "game/features/player/Player.hpp"
 #include "game/screens/tips/ItemTipMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
@@ -35,10 +36,10 @@ void BaseShopComponent::SetItemInfo(const Item& data, int32_t multi) {
     UITool::LoadIconTexture(*tex_itemIcon, UITool::IconOf(itemID), eResType::ItemOrEquip);
     UITool::ShowQuality(*spr_quality, *tex_qualityBg, equip ? data->Quality() : item->Quality);
     lab_num->SetText(!equip && multi > 1 ? engine::Concat(" X ", multi) : "");
-    lab_level->ShowGroup(equip != nullptr);
-    if (equip) {
-        lab_level->SetText(std::to_string(equip->UseLevel));
-    }
+    const int32_t level = equip ? equip->UseLevel : item->Level;
+    const bool isTooHigh = Hero().Level() < level;
+    lab_level->ShowGroup(equip || isTooHigh);
+    lab_level->SetText(isTooHigh ? InRed(level) : std::to_string(level));
 }
 
 void BaseShopComponent::ShowPrice(int64_t price, int64_t money) {
