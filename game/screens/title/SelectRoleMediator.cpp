@@ -158,15 +158,15 @@ void SelectRoleMediator::ShowWhoItIs(const PlayerContent& hero) {
     const bool given = level >= DEFINE::GLOBAL_HERO_SKILLUP_LEVEL;
     const SkillUpContent* const blessing = HolderManager::m_SkillUpHolder.GetStaticInfo(hero.GlobalSkillID);
     lab_globalSkill->SetText(blessing ? SkillManager::GetSkillDesArgs(*blessing, 1) : "");
-    lab_globalSkill->SetColor(given ? Color{1, 1, 1, 1} : Color{190, 190, 190, 255});
+    lab_globalSkill->SetColor(given ? Color{1, 1, 1, 1} : Color::FromBytes(190, 190, 190));
     tex_skillbg->SetGrayscale(!given);
 }
 
 void SelectRoleMediator::ShowAttributes(const PlayerContent& hero) {
-    constexpr Color Main{0, 255, 0, 255}, Other{253, 224, 115, 255};
+    const Color main = Color::FromBytes(0, 255, 0), other = Color::FromBytes(253, 224, 115);
     const FloatList* const values[] = {&hero.Strength, &hero.Agility, &hero.Intelligence};
     for (size_t i = 0; i < m_attributes.size(); ++i) {
-        m_attributes[i].key->SetColor(hero.MainAttr == i + 1 ? Main : Other);
+        m_attributes[i].key->SetColor(hero.MainAttr == i + 1 ? main : other);
         if (const FloatList& value = *values[i]; value.size() == 2) { // at level 1, and for each further one
             m_attributes[i].value->SetText(Concat(value[0], "[00ff00] + ", value[1], "[-]"));
         }
