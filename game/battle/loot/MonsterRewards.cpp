@@ -9,6 +9,7 @@
 #include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/ActorSigns.hpp"
 #include "game/battle/loot/CDropObjectManager.hpp"
+#include "game/battle/loot/DropOdds.hpp"
 #include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
@@ -20,14 +21,12 @@
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/growth/FuwenManager.hpp"
-#include "game/features/growth/TarotManager.hpp"
 #include "game/features/growth/WeaponManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/features/progress/AchieveManager.hpp"
 #include "game/features/progress/MissionManager.hpp"
 #include "game/features/progress/OpenManager.hpp"
-#include "game/tables/BuffTables.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
@@ -35,7 +34,6 @@
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/ScriptTables.hpp"
-#include "game/tables/SkillEnums.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/notices/Say.hpp"
 
@@ -44,45 +42,6 @@ namespace game {
 namespace {
 
 using Item = engine::Ref<ItemData>;
-
-// What the map, cards, runes and purchases add, worked out once for each death.
-struct Odds {
-    double count = 0; // more pieces of everything
-    double rate = 1;  // of every entry
-    double soulRate = 1;
-    double soulCount = 0;
-};
-
-Odds FindOdds(int32_t battleType) {
-    Odds odds;
-    odds.count = Player().ExtraDropItem();
-    odds.rate += TarotManager::GetInst().GetTarotAttr(1, eTarotEffectType::ItemDropRate, true) +
-                 FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::ItemDropRate) / 10000.0 +
-                 Account().ExtraDropRate() / 10000.0;
-    if (battleType != eBattleType::PhypleMap) {
-        return odds;
-    }
-    for (const auto& [id, value] : Player().CurrPhypleMapData) {
-        const MapBuffContent* const row = HolderManager::m_MapBuffHolder.GetStaticInfo(id);
-        switch (row ? row->AttrType : 0) {
-        case eMapAttr::DropItemRate:
-            odds.rate += value / 10000;
-            break;
-        case eMapAttr::DropItemNum:
-            odds.count += value;
-            break;
-        case eMapAttr::DropSoulRate:
-            odds.soulRate += value / 10000;
-            break;
-        case eMapAttr::DropSoulNum:
-            odds.soulCount += value;
-            break;
-        default:
-            break;
-        }
-    }
-    return odds;
-}
 
 bool IsSoulItem(int32_t itemID) {
     const ItemContent* const row = IsEquipID(itemID) ? nullptr : HolderManager::m_ItemHolder.GetStaticInfo(itemID);
@@ -128,18 +87,14 @@ void FindEquip(const Item& equip, engine::Vector3 place) {
     }
 }
 
-float Luck() {
-    return static_cast<float>(engine::ToInt32(Avatar::GetInst().Numbers().GetAttr(EnumAttr::ATTR_LUCK))) / 1000 + 1;
-}
-
 // At most one entry of the row: id, odds, and how many or how good.
-const IntList* DrawDrop(const DropItemContent& row, const Odds& odds, int32_t battleType) {
+const IntList* DrawDrop(const DropItemContent& row, const DropOdds& odds, int32_t battleType) {
     static const IntListList none;
     const IntListList& entries = battleType == eBattleType::Protect     ? row.ProtectDrop
                                  : battleType == eBattleType::Forver    ? row.ForverDrop
                                  : battleType == eBattleType::PhypleMap ? row.MapDrop
                                                                         : none;
-    const float luck = Luck();
+    const float luck = DropLuck();
     std::vector<const IntList*> candidates;
     for (const BaseIntContent& entry : entries) {
         if (entry.list.size() < 2) {
@@ -154,7 +109,7 @@ const IntList* DrawDrop(const DropItemContent& row, const Odds& odds, int32_t ba
     return candidates.empty() ? nullptr : engine::Random::Pick(candidates);
 }
 
-void CheckDropList(int32_t dropID, const Odds& odds, int32_t battleType, engine::Vector3 place) {
+void CheckDropList(int32_t dropID, const DropOdds& odds, int32_t battleType, engine::Vector3 place) {
     const DropItemContent* const row = HolderManager::m_DropItemHolder.GetStaticInfo(dropID);
     const IntList* const drop = row ? DrawDrop(*row, odds, battleType) : nullptr;
     if (!drop || !HasRoom(drop->front())) {
@@ -271,7 +226,7 @@ void Monster::CheckDropItem() {
                                             : Payout{false, 0, 0, 1, 1};
     const int32_t battle = CurrBattleScene()->BattleType;
     const Avatar& hero = Avatar::GetInst();
-    const Odds odds = FindOdds(battle);
+    const DropOdds odds = FindDropOdds(battle); // once for each death
     const engine::Vector3 place = Body().GetPosition();
 
     if (pays.equips && battle != eBattleType::PhypleMap && HasRoom(30'000'000)) {

@@ -1,22 +1,18 @@
 #include "game/screens/battle/StageTexts.hpp"
 
 #include "engine/base/Clock.hpp"
-#include "engine/base/Numbers.hpp"
 #include "engine/base/Text.hpp"
 #include "game/battle/actors/Avatar.hpp"
+#include "game/battle/loot/DropOdds.hpp"
 #include "game/battle/rules/ActorHealth.hpp"
-#include "game/battle/rules/ActorNumbers.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/Common.hpp"
-#include "game/features/growth/FuwenManager.hpp"
-#include "game/features/growth/TarotManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/screens/battle/StageRules.hpp"
 #include "game/screens/tips/AttrTexts.hpp"
 #include "game/tables/BuffTables.hpp"
 #include "game/tables/HolderManager.hpp"
-#include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/SkillEnums.hpp"
@@ -245,20 +241,8 @@ void StageTexts::ClearSpecialList() {
 // --- what is found ---
 
 DropBonus CheckDropNumAndRate() {
-    DropBonus bonus{Player().ExtraDropItem(), 1};
-    if (BattleScene::GetInst().BattleType == eBattleType::PhypleMap) {
-        for (const auto& [id, value] : Player().CurrPhypleMapData) {
-            const MapBuffContent* const row = HolderManager::m_MapBuffHolder.GetStaticInfo(id);
-            bonus.rate += row && row->AttrType == eMapAttr::DropItemRate ? value / 10000 : 0;
-            bonus.num += row && row->AttrType == eMapAttr::DropItemNum ? value : 0;
-        }
-    }
-    bonus.rate += TarotManager::GetInst().GetTarotAttr(1, eTarotEffectType::ItemDropRate, true) +
-                  Account().ExtraDropRate() / 10000.0 +
-                  FuwenManager::GetInst().CheckFuwenEffect(eFuwenType::ItemDropRate) / 10000.0;
-    const double luck = std::trunc(Avatar::GetInst().Numbers().GetAttr(EnumAttr::ATTR_LUCK));
-    bonus.rate = bonus.rate * (luck / 1000 + 1) - 1;
-    return bonus;
+    const DropOdds odds = FindDropOdds(BattleScene::GetInst().BattleType);
+    return {odds.count, odds.rate * static_cast<double>(DropLuck()) - 1};
 }
 
 } // namespace game
