@@ -13,6 +13,7 @@
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemRows.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ScriptTables.hpp"
 #include "game/tables/SkillEnums.hpp"
@@ -30,19 +31,15 @@ struct Look {
 };
 
 Look LookOf(int32_t itemID) {
-    constexpr uint32_t EquipRow = 2001, ItemRow = 2003;
-    constexpr int32_t Kind = 10'000'000; // of ids: equipment begins at 3 times that, items at 4 times
-    if (itemID / Kind == 3) {
-        const EquipContent* const equip = HolderManager::m_EquipHolder.GetStaticInfo(itemID);
-        const EquipModelContent* const model = equip ? equip->ModelLoader() : nullptr;
-        if (model && !model->ModelPath.empty()) {
-            return {HolderManager::m_DropObjectHolder.GetStaticInfo(EquipRow), model->ModelPath.front()};
-        }
-    } else if (itemID / Kind == 4) {
-        if (const ItemContent* const item = HolderManager::m_ItemHolder.GetStaticInfo(itemID);
-            item && !item->m_path.empty()) {
-            return {HolderManager::m_DropObjectHolder.GetStaticInfo(ItemRow), item->m_path.front()};
-        }
+    constexpr uint32_t OfEquipment = 2001, OfItems = 2003;
+    const EquipContent* const equip = EquipRow(itemID);
+    const EquipModelContent* const model = equip ? equip->ModelLoader() : nullptr;
+    if (model && !model->ModelPath.empty()) {
+        return {HolderManager::m_DropObjectHolder.GetStaticInfo(OfEquipment), model->ModelPath.front()};
+    }
+    const ItemContent* const item = ItemRow(itemID);
+    if (item && !item->m_path.empty()) {
+        return {HolderManager::m_DropObjectHolder.GetStaticInfo(OfItems), item->m_path.front()};
     }
     return {};
 }
