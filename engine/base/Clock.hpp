@@ -21,6 +21,7 @@ void Reset(); // as at the start
 
 // The wall clock, in ticks of 100 ns since the beginning of the year 1.
 constexpr int64_t TicksPerSecond = 10'000'000;
+constexpr int64_t TicksPerDay = 24 * 60 * 60 * TicksPerSecond;
 int64_t LocalTicks();
 int64_t UtcTicks();
 int64_t ZoneTicks(); // local minus UTC, now

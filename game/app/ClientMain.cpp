@@ -60,7 +60,6 @@ namespace game {
 namespace {
 
 constexpr float LoadPumpInterval = 0.02f;
-constexpr int64_t Day = 864'000'000'000; // ticks
 
 void OpenMain(bool showMenu) {
     MainMediator::GetInst().Open([showMenu] { MainMediator::GetInst().ShowMainMenu(showMenu); });
@@ -245,9 +244,11 @@ void ClientMain::SetNetTime(int64_t dateTime) {
 
 // Of the day that a server tells, or else this computer.
 void ClientMain::UpdateAdvertising() {
+    using engine::Clock::TicksPerDay;
     ForverData& account = Account();
     const int64_t now = m_netTime != 0 ? m_netTime : engine::Clock::LocalTicks();
-    if (now / Day != engine::ParseInt64(account.LastNetTime()).value_or(0) / Day) { // the clock may have been wrong
+    const int64_t last = engine::ParseInt64(account.LastNetTime()).value_or(0);
+    if (now / TicksPerDay != last / TicksPerDay) { // the clock may have been wrong
         account.LeftAdvertisingNum = DEFINE::MAX_ADVERTISING_NUM;
         account.LastNetTime = std::to_string(now);
     }

@@ -234,8 +234,7 @@ void Career::VisitTown() {
     if (m_townEnd == 0) {
         m_townEnd = Clock::RealTime() + Arrival;
         if (Clock::RealTime() >= m_dayEnd) {
-            constexpr int64_t Day = 24 * 60 * 60 * Clock::TicksPerSecond;
-            Clock::SetUtcTicks(Clock::UtcTicks() + Day); // the town looks at it when he comes home
+            Clock::SetUtcTicks(Clock::UtcTicks() + Clock::TicksPerDay); // the town looks at it when he comes home
             m_dayEnd += DayOfPlay;
         }
         const int64_t before = Account().Gold();

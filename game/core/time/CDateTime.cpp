@@ -9,6 +9,7 @@
 
 namespace game::CDateTime {
 
+using engine::Clock::TicksPerDay;
 using engine::Clock::TicksPerSecond;
 using std::chrono::days;
 using std::chrono::sys_days;
@@ -16,7 +17,6 @@ using std::chrono::year_month_day;
 
 namespace {
 
-constexpr int64_t TicksPerDay = 86400 * TicksPerSecond;
 constexpr sys_days FirstDay{std::chrono::year{1} / 1 / 1};
 constexpr int64_t Ticks1970 = -FirstDay.time_since_epoch().count() * TicksPerDay;
 

@@ -79,8 +79,7 @@ void Claim(const std::string&) {
 }
 
 void Tomorrow(const std::string&) {
-    constexpr int64_t Day = 24 * 60 * 60 * engine::Clock::TicksPerSecond;
-    engine::Clock::SetUtcTicks(engine::Clock::UtcTicks() + Day);
+    engine::Clock::SetUtcTicks(engine::Clock::UtcTicks() + engine::Clock::TicksPerDay);
 }
 
 void PlayStory(const std::string& homeNpcID) {

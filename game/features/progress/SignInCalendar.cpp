@@ -12,8 +12,7 @@ namespace {
 constexpr int32_t Days = 255; // the save has one byte for them
 
 uint8_t Today() {
-    constexpr int64_t Day = 24 * 60 * 60 * engine::Clock::TicksPerSecond;
-    return static_cast<uint8_t>(engine::Clock::LocalTicks() / Day % Days + 1);
+    return static_cast<uint8_t>(engine::Clock::LocalTicks() / engine::Clock::TicksPerDay % Days + 1);
 }
 
 // Yesterday is none: somebody has set the clock back over midnight.

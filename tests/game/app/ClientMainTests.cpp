@@ -65,7 +65,7 @@ TEST_F(ClientMainTest, ANewDayBringsTheNextRewardOnceTheLastOneWasTaken) {
 }
 
 TEST_F(ClientMainTest, TheCalendarGivesOnePresentADayAlsoWhenTheGameIsOpenAtMidnight) {
-    constexpr int64_t Day = 864'000'000'000; // ticks
+    constexpr int64_t Day = engine::Clock::TicksPerDay;
     const auto sleep = [&](int64_t time) {
         engine::Clock::SetUtcTicks(engine::Clock::UtcTicks() + time);
         SignInCalendar::Update();
@@ -84,7 +84,7 @@ TEST_F(ClientMainTest, TheCalendarGivesOnePresentADayAlsoWhenTheGameIsOpenAtMidn
 }
 
 TEST_F(ClientMainTest, AdvertsAreFilledUpOnEachNewDay) {
-    constexpr int64_t Day = 864'000'000'000; // ticks
+    constexpr int64_t Day = engine::Clock::TicksPerDay;
     const auto enterAt = [&](int64_t netTime) {
         account.LeftAdvertisingNum = 3;
         ClientMain::GetInst()->SetNetTime(netTime);
