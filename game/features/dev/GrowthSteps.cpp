@@ -52,7 +52,7 @@ void Hunt(const std::string& arguments) {
 
 void Win(const std::string& challengeID) {
     const int32_t id = Number(challengeID);
-    Player().ForverData.SetChallengeSuccess(id);
+    Account().SetChallengeSuccess(id);
     MissionManager::GetInst().UpdateMission(eMissionType::ClearMode, id);
     AchieveManager::GetInst().UpdateAchieve(eAchieveType::ClearMode, id);
     WeaponManager::GetInst().CheckChallengeSuccess(id);
@@ -62,7 +62,7 @@ void Win(const std::string& challengeID) {
 
 void DoErrands(const std::string&) {
     MissionManager& missions = MissionManager::GetInst();
-    for (const auto& mission : Player().ForverData.MissionList()) {
+    for (const auto& mission : Account().MissionList()) {
         const MissionContent* const row = HolderManager::m_MissionHolder.GetStaticInfo(mission->MissionID());
         Require(row != nullptr, "there is no such mission");
         const int32_t what = row->CompleteArg.empty() ? 0 : row->CompleteArg.front();
@@ -72,7 +72,7 @@ void DoErrands(const std::string&) {
 }
 
 void Claim(const std::string&) {
-    const auto all = Player().ForverData.MissionList();
+    const auto all = Account().MissionList();
     for (const auto& mission : all) {
         MissionManager::GetInst().ClaimAward(mission);
     }

@@ -54,7 +54,7 @@ std::string Describe(const ItemData& item) {
 
 std::vector<std::string> DescribeHero() {
     const AvatarData& hero = TheHero();
-    const ForverData& account = Player().ForverData;
+    const ForverData& account = Account();
     std::vector<std::string> lines = {
         Concat("level ", hero.Level(), " and ", hero.Exp(), " experience"),
         Concat("has ", account.Gold(), " gold, ", account.Diamond(), " diamonds, ", account.LotteryMoney(), " tickets"),
@@ -120,10 +120,10 @@ std::vector<std::string> DescribeHero() {
 
 void Enter(const std::string& arguments) {
     const int32_t playerID = Number(arguments);
-    Player().ForverData.AddUnlockHero(playerID);
+    Account().AddUnlockHero(playerID);
     Player().InitNewPlayerData(playerID);
-    Player().ForverData.IsGuideFished = 1; // the journey knows its way…
-    Player().ForverData.BuyGift = 1;       // …and is not stopped by offers
+    Account().IsGuideFished = 1; // the journey knows its way…
+    Account().BuyGift = 1;       // …and is not stopped by offers
     for (const std::string& line : DescribeHero()) {
         engine::Log::Info("Hero: ", line);
     }
@@ -180,13 +180,13 @@ void Loot(const std::string& arguments) {
     for (int32_t kill = 1; kill <= kills; ++kill) {
         LootOne(kill);
     }
-    engine::Log::Info("Hero: level ", TheHero().Level(), ", ", Player().ForverData.Gold(), " gold");
+    engine::Log::Info("Hero: level ", TheHero().Level(), ", ", Account().Gold(), " gold");
 }
 
 void Grow(const std::string& level) {
     const int32_t wanted = Number(level);
     Require(wanted <= Player().GetMaxLevel(), "no hero comes so far");
-    int64_t goldBefore = Player().ForverData.Gold();
+    int64_t goldBefore = Account().Gold();
     for (int32_t kill = 1; TheHero().Level() < wanted; ++kill) {
         const int32_t before = TheHero().Level();
         LootOne(kill);
@@ -194,17 +194,17 @@ void Grow(const std::string& level) {
             Chores::WearBest();
             Chores::SellUnworn();
             Chores::SpendSkillPoints();
-            Chores::BuyProtection((Player().ForverData.Gold() - goldBefore) / 2);
-            goldBefore = Player().ForverData.Gold();
+            Chores::BuyProtection((Account().Gold() - goldBefore) / 2);
+            goldBefore = Account().Gold();
         }
     }
-    Player().ForverData.AutoSkill = uint8_t{1};
+    Account().AutoSkill = uint8_t{1};
     Player().UpdateAvatarCard();
-    engine::Log::Info("Hero: level ", TheHero().Level(), ", ", Player().ForverData.Gold(), " gold");
+    engine::Log::Info("Hero: level ", TheHero().Level(), ", ", Account().Gold(), " gold");
 }
 
 void TurnCard(const std::string&) {
-    const auto& cards = Player().ForverData.TarotData();
+    const auto& cards = Account().TarotData();
     const auto next = std::ranges::find_if(cards, [](const auto& card) { return card->IsOpen() != 1; });
     Require(next != cards.end(), "all cards are turned");
     TarotManager::GetInst().TurnCard((*next)->TarotID());
@@ -217,7 +217,7 @@ void MakeRune(const std::string& fuwenID) {
 [[maybe_unused]] const bool added = [] {
     AddWithoutHero("hero", Enter);
     Add("gold", GiveGold);
-    Add("beginner", [](const std::string&) { Player().ForverData.BuyGift = 0; });
+    Add("beginner", [](const std::string&) { Account().BuyGift = 0; });
     Add("take", Take);
     Add("loot", Loot);
     Add("grow", Grow);

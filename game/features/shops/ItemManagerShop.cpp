@@ -146,7 +146,7 @@ void ItemManager::RefreshSponsorShop(bool resetTime) {
     if (!Player().MyAvatarData) {
         return;
     }
-    ForverData& account = Player().ForverData;
+    ForverData& account = Account();
     if (resetTime) {
         account.LeftSponsorShopTime = DiamondShopTime;
         CTimerManager::GetInst().SerSponsorShopLeftTime(DiamondShopTime);
@@ -167,7 +167,7 @@ void ItemManager::BuySecretItem(int32_t pos) {
 }
 
 void ItemManager::BuySponsorItem(int32_t pos) {
-    ForverData& account = Player().ForverData;
+    ForverData& account = Account();
     account.RemoveSponsorShopItem(OfferAt(account.SponsorShopData(), pos));
 }
 

@@ -63,7 +63,7 @@ Items GiveAll(const ChallengeContent& challenge) {
 
 void RecordTower(int32_t challengeID) {
     constexpr int32_t First = DEFINE::CHALLENGE_TOWER_ID;
-    ForverData& account = Player().ForverData;
+    ForverData& account = Account();
     const int32_t cleared = account.TowerFloor();
     if (challengeID >= First + cleared && HolderManager::m_ChallengeHolder.Contains(First + cleared + 1)) {
         account.TowerFloor += 1;
@@ -74,7 +74,7 @@ void RecordTower(int32_t challengeID) {
 }
 
 void RecordNight(int32_t challengeID) {
-    ForverData& account = Player().ForverData;
+    ForverData& account = Account();
     const bool isNew = account.GetBattleData(challengeID)->First() == 1;
     account.SetChallengeSuccess(challengeID);
     if (isNew) {
@@ -90,7 +90,7 @@ void RecordExploration(int32_t challengeID) {
 }
 
 void Record(int32_t battleType, int32_t challengeID) {
-    ForverData& account = Player().ForverData;
+    ForverData& account = Account();
     switch (battleType) {
     case eBattleType::Protect:
         RecordNight(challengeID);
@@ -122,9 +122,8 @@ Items Grant(int32_t battleType, int32_t challengeID) {
     MissionManager::GetInst().UpdateMission(eMissionType::ClearMode, challengeID);
     const ChallengeContent* const challenge = HolderManager::m_ChallengeHolder.GetStaticInfo(challengeID);
     // An escort is rewarded the first time only.
-    const bool isPaid =
-        challenge && battleType != eBattleType::None &&
-        (battleType != eBattleType::Protect || Player().ForverData.GetBattleData(challengeID)->First() == 1);
+    const bool isPaid = challenge && battleType != eBattleType::None &&
+                        (battleType != eBattleType::Protect || Account().GetBattleData(challengeID)->First() == 1);
     Items given = isPaid ? GiveAll(*challenge) : Items();
     std::erase(given, nullptr);
     Record(battleType, challengeID);

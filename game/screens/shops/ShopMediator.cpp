@@ -15,7 +15,7 @@ namespace game {
 
 ShopComponent::ShopComponent(CPanel& panel, int32_t pos) : BaseShopComponent(panel) {
     SetItemInfo(RecordAt(Hero().ShopData(), pos), 1);
-    CheckPrice(Player().ForverData.Gold());
+    CheckPrice(Account().Gold());
 }
 
 void ShopComponent::CheckPrice(int32_t currGold) {

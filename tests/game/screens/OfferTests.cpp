@@ -28,7 +28,6 @@ protected:
         Store::DeleteAll();
         Account().Load();
     }
-    static ForverData& Account() { return Player().ForverData; }
     static Widget Captioned(const char* button) {
         Widget widget = Keyed({button}).front();
         widget.inside = {{"caption", {Part("Label")}}};

@@ -26,15 +26,15 @@ protected:
         WriteComponent("component_shopitem",
                        Keyed({"(Label)name", "(Label)level", "(Label)price", "(Label)num", "(Sprite)cardframe",
                               "(Texture)icon", "(Texture)cardbg", "(Button)buy", "(Button)shopitem"}));
-        Player().ForverData.Load();
-        Player().ForverData.Gold = 1000;
+        Account().Load();
+        Account().Gold = 1000;
         Player().MyAvatarData = MakeShared<AvatarData>("hero");
         Player().MyAvatarData->Level = 10;
     }
     ~ShopTest() override {
         Player().MyAvatarData = nullptr;
         Store::DeleteAll();
-        Player().ForverData.Load();
+        Account().Load();
     }
     static void Offer(int32_t quality) {
         const auto ware = Player().MyAvatarData->MakeRecord<ItemData>();
@@ -58,7 +58,7 @@ TEST_F(ShopTest, GoodsThatComeWhileTheQuestionWaitsAreNotGivenUp) {
             UIManager::GetInst().Tell(News::RefreshShop);
         }
         Answer(true);
-        EXPECT_EQ(Player().ForverData.Gold(), othersCome ? 1000 : 500);
+        EXPECT_EQ(Account().Gold(), othersCome ? 1000 : 500);
         shop.Close();
         Turn(0.5f);
     }
