@@ -7,6 +7,7 @@
 #include "game/features/progress/OpenManager.hpp"
 #include "game/platform/MyNetTime.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/world/town/CHomeNpc.hpp"
 #include "game/world/town/HomeScene.hpp"
@@ -14,8 +15,6 @@
 namespace game {
 
 namespace {
-
-constexpr int32_t CollectionID = 1017; // of the feature
 
 void KeepPicture(const std::string& name) {
     LoadHelp::LoadObject("", engine::Concat(DEFINE::DEFUALT_PUBLIC_ICON_PATH, name, ".tex"), LoadPriority::Normal,
@@ -39,7 +38,7 @@ void CHomeLoading::OtherLoadings() {
     for (const char* const frame : DEFINE::EQUIP_QULITY_ITEM_ICON) {
         KeepPicture(frame);
     }
-    if (OpenManager::GetInst().IsOpen(CollectionID)) {
+    if (OpenManager::GetInst().IsOpen(eOpenType::Collect)) {
         for (const auto& [id, race] : HolderManager::m_CollectLockHolder.GetDict()) {
             KeepPicture(race.Racebg);
         }
