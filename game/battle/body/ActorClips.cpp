@@ -6,11 +6,26 @@
 #include "game/battle/body/ActorBody.hpp"
 #include "game/battle/body/CAnimator.hpp"
 #include "game/battle/rules/ActorHolds.hpp"
-#include "game/battle/states/CStateManager.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/logging/MyLog.hpp"
 
+#include <map>
+
 namespace game {
+
+const std::string& GetActionName(eActionState state) {
+    using enum eActionState;
+    static const std::map<eActionState, std::string> names = {
+        {None, "null"},          {Idle, "idle"},       {Turning, "idle"},      {SmoothMove, "run"},
+        {Walk, "walk"},          {Run, "run"},         {Assault, "run"},       {Roll, "miss"},
+        {Stun, "yun"},           {Behit, "hit"},       {Down, "down"},         {BeatFly, "fly"},
+        {Dead, "die"},           {BossRamble, "walk"}, {BossSneer, "provoke"}, {BossWeakness, "yun"},
+        {IdelInHome, "xiuxian"}, {RunInHome, "run"},
+    };
+    static const std::string none;
+    const auto found = names.find(state);
+    return found == names.end() ? none : found->second;
+}
 
 ActorClips::ActorClips(CBaseNpc& npc) : m_npc(npc) {}
 ActorClips::~ActorClips() = default;

@@ -12,6 +12,9 @@ namespace game {
 class CAnimator;
 class CBaseNpc;
 
+// The clip that belongs to a state by itself; empty where its action tells.
+const std::string& GetActionName(eActionState state);
+
 class ActorClips {
 public:
     explicit ActorClips(CBaseNpc& npc);

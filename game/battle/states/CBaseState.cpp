@@ -4,7 +4,6 @@
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/body/ActorClips.hpp"
 #include "game/battle/body/ActorMoving.hpp"
-#include "game/battle/states/CStateManager.hpp"
 #include "game/core/time/FightClock.hpp"
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"

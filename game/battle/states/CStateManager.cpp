@@ -13,20 +13,6 @@
 
 namespace game {
 
-const std::string& GetActionName(eActionState state) {
-    using enum eActionState;
-    static const std::map<eActionState, std::string> names = {
-        {None, "null"},          {Idle, "idle"},       {Turning, "idle"},      {SmoothMove, "run"},
-        {Walk, "walk"},          {Run, "run"},         {Assault, "run"},       {Roll, "miss"},
-        {Stun, "yun"},           {Behit, "hit"},       {Down, "down"},         {BeatFly, "fly"},
-        {Dead, "die"},           {BossRamble, "walk"}, {BossSneer, "provoke"}, {BossWeakness, "yun"},
-        {IdelInHome, "xiuxian"}, {RunInHome, "run"},
-    };
-    static const std::string none;
-    const auto found = names.find(state);
-    return found == names.end() ? none : found->second;
-}
-
 template <class State, class... Arguments>
 void CStateManager::RegisterState(Arguments&&... arguments) {
     auto state = std::make_unique<State>(m_pNpc, std::forward<Arguments>(arguments)...);

@@ -39,7 +39,4 @@ private:
     std::vector<eActionState> m_lastActList;
 };
 
-// The clip that belongs to a state by itself; empty where its action tells.
-const std::string& GetActionName(eActionState state);
-
 } // namespace game

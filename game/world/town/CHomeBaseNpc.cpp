@@ -4,7 +4,7 @@
 #include "engine/physics/CharacterController.hpp"
 #include "engine/render/Renderer.hpp"
 #include "engine/scene/Object.hpp"
-#include "game/battle/states/CStateManager.hpp"
+#include "game/battle/body/ActorClips.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/tables/HolderManager.hpp"

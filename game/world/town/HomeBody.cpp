@@ -4,7 +4,7 @@
 #include "engine/navigation/NavigationAgent.hpp"
 #include "engine/render/SkinnedRenderer.hpp"
 #include "engine/scene/Object.hpp"
-#include "game/battle/states/CStateManager.hpp"
+#include "game/battle/body/ActorClips.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/shaders/DynamicShader.hpp"
