@@ -13,9 +13,7 @@
 namespace game {
 
 CBaseState::CBaseState(CBaseNpc& npc, eActionState state, Kind kind)
-    : m_pNpc(npc), m_canMove(kind.moves), m_canTurn(kind.turns), m_state(state), m_kind(kind) {
-    m_pJudgeTimer.SetTimer(0.1f);
-}
+    : m_pNpc(npc), m_canMove(kind.moves), m_canTurn(kind.turns), m_state(state), m_kind(kind) {}
 
 void CBaseState::AddParticle(uint32_t index) {
     if (std::ranges::find(m_particleList, index) == m_particleList.end()) {
@@ -59,7 +57,6 @@ void CBaseState::SetTimer(float seconds) {
 // --- its life ---
 
 void CBaseState::EnterState() {
-    m_pJudgeTimer.ResetTimer();
     if (m_kind.takesClipTime) {
         m_eCheckState = eCheckActState::StartCheck;
         m_fCheckTime = FightClock::Now();

@@ -79,7 +79,6 @@ protected:
     float m_fHorDealyTime = 0;
     FightTimer m_pHorzontalTimer;
     FightTimer m_pHorDelayTimer;
-    FightTimer m_pJudgeTimer; // 0.1 s: how often the state asks the AI
 
 private:
     void Over();

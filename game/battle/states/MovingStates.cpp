@@ -35,8 +35,7 @@ float GroundDistance(const CBaseNpc& npc, engine::Vector3 point) {
     return Common::GetHorizontalDis(npc.Body().GetPosition(), point);
 }
 
-} // namespace
-
+// After a while without a blow the next one is the first of its chain again.
 void ResetAttackChain(CBaseNpc& npc, bool countAnew) {
     constexpr double Pause = 1.5;
     const double now = FightClock::Now();
@@ -49,6 +48,8 @@ void ResetAttackChain(CBaseNpc& npc, bool countAnew) {
         npc.Skills().NormalAtkTime = now;
     }
 }
+
+} // namespace
 
 // --- standing ---
 
@@ -128,6 +129,7 @@ void CRunState::EnterState() {
     m_pNpc.Clips().SetApplyRootMotion(m_pNpc.NpcSort() == eNpcSort::Pet);
     m_pNpc.Moving().SetTurnSpeed(IsHeroSide(m_pNpc) ? 12 : 6);
     if (const auto* const monster = dynamic_cast<const Monster*>(&m_pNpc)) {
+        m_pJudgeTimer.SetTimer(0.1f);
         m_lastPosition = m_pNpc.Body().GetPosition();
         m_chaseTimer.SetTimer(2);
         m_pRunTimer.Release();

@@ -63,6 +63,7 @@ private:
     bool MonsterGoesOn(); // false when it does something else now
     void LookForAnotherWay();
 
+    FightTimer m_pJudgeTimer; // how often a monster asks its AI
     // Where a monster was when it was last looked at: one that gets nowhere tries to go round.
     engine::Vector3 m_lastPosition{0};
     FightTimer m_chaseTimer;
@@ -84,8 +85,5 @@ public:
         : CBaseState(npc, eActionState::Scared, {.takesClipTime = true, .turns = true}) {}
     void EnterState() override;
 };
-
-// After a while without a blow the next one is the first of its chain again.
-void ResetAttackChain(CBaseNpc& npc, bool countAnew);
 
 } // namespace game
