@@ -31,8 +31,7 @@ public:
 
     // Springs to a local position; the stronger, the sooner. This goes on while the scroll view is disabled.
     void SpringTo(Vector3 localPosition, float strength = 13);
-    void SpringToMiddle(Vector3 point,
-                        float strength = 13); // of the window; a point of the content in the view's space
+    void SpringToMiddle(Vector3 point, float strength = 13); // of the window: a point in the view's space
     void StopSpring();
     bool Springing() const;
 

@@ -1,8 +1,8 @@
-// What the save asks of the battle.
 #pragma once
 
 namespace game {
 
+// Fills the slots that lower floors have for the battle.
 void ConnectBattle();
 
 } // namespace game

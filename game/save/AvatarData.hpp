@@ -64,8 +64,7 @@ public:
     Saved<int32_t> LeftSecretShopTime{this, "_secret_shop_time"};              // until it closes
     Saved<int32_t> SecretRefreshNum{this, "_secret_refresh_num", Sane::Count}; // refreshes left
     Saved<int32_t> LeftMercenaryRefreshTime{this, "_mercenary_shop_time"};
-    Saved<int32_t> RefreshMercenaryNum{this, "_refresh_mercenary_num",
-                                       Sane::Count}; // paid ones since the last that was free
+    Saved<int32_t> RefreshMercenaryNum{this, "_refresh_mercenary_num", Sane::Count}; // paid since the last free one
 
     // --- mercenaries ---
 

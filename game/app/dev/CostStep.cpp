@@ -36,8 +36,8 @@ bool MeasureCost(const std::string& seconds) {
         return false;
     }
     if (!start) {
-        camera->AddHook(Camera::Moment::AfterDraw, *camera, "cost",
-                        [](Camera&) {}); // so it is drawn, though nobody looks
+        // So it is drawn, though nobody looks.
+        camera->AddHook(Camera::Moment::AfterDraw, *camera, "cost", [](Camera&) {});
         start.emplace();
     }
     const Ref<RenderTexture> small = RenderTexture::Borrow(16, 16);

@@ -114,8 +114,8 @@ std::string Pet::GetName() const {
 
 void Pet::SetMyMaster(BaseBattlePlayer& master) {
     m_masterNpc = &master;
-    Numbers().SetOriginAttr(EnumAttr::ATTR_ATTACK,
-                            master.Numbers().GetAttr(EnumAttr::ATTR_ATTACK)); // its skills are as strong
+    const double strength = master.Numbers().GetAttr(EnumAttr::ATTR_ATTACK);
+    Numbers().SetOriginAttr(EnumAttr::ATTR_ATTACK, strength); // its skills are as strong
     Numbers().UpdateCharacterCard();
     Sight().AddRangeNpc(master);
     master.NpcEnterStateEvent = [self = engine::Ref<Pet>(this)](const CBaseNpc&, eActionState state) {

@@ -5,7 +5,7 @@ namespace game {
 
 class CBaseNpc;
 
-void ApplyPhypleMap(
-    CBaseNpc& npc); // on its own numbers; some of a map works on its monsters or bosses, some on the hero
+// On its own numbers; some of a map works on its monsters or bosses, some on the hero.
+void ApplyPhypleMap(CBaseNpc& npc);
 
 } // namespace game

@@ -291,8 +291,8 @@ void CSkillState::LeaveState() {
 void CSkillState::End() {
     if (m_pSkillInfo && m_pSkillInfo->SkillRange == eSkillRange::RemoveBind) {
         ReleaseGrabbed(m_pNpc); // also when nobody was there to be thrown just then: everybody may be held
-        m_pNpc.Buffs().AddDestroyBuff(
-            DEFINE::FOREVER_INVINCIBILITY_BUFF_ID); // its own, though the one it held may have gone
+        // Its own, though the one it held may have gone.
+        m_pNpc.Buffs().AddDestroyBuff(DEFINE::FOREVER_INVINCIBILITY_BUFF_ID);
     }
     HideDirection();
     m_bTurnStart = false;

@@ -14,8 +14,8 @@ public:
     RelicEffects(const RelicEffects&) = delete;
     ~RelicEffects() { Release(); }
 
-    void Play(engine::Object& relic,
-              const std::vector<int32_t>& effects); // ParticleContent; besides what plays already
+    // Rows of ParticleContent; besides what plays already.
+    void Play(engine::Object& relic, const std::vector<int32_t>& effects);
     void Release();
 
 private:

@@ -21,9 +21,9 @@ public:
     static const CollectLockContent* GetPage(uint8_t race);                 // ePhyleType; nullptr when there is none
 
     static int32_t GetNextQuality(int32_t quality); // 0 after the highest one
-    static int32_t GetNeedNum(int32_t quality,
-                              bool isBoss); // souls to reach it from the one before; 0 if there is none
-    bool ShowRedPoint(uint8_t race) const;  // one of that race (ePhyleType) can be raised now; 0: one of all
+    // Souls to reach it from the one before; 0 if there is none.
+    static int32_t GetNeedNum(int32_t quality, bool isBoss);
+    bool ShowRedPoint(uint8_t race) const; // one of that race (ePhyleType) can be raised now; 0: one of all
 };
 
 } // namespace game

@@ -15,11 +15,9 @@ public:
     CTimerManager();
     void Update(); // once a frame, in the town and in battles
 
-    // Whole seconds left; 0 when it is due or was never started.
+    // Whole seconds left; 0 when it is due or was never started. The secret shop closes then.
     int32_t GetShopLeftTime() const { return engine::ToInt32(m_pShopTimer.GetLeftTime()); }
-    int32_t GetSecretShopLeftTime() const {
-        return engine::ToInt32(m_pSecretShopTimer.GetLeftTime());
-    } // it closes then
+    int32_t GetSecretShopLeftTime() const { return engine::ToInt32(m_pSecretShopTimer.GetLeftTime()); }
     int32_t GetLeftMercenaryLeftTime() const { return engine::ToInt32(m_pMercenaryShopTimer.GetLeftTime()); }
     int32_t GetSponsorTime() const { return engine::ToInt32(m_sponsorTimer.GetLeftTime()); }
     int32_t GetTarotLeftTime() const { return engine::ToInt32(m_pTarotTimer.GetLeftTime()); }

@@ -195,8 +195,8 @@ void RollComponent::OnSkillButton() {
     if (m_given && HeroMayAct() && !IsReady()) {
         Explain(Texts::StillResting);
     } else if (m_given && HeroMayAct()) {
-        hero.HandelClick(eMouseClick::OnDoubleClick,
-                         hero.Body().GetPosition() + hero.Body().Forward()); // it tells the new rest
+        // It tells the new rest.
+        hero.HandelClick(eMouseClick::OnDoubleClick, hero.Body().GetPosition() + hero.Body().Forward());
     }
 }
 

@@ -219,8 +219,8 @@ TEST_F(Mercenaries, FightWithWhatTheirHeroGivesThem) {
     for (const auto& [attribute, value] : expected) {
         EXPECT_NEAR(shown.GetAttr(attribute), value, 1e-6) << "attribute " << attribute;
     }
-    EXPECT_EQ(mercenaries.GetCard(scout, true).GetAttr(ATTR_DEFENSE),
-              80); // by a skill of level 2; active ones give none
+    // By a skill of level 2; active ones give none.
+    EXPECT_EQ(mercenaries.GetCard(scout, true).GetAttr(ATTR_DEFENSE), 80);
     EXPECT_EQ(mercenaries.GetCard(nullptr, true), stCharacterCard());
 }
 
