@@ -470,8 +470,10 @@ bool Chaos::IsAsBefore() {
         return Strikes();
     }
     std::string told;
-    for (const CBaseNpc* const npc : m_quietSince == 0 ? Fight().GetNpcs() : std::vector<CBaseNpc*>()) {
-        told += TroublesOfEnemy(*npc);
+    if (m_quietSince == 0) {
+        for (const CBaseNpc* const npc : Fight().GetNpcs()) {
+            told += TroublesOfEnemy(*npc);
+        }
     }
     if (!told.empty()) {
         throw std::runtime_error("an enemy is not as before" + told);

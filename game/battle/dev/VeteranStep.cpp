@@ -152,7 +152,10 @@ double LastHit(const SkillContent& skill) {
 // How far ahead the sign on the ground lies of what the skill strikes: so far he leaps.
 float Leap(const SkillContent& skill) {
     const ActionContent* const action = HolderManager::m_ActionHolder.GetStaticInfo(skill.AttackID);
-    for (const int32_t id : action&& skill.SkillRange == eSkillRange::MagicCircle ? action->FixedEffects : IntList()) {
+    if (!action || skill.SkillRange != eSkillRange::MagicCircle) {
+        return 0;
+    }
+    for (const int32_t id : action->FixedEffects) {
         const ParticleContent* const effect = HolderManager::m_ParticleHolder.GetStaticInfo(id);
         if (effect && effect->Path.find("warn_") != std::string::npos) {
             return effect->Offset.x - skill.RangeArgs[0];

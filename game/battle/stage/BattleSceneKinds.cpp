@@ -78,7 +78,10 @@ double BattleScene::ProtectNpcHealth() const {
 }
 
 void BattleScene::LetPassProtectNpc() const {
-    for (CBaseNpc* const npc : m_protectNpc ? GetNpcs() : std::vector<CBaseNpc*>()) {
+    if (!m_protectNpc) {
+        return;
+    }
+    for (CBaseNpc* const npc : GetNpcs()) {
         if (npc != m_protectNpc.Get() && npc->NpcGroup() == eNpcGroup::Justice) {
             m_protectNpc->Body().LetPass(*npc);
         }

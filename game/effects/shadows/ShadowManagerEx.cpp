@@ -128,7 +128,10 @@ void ShadowManagerEx::Describe(engine::Fields& fields) {
 
 void ReceiverEx::Take(const ShadowManagerEx& shadows, const Matrix& toPicture) {
     const auto* const renderer = GetObject().Get<engine::Renderer>();
-    for (const auto& material : renderer ? renderer->SharedMaterials() : std::vector<engine::Ref<engine::Material>>()) {
+    if (!renderer) {
+        return;
+    }
+    for (const auto& material : renderer->SharedMaterials()) {
         if (material && material->GetShader() && !material->Has("_ShadowTex")) {
             const auto shadowed = ShadowedBy(*material);
             if (!shadowed) {

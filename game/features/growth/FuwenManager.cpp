@@ -107,8 +107,11 @@ bool Contains(const std::vector<int32_t>& list, int32_t value) {
 int32_t FuwenManager::CheckFuwenEffect(int32_t type) const {
     const Kind* const kind = FindKind(type);
     const auto& hero = Player().MyAvatarData;
+    if (!kind || !hero) {
+        return 0;
+    }
     int64_t value = 0;
-    for (const int32_t id : kind&& hero ? hero->FuwenList() : std::vector<int32_t>()) {
+    for (const int32_t id : hero->FuwenList()) {
         const FuwenContent* const row = RowOf(id);
         if (row && row->EffectType == type) {
             value = kind->total == Total::Sum    ? value + row->EffectArg
