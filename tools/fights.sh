@@ -33,8 +33,7 @@ fight() { # NUMBER STAGE HERO LEVEL
         --drive "$place/steps" >"$place/log" 2>&1
     local code=$? fault
     rm -rf "$place/data"
-    # "scene" is said of every place that is loaded.
-    fault=$(grep -a '^\[error\]\|Sanitizer\|runtime error' "$place/log" | grep -avx '\[error\] scene' | head -n 1)
+    fault=$(grep -a '^\[error\]\|Sanitizer\|runtime error' "$place/log" | head -n 1)
     [ $code = 0 ] || fault="ended with $code: $fault"
     [ -z "$fault" ] || echo "FAULT $place: $fault"
     sed -n "s/^\[log\] Fight: \(won\|lost\) after \([0-9]*\) seconds, \([0-9]*\) fell, wave \([0-9]*\), the hero has \(.*\)$/$2 $3 $4 \1 \2 \3 \4 \5/p" \

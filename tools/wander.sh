@@ -29,8 +29,7 @@ wander() { # NUMBER
         --drive "$place/steps" >"$place/log" 2>&1
     local code=$? fault
     rm -rf "$place/data"
-    # "scene" is said of every place that is loaded.
-    fault=$(grep -a '^\[error\]\|Sanitizer\|runtime error' "$place/log" | grep -avx '\[error\] scene' | head -n 1)
+    fault=$(grep -a '^\[error\]\|Sanitizer\|runtime error' "$place/log" | head -n 1)
     [ $code = 0 ] || fault="ended with $code: $fault$(grep -a 'Journey' "$place/log" | tail -n 1)"
     [ -z "$fault" ] && echo "well $place" || echo "FAULT $place: $fault"
 }
