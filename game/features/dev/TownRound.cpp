@@ -180,10 +180,9 @@ void BuyTreasures() {
 
 // As many as there are places for, the most useful ones first, each with how useful it is.
 std::vector<std::pair<double, int32_t>> UsefulPassives() {
-    constexpr int32_t First = 900000, Last = 909999; // what the trainer teaches
     std::vector<std::pair<double, int32_t>> all;
     for (const auto& [id, row] : HolderManager::m_SkillUpHolder.GetDict()) {
-        if (id >= First && id <= Last) {
+        if (SkillManager::IsSold(id)) {
             all.emplace_back(Worth::OfPassive(id), id);
         }
     }

@@ -18,10 +18,6 @@ constexpr int32_t OfferCount = 3;
 constexpr int32_t RefreshInterval = 600;
 constexpr float SaveInterval = 10;
 
-bool IsSold(int32_t skillUpID) {
-    return skillUpID >= 900000 && skillUpID <= 909999;
-}
-
 int32_t NextLevel(int32_t skillUpID) { // that the hero can learn
     const auto known = SkillManager::GetInst().GetSkill(skillUpID);
     return known ? known->Level() + 1 : 1;
@@ -31,6 +27,10 @@ int32_t NextLevel(int32_t skillUpID) { // that the hero can learn
 
 SkillManager::SkillManager() {
     m_pSaveTimer.SetTimer(SaveInterval);
+}
+
+bool SkillManager::IsSold(int32_t skillUpID) {
+    return skillUpID >= 900000 && skillUpID <= 909999;
 }
 
 void SkillManager::RefreshShop(bool automatic) {

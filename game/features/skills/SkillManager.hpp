@@ -40,6 +40,7 @@ public:
 
     // --- the shop: three skills for gold (room shops) ---
 
+    static bool IsSold(int32_t skillUpID);                // may be among its offers
     void RefreshShop(bool automatic);                     // new offers; an automatic refresh starts the countdown anew
     static int32_t GetLearnPrice(const SkillData& offer); // gold
     bool LearnSkillFromShop(int32_t pos);                 // whoever calls takes the gold if it was learned
