@@ -12,6 +12,7 @@
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/platform/SDKManager.hpp"
+#include "game/screens/battle/StageRules.hpp"
 #include "game/screens/settings/PauseGameMediator.hpp"
 #include "game/screens/shared/Joystick.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -137,9 +138,9 @@ void BattleInfoMediator::ShowKind() {
     if (escort) {
         SetCityHp(m_cityHp.first, m_cityHp.second);
         const ChallengeContent* const challenge = Challenge();
-        const int32_t mode = challenge ? challenge->Mode : 0;
-        if (mode >= 1 && mode <= 3) {
-            m_texts->ShowMode(Common::GetText(Texts::Difficulty) + " : " + Common::GetText(Texts::BeforeModes + mode));
+        const std::string mode = StageRules::ModeName(challenge ? challenge->Mode : 0);
+        if (!mode.empty()) {
+            m_texts->ShowMode(Common::GetText(Texts::Difficulty) + " : " + mode);
         }
         m_texts->SetWave(TriggerManager::GetInst().CurrWave());
     } else if (scene.BattleType == eBattleType::PhypleMap) {

@@ -9,6 +9,7 @@
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/screens/battle/BattleExits.hpp"
+#include "game/screens/battle/StageRules.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/tables/Texts.hpp"
@@ -67,9 +68,7 @@ void BattleResultMediator::ShowStage() {
     switch (BattleScene::GetInst().BattleType) {
     case eBattleType::Protect:
         if (stage) {
-            const std::string mode = stage->Mode >= 1 && stage->Mode <= 3
-                                         ? Common::GetText(Texts::BeforeModes + stage->Mode)
-                                         : std::string();
+            const std::string mode = StageRules::ModeName(stage->Mode);
             lab_tips->SetText(Common::GetTextS(
                 m_look.escort, engine::Concat("[22ff22] ", Common::GetText(stage->Name), " [-](", mode, ")")));
         }

@@ -16,6 +16,10 @@ std::string MonsterName(int32_t monsterID) {
     return row ? Common::GetText(row->NpcName) : "";
 }
 
+std::string ModeName(int32_t mode) {
+    return mode >= 1 && mode <= 3 ? Common::GetText(Texts::BeforeModes + mode) : "";
+}
+
 std::string Win(const SceneContent& stage) {
     const int32_t arg = stage.WinArg.empty() ? 0 : stage.WinArg[0];
     switch (stage.WinCondition) {

@@ -30,15 +30,11 @@ bool IsLocked(int32_t challengeID) {
     return Account().GetBattleData(challengeID)->Lock() == 1;
 }
 
-std::string ModeName(int32_t mode) { // from 1 on
-    return mode >= 1 && mode <= 3 ? Common::GetText(Texts::BeforeModes + mode) : "";
-}
-
 std::vector<std::string> EscortModes() {
     std::vector<std::string> names;
     for (int32_t mode = 1; mode <= 3; ++mode) {
         const bool locked = IsLocked(DEFINE::CHALLENGE_PROTECT_ID + mode - 1);
-        names.push_back(ModeName(mode) + (locked ? Common::GetText(Texts::InBracketsLocked) : ""));
+        names.push_back(StageRules::ModeName(mode) + (locked ? Common::GetText(Texts::InBracketsLocked) : ""));
     }
     return names;
 }
@@ -108,7 +104,7 @@ void ChallengeComponent::ShowOpenCondition(const ChallengeContent& closed) {
         lab_openCondition->SetText(
             Common::GetTextS(Texts::FirstClear, Common::GetText(closed.Name),
                              before->BattleType == eBattleType::Protect
-                                 ? Common::GetTextS(Texts::StageAndMode, name, ModeName(before->Mode))
+                                 ? Common::GetTextS(Texts::StageAndMode, name, StageRules::ModeName(before->Mode))
                                  : name));
     }
 }
@@ -131,7 +127,7 @@ void ChallengeComponent::ShowEscort() {
     const bool isFirst = m_battleData->First() == 1;
     pop_selectMode->SetItems(EscortModes());
     pop_selectMode->SetSelection(m_challenge->Mode - 1);
-    lab_currMode->SetText(ModeName(m_challenge->Mode));
+    lab_currMode->SetText(StageRules::ModeName(m_challenge->Mode));
     lab_lock->ShowGroup(locked);
     lab_process->ShowGroup(!locked);
     lab_process->SetText(
