@@ -118,7 +118,7 @@ uint32_t ActorSigns::MakeEffect(const ParticleContent& row, const UseSkillInfo* 
     engine::Object& body = *m_npc.Body().Model();
     switch (row.Sort) {
     case BodyBind:
-        return effects.CreateBindEffect(id, *m_npc.Body().Model());
+        return effects.CreateBindEffect(id, body);
     case GroundSpecified: {
         const Vector3 toward = info && info->toward != Vector3(0) ? info->toward : m_npc.Body().Forward();
         const Vector3 place = info ? info->specifiedPoint
@@ -178,14 +178,14 @@ Vector3 ActorSigns::AimOf(const ParticleContent& row, const UseSkillInfo* info) 
                  : m_npc.Aim().CurrTarget()->Body().GetPosition() + engine::Up * 0.5f;
 }
 
-// --- sounds ---
-
 void ActorSigns::StartChangeMaterial() {
     CParticle* const effect = CParticleManager::GetInst().GetParticle(m_changeMaterialParticleIndex);
     if (auto* const material = dynamic_cast<CChangeMaterialParticle*>(effect)) {
         material->StartPlay();
     }
 }
+
+// --- sounds ---
 
 CSound* ActorSigns::CreateSound(uint32_t soundID) {
     CSound* const sound = CMusicManager::GetInst().CreateSound(m_npc.Body().Model(), static_cast<int32_t>(soundID));
