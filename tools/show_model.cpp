@@ -100,7 +100,7 @@ float Play(const Wish& wish, Object& body) {
 Camera& Aim(const Object& body, float turn) {
     std::optional<Bounds> all;
     for (const Renderer* const renderer : body.GetAllBelow<Renderer>()) {
-        all ? all->Include(renderer->GetBounds()) : void(all = renderer->GetBounds());
+        Include(all, renderer->GetBounds());
     }
     Camera& camera = Object::Make("camera").Add<Camera>();
     camera.settings.background = Color::FromText("#39405a");

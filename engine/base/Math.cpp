@@ -63,6 +63,14 @@ void Bounds::Include(const Bounds& other) {
     *this = Between(glm::min(Min(), other.Min()), glm::max(Max(), other.Max()));
 }
 
+void Include(std::optional<Bounds>& all, const Bounds& other) {
+    if (all) {
+        all->Include(other);
+    } else {
+        all = other;
+    }
+}
+
 Vector3 Normalized(Vector3 vector) {
     const float length = glm::length(vector);
     return length > 1e-6f ? vector / length : Vector3(0);

@@ -52,6 +52,7 @@ struct Bounds {
     void Include(Vector3 point);
     void Include(const Bounds& other);
 };
+void Include(std::optional<Bounds>& all, const Bounds& other); // which is the first one, perhaps
 
 struct Ray {
     Vector3 origin{0};

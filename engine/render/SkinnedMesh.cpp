@@ -50,8 +50,7 @@ SkinnedMesh::SkinnedMesh(Content content) : m_content(std::move(content)), m_bou
         for (size_t k = 0; k < follows.bones.size() && follows.shares[k] > 0; ++k) {
             const size_t bone = follows.bones[k];
             const Vector3 point(m_content.toBones[bone] * Vector4(m_content.positions[i], 1));
-            std::optional<Bounds>& bounds = m_bounds[bone];
-            bounds ? bounds->Include(point) : void(bounds = Bounds{point, Vector3(0)});
+            Include(m_bounds[bone], {point, Vector3(0)});
         }
         if (follows.shares[1] > 0) {
             m_blended.push_back(i);

@@ -33,8 +33,7 @@ Bounds SkinnedRenderer::GetBounds() const {
     std::optional<Bounds> all;
     for (size_t i = 0; IsWhole() && i < m_bones.size(); ++i) {
         if (const std::optional<Bounds>& bounds = m_skin->BoundsOfBones()[i]) {
-            const Bounds moved = ToWorld(*bounds, m_bones[i]->GetTransform().LocalToWorld());
-            all ? all->Include(moved) : void(all = moved);
+            Include(all, ToWorld(*bounds, m_bones[i]->GetTransform().LocalToWorld()));
         }
     }
     return all.value_or(Bounds{GetTransform().Position(), Vector3(0)});

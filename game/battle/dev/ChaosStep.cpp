@@ -194,8 +194,11 @@ void GoElsewhere() {
 }
 
 void ChangeClothes() {
-    const auto worn = ItemManager::GetInst().GetEquip(eEquipPos::Head);
-    worn ? static_cast<void>(ItemManager::GetInst().UnEquip(worn)) : Chores::WearBest();
+    if (const auto worn = ItemManager::GetInst().GetEquip(eEquipPos::Head)) {
+        ItemManager::GetInst().UnEquip(worn);
+    } else {
+        Chores::WearBest();
+    }
     Player().UpdateAvatarCard();
 }
 

@@ -21,7 +21,11 @@ void MultiEventMediator::AddEvent() {
     int32_t quality = eItemQuality::Normal;
     for (const Quality& each : m_qualities) {
         each.tick->SetStateChange([this, quality](CCheckbox&, bool ticked) {
-            ticked ? void(m_qualityList.insert(quality)) : void(m_qualityList.erase(quality));
+            if (ticked) {
+                m_qualityList.insert(quality);
+            } else {
+                m_qualityList.erase(quality);
+            }
             CheckChoice();
         });
         each.name->SetColor(Common::GetQualityColor(static_cast<uint8_t>(quality)));

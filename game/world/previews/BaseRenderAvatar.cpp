@@ -44,8 +44,7 @@ std::optional<engine::Bounds> BoundsOf(const Object& model, bool withWeapons) {
             continue;
         }
         for (const Vector3 corner : mesh->GetContent().positions) {
-            const Vector3 point = renderer->GetTransform().ToWorld(corner);
-            all ? all->Include(point) : void(all = engine::Bounds{point, Vector3(0)});
+            Include(all, {renderer->GetTransform().ToWorld(corner), Vector3(0)});
         }
     }
     return all;

@@ -107,7 +107,12 @@ void TaplyDragY::MoveTo(Vector3 start) {
     auto& glide = engine::TweenPosition::Begin(GetObject(), Seconds, end);
     glide.easing = engine::Tween::Easing::EaseIn;
     glide.onFinished.Add(
-        *this, "", [finished = std::exchange(onFristDragFinshed, {})] { finished ? finished() : void(); },
+        *this, "",
+        [finished = std::exchange(onFristDragFinshed, {})] {
+            if (finished) {
+                finished();
+            }
+        },
         engine::Listeners<>::Times::Once);
 }
 
