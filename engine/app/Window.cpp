@@ -3,7 +3,7 @@
 #include "engine/base/QuietLibraries.hpp"
 #include "engine/host/Platform.hpp"
 #include "engine/input/Input.hpp"
-#include "engine/render/Texture.hpp"
+#include "engine/render/Image.hpp"
 
 #include <SDL.h>
 

@@ -1,4 +1,4 @@
-#include "engine/render/Texture.hpp"
+#include "engine/render/Image.hpp"
 
 #include <cstring>
 

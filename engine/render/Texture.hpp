@@ -2,32 +2,15 @@
 #pragma once
 
 #include "engine/assets/Asset.hpp"
-#include "engine/base/Math.hpp"
 #include "engine/render/DeviceObject.hpp"
+#include "engine/render/Image.hpp"
 
 #include <cstdint>
-#include <string>
 
 namespace engine {
 
 enum class Filter : uint8_t { Sharp, Smooth, SmoothSmaller }; // the last one keeps smaller copies for far things
 enum class Wrap : uint8_t { Clamp, Repeat };
-
-// Pixels as red, green, blue, alpha bytes, bottom row first.
-struct Image {
-    int width = 0;
-    int height = 0;
-    Bytes pixels;
-
-    static Image Plain(int width, int height, Color color);
-    Color At(int x, int y) const;                                  // outside the picture: all 0
-    void Put(int x, int y, const Image& part);                     // what sticks out is left out
-    Image Part(int x, int y, int partWidth, int partHeight) const; // cut off at the edges
-    bool SavePng(const std::string& file) const;                   // without alpha, as a window shows it
-
-private:
-    size_t Place(int x, int y) const;
-};
 
 class Texture : public Asset {
 public:

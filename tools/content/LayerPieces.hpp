@@ -1,7 +1,7 @@
 // What is ever seen of a picture in layers, each of which may sway sideways by itself.
 #pragma once
 
-#include "engine/render/Texture.hpp"
+#include "engine/render/Image.hpp"
 
 #include <span>
 #include <vector>

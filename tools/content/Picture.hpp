@@ -1,7 +1,7 @@
 // Pictures as people's tools write them: PNG and JPEG are taken as they are, SVG is drawn.
 #pragma once
 
-#include "engine/render/Texture.hpp"
+#include "engine/render/Image.hpp"
 #include "tools/content/SourceKind.hpp"
 
 #include <span>

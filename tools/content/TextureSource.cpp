@@ -1,5 +1,6 @@
 // A texture from one picture. Options: scale=2 (pixels a unit of an SVG), repeat, sharp, far (with smaller copies for
 // things seen from afar).
+#include "engine/render/Texture.hpp"
 #include "tools/content/Picture.hpp"
 
 namespace content {

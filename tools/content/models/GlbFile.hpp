@@ -4,7 +4,7 @@
 
 #include "engine/animation/Controller.hpp"
 #include "engine/base/Data.hpp"
-#include "engine/render/Texture.hpp"
+#include "engine/render/Image.hpp"
 #include "tools/content/SourceKind.hpp"
 
 #include <map>

@@ -1,6 +1,7 @@
 #include "tools/content/scene/SceneFile.hpp"
 
 #include "engine/base/Text.hpp"
+#include "engine/render/Texture.hpp"
 #include "tools/content/Json.hpp"
 #include "tools/content/Picture.hpp"
 
