@@ -20,6 +20,7 @@ struct State {
     Touch mouse;              // while no button is down
     Touch tapped;             // the last finger that came and went without moving, unless it came late
     double tappedAt = -1;
+    double lastTapAt = -1; // also one that came late
     Ref<Object> selected;
     Touch* current = nullptr;
 };
@@ -75,12 +76,15 @@ void LookUnder(Touch& touch) {
     Hover(touch, hit.object);
 }
 
-// The last tap, if one there would quickly follow it.
+// The last tap that was heard, if one there would quickly follow it. Who hammers on without a pause means the same thing
+// still, until he has had the time to see what has come there.
 const Touch* TapBefore(Vector2 position) {
-    constexpr float Near = 30; // units: no finger comes down twice on the same spot
+    constexpr float Near = 30;     // units: no finger comes down twice on the same spot
+    constexpr double Notice = 1.0; // seconds
     const State& state = Get();
     const bool near = glm::distance(position, state.tapped.position) <= Near * UiRoot::PixelsPerUnit();
-    return near && Touch::SoonAfter(state.tappedAt) ? &state.tapped : nullptr;
+    const bool hammers = Touch::SoonAfter(state.lastTapAt) && Clock::RealTime() < state.tappedAt + Notice;
+    return near && (hammers || Touch::SoonAfter(state.tappedAt)) ? &state.tapped : nullptr;
 }
 
 // With the names of all above: a list that was filled anew has the same button there.
@@ -133,9 +137,12 @@ bool HasLeft(const Touch& touch) {
 }
 
 void Release(Touch& touch) {
-    if (!HasMoved(touch) && !touch.late) {
-        Get().tapped = touch;
-        Get().tappedAt = Clock::RealTime();
+    if (!HasMoved(touch)) {
+        Get().lastTapAt = Clock::RealTime();
+        if (!touch.late) {
+            Get().tapped = touch;
+            Get().tappedAt = Clock::RealTime();
+        }
     }
     Notify(touch, touch.pressed, [](TouchListener& listener) { listener.OnPress(false); });
     const Ref<Object> target = touch.hovered;

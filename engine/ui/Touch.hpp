@@ -1,7 +1,7 @@
 // A finger that is down, or the mouse, and what it has under it.
 //
 // The second of two quick taps at one place is meant for what the first one met: if something else has come under the
-// finger since, it hears no click.
+// finger since, it hears no click, nor those that follow in the next second without a pause.
 #pragma once
 
 #include "engine/scene/Object.hpp"

@@ -192,9 +192,11 @@ TEST_F(TouchTests, TheSecondOfTwoQuickTapsReachesNothingElse) {
     EXPECT_EQ(tap({0, 0}), "below:down below:up below:click "); // he has been elsewhere
     EXPECT_EQ(tap({0, -300}), "");                              // nothing is there yet
     AddTouchable("late", *m_panel, {0, -300}, 200);
-    EXPECT_EQ(tap({0, -300}), "late:down late:up ");
-    Clock::Advance(0.5f);
-    EXPECT_EQ(tap({0, -300}), "late:down late:up late:click ");
+    for (int i = 0; i < 3; ++i) { // whoever hammers on the sword as the fight ends does not fight again
+        EXPECT_EQ(tap({0, -300}), "late:down late:up ");
+        Clock::Advance(0.2f);
+    }
+    EXPECT_EQ(tap({0, -300}), "late:down late:up late:click "); // he has seen what is there now
 }
 
 TEST_F(TouchTests, WhoGoesOnTappingIsHeardEveryOtherTime) {
