@@ -102,9 +102,11 @@ void BagPanel::OnClickSell() {
     } else if (IsEquipment(item)) {
         AskToLose({.darkGold = Texts::AskToSellDarkGold, .red = Texts::AskToSellRed, .cyan = Texts::AskToSellCyan},
                   [this](const Item& equip) { Sell(equip); });
-    } else if (RowOf(item)) {
-        const std::string question =
-            Common::GetTextS(Texts::AskToSell, item->Num(), Common::GetText(ItemLook::Name(*item)));
+    } else if (const int64_t price = ItemManager::GetInst().SellPrice(item); price == 0) {
+        Say(Texts::NobodyWillBuyIt);
+    } else {
+        const std::string question = Common::GetTextS(Texts::AskToSell, item->Num(),
+                                                      Common::GetText(ItemLook::Name(*item)), price * item->Num());
         Ask(question, [this, item] {
             if (IsSelected(item)) {
                 Sell(item);
