@@ -20,7 +20,9 @@ constexpr const char* Pieces = "color ink #3A2E22\n"
                                "piece main button height=64 picture=face\n"
                                "  label face left=12 right=12 color=ink text=$text\n"
                                "piece window object\n"
-                               "  Button close left=0 top=0 picture=round\n";
+                               "  Button close left=0 top=0 picture=round\n"
+                               "piece badge object\n"
+                               "  sprite icon picture=$icon\n";
 
 class LayoutTest : public testing::Test {
 protected:
@@ -133,6 +135,7 @@ TEST_F(LayoutTest, AListRunsTheWayItScrolls) {
 TEST_F(LayoutTest, FaultsNameTheirLine) {
     const std::pair<const char*, const char*> cases[] = {
         {"screen\n  sprite picture=cion\n", "test.txt:2: there is no sprite \"cion\""},
+        {"screen\n  badge a icon=cion\n", "test.txt:2: there is no sprite \"cion\""},
         {"screen\n  knob a\n", "test.txt:2: there is no kind or piece \"knob\""},
         {"screen\n  Button\n", "test.txt:2: needs a name"},
         {"screen\n  label a colour=ink\n", "test.txt:2: a label has no \"colour\""},

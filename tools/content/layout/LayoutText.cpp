@@ -127,7 +127,7 @@ public:
         }
         std::set<std::string> given; // to the pieces' own items
         for (Item& child : children) {
-            FillIn(child, item.options, given);
+            FillIn(child, item, given);
         }
         for (const auto& [option, value] : options) {
             const Kind::Options& known = FindKind(item.kind)->options;
@@ -189,8 +189,9 @@ private:
         }
     }
 
-    // "$text" becomes the option "text" of the item that uses the piece; without one the option is left out.
-    static void FillIn(Item& item, const std::map<std::string, std::string>& options, std::set<std::string>& given) {
+    // "$text" becomes the option "text" of the item that uses the piece; without one the option is left out. What is
+    // wrong with it is wrong where the piece is used.
+    static void FillIn(Item& item, const Item& user, std::set<std::string>& given) {
         for (auto option = item.options.begin(); option != item.options.end();) {
             if (!option->second.starts_with('$')) {
                 ++option;
@@ -198,15 +199,17 @@ private:
             }
             const std::string wanted = option->second.substr(1);
             given.insert(wanted);
-            if (const auto found = options.find(wanted); found != options.end()) {
+            if (const auto found = user.options.find(wanted); found != user.options.end()) {
                 option->second = found->second;
+                item.file = user.file;
+                item.line = user.line;
                 ++option;
             } else {
                 option = item.options.erase(option);
             }
         }
         for (Item& child : item.children) {
-            FillIn(child, options, given);
+            FillIn(child, user, given);
         }
     }
 
