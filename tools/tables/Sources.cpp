@@ -70,9 +70,13 @@ std::vector<SourceTable> LoadSources(content::Source& source, Faults& faults) {
         if (tables.empty() || tables.back().name != name) {
             tables.push_back({key, name, holder->Columns(), engine::MakeShared<game::FileStreamHolder>(), {}});
         }
-        std::ranges::move(rows->content, std::back_inserter(tables.back().rows->content));
-        for (const int line : lines) {
-            tables.back().places.push_back({file, line});
+        for (size_t row = 0; row < lines.size(); ++row) {
+            if (rows->content[row].intList[0] == 0) { // which means "none" to whoever names a row
+                faults.push_back({file, lines[row], "a row needs an id"});
+                continue;
+            }
+            tables.back().rows->content.push_back(std::move(rows->content[row]));
+            tables.back().places.push_back({file, lines[row]});
         }
     }
     return tables;

@@ -27,7 +27,7 @@ using testing::UnorderedElementsAre;
 
 namespace {
 
-// A folder of tables with the columns that a test names; all others are 0.
+// A folder of tables with the columns that a test names; all others are 0, and an id 1.
 class SmallWorld {
 public:
     void Write(const std::string& file, const game::AnyHolder& holder,
@@ -41,7 +41,8 @@ public:
             stream << "\n";
             for (const XmlData& column : schema) {
                 const auto cell = row.find(column.name);
-                stream << (column.index > 0 ? "\t" : "") << (cell == row.end() ? "0" : cell->second);
+                const char* const otherwise = column.index > 0 ? "0" : "1";
+                stream << (column.index > 0 ? "\t" : "") << (cell == row.end() ? otherwise : cell->second);
             }
         }
         m_files.push_back(file);
@@ -220,8 +221,9 @@ TEST(Promises, AreNamedWhenTheyWouldNotComeTrue) {
     world.Write("challenge.txt", game::ChallengeHolder(),
                 {{{"Key", "1"}, {"BattleType", "6"}, {"Phyple", "4"}, {"MapID", "11"}}});
     world.Write("map.txt", game::SceneHolder(), {{{"Key", "11"}, {"ConfigName", "trail"}}});
-    world.Write("trigger.trail.txt", game::TriggerHolder(), {{{"Key", "1"}, {"CreateMonsterList", "21,2,1"}}});
-    world.Write("monster.txt", game::MonsterHolder(), {{{"Key", "21"}, {"DropList", "3"}}});
+    world.Write("trigger.trail.txt", game::TriggerHolder(),
+                {{{"Key", "1"}, {"CreateMonsterList", "21,2,1"}}, {{"Key", "2"}}});
+    world.Write("monster.txt", game::MonsterHolder(), {{{"Key", "21"}, {"DropList", "3"}}, {{"Key", "0"}}});
     world.Write("collect.txt", game::CollectHolder(),
                 {{{"Key", "1"}, {"Race", "4"}, {"ItemID", "81"}},
                  {{"Key", "2"}, {"Race", "4"}, {"ItemID", "82"}},
@@ -235,6 +237,7 @@ TEST(Promises, AreNamedWhenTheyWouldNotComeTrue) {
 
     EXPECT_THAT(world.Check(&CheckPromises),
                 UnorderedElementsAre(
+                    "monster.txt:3: a row needs an id",
                     "dropitem.txt:2: row 1, ProtectDrop: the box may be empty: one thing needs odds of 1000000",
                     "item.txt:4: row 73, ScriptArg: with bad luck nobody comes: the odds make less than 10000",
                     "randomevent.txt:3: row 2, odds: all odds make 9000 and not 10000",
@@ -308,6 +311,6 @@ TEST(Typos, AreNamedWithWhatWouldBeRight) {
         world.Write(file, holder, {row});
         std::vector<std::string> faults = world.Check(&CheckValues);
         std::ranges::copy(world.CheckNames(), std::back_inserter(faults));
-        EXPECT_THAT(faults, Contains(AllOf(StartsWith(engine::Concat(file, ":2: row 0, ")), HasSubstr(fault))));
+        EXPECT_THAT(faults, Contains(AllOf(StartsWith(engine::Concat(file, ":2: row 1, ")), HasSubstr(fault))));
     }
 }
