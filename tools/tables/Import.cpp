@@ -58,9 +58,16 @@ const std::map<std::string, Convert, std::less<>> Converters = {
      }},
 };
 
+// With what one looks like, as few know all of them.
 std::string Wanted(const XmlData* column) {
+    static const std::map<std::string, const char*> looks = {
+        {"bool", ": 0 or 1"},        {"byte", ": 0 to 255"},      {"bytelist", ", as 1;2"},
+        {"intlist", ", as 1;2"},     {"floatlist", ", as 0.5;2"}, {"intlistlist", ", as 1,2;3,4"},
+        {"vector3", ", as 1;0;2.5"}, {"color", ", as 255;128;0"}, {"floatlistlist", ", as 0.5,2;3,4"},
+    };
     const std::string type = column ? column->type : "int";
-    return type + (type == "bool" ? ": 0 or 1" : type == "byte" ? ": 0 to 255" : "");
+    const auto look = looks.find(type);
+    return look == looks.end() ? type : type + look->second;
 }
 
 } // namespace
@@ -86,6 +93,11 @@ ImportedTable LoadLocalCSV(const std::string& path, const Schema& schema, Faults
         }
         columns.resize(std::max(columns.size(), cell + 1));
         columns[cell] = &column;
+    }
+    for (size_t cell = 1; cell < header.size(); ++cell) {
+        if (!columns[cell]) {
+            faults.push_back({path, 1, Concat("nobody reads a column ", header[cell], " in this table")});
+        }
     }
 
     ImportedTable imported{engine::MakeShared<game::FileStreamHolder>(), {}};

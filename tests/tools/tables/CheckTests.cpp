@@ -111,7 +111,7 @@ TEST(References, AreLookedUpWhereTheColumnSays) {
                                      "script.txt:2: row 4, TrueValue: there is no skill 52",
                                      "script.txt:4: row 6, FalseValue: there is no script 7",
                                      "homenpc.txt:2: row 1, StroyIDs: there is no gamestory 32",
-                                     "monster.two.txt:2: row 101, Skilllist: \"51;x\" is no intlist",
+                                     "monster.two.txt:2: row 101, Skilllist: \"51;x\" is no intlist, as 1;2",
                                      "monster.two.txt:3: row 100, Key: another row has this id",
                                      "trigger.cave.txt:2: row 1, CreateMonsterList: there is no monster 102",
                                      "trigger.cave.txt:3: row 2, ArgList: there is no trigger 101",

@@ -160,6 +160,10 @@ TEST_F(TableSources, ImportSortsCellsByTypeAndTellsWhatItCannotRead) {
     const ImportedTable cut = LoadLocalCSV(File("Key\tPath\tMusicTypeID\n7\ttown\t801\n"), schema, faults);
     EXPECT_THAT(Texts(faults), ElementsAre("1: column 4 should be called CameraID"));
     EXPECT_THAT(cut.table->content[0].intList, ElementsAre(7, 801, 0));
+
+    faults.clear();
+    LoadLocalCSV(File("Key\tPath\tMusicTypeID\tCameraID\tSky\n7\ttown\t801\t1020\tred\n"), schema, faults);
+    EXPECT_THAT(Texts(faults), ElementsAre("1: nobody reads a column Sky in this table"));
 }
 
 TEST_F(TableSources, SchemasGoThroughXmlAndWriteRowClasses) {
