@@ -82,7 +82,7 @@ constexpr std::string_view Panels =
 struct Slots {
     const char* table;
     const char* text;
-    const char* arguments;
+    const char* arguments; // nullptr: nobody fills any
 };
 const Slots SlotsOfTexts[] = {
     {"jewel", "Describe", "DesArg"},
@@ -92,6 +92,7 @@ const Slots SlotsOfTexts[] = {
     {"relicetech", "nDescribeID", "DescribeArgs"},
     {"godroad", "Describe", "DescribeArgs"},
     {"skillup", "Des", "DesArg"},
+    {"achieve", "Describe", nullptr},
 };
 
 size_t CountSlots(const std::string& text) {
@@ -178,6 +179,10 @@ private:
             if (person.UiName != "0" && !names.contains(person.UiName)) {
                 BlameRow("homenpc", key, "UiName", "there is no screen ", person.UiName, Guess(person.UiName, names));
             }
+            if (person.StroyIDs.size() == 1 && person.StroyIDs[0] != 0) {
+                BlameRow("homenpc", key, "StroyIDs",
+                         "takes the first and the last story, also where they are the same");
+            }
         }
     }
 
@@ -201,14 +206,14 @@ private:
                     continue;
                 }
                 const GUITextContent& shown = *texts.GetStaticInfo(id);
-                StringList given = GetTexts(*source, row, arguments);
+                StringList given = arguments ? GetTexts(*source, row, arguments) : StringList();
                 const size_t slots = CountSlots(shown.English);
                 if (slots == 0 && (given == StringList{""} || given == StringList{"0"})) {
                     given.clear();
                 }
                 if (slots != given.size() || slots != CountSlots(shown.SimpleChinese)) {
-                    Blame(*source, row, arguments, Concat(given.size(), " arguments for the slots of text ", id),
-                          m_faults);
+                    Blame(*source, row, arguments ? arguments : text,
+                          Concat(given.size(), " arguments for the slots of text ", id), m_faults);
                 }
             }
         }

@@ -123,7 +123,9 @@ TEST(Expectations, NameWhatTheProgramWouldStumbleOver) {
     world.Write("sound.txt", game::AudioHolder(), {{{"Key", "801"}}});
     world.Write("panel.txt", game::PanelHolder(), {{{"Key", "1"}, {"PanelName", "panel_ui_home"}}});
     world.Write("homenpc.txt", game::HomeNPCHolder(),
-                {{{"Key", "1"}, {"UiName", "panel_ui_home"}}, {{"Key", "2"}, {"UiName", "panel_ui_attic"}}});
+                {{{"Key", "1"}, {"UiName", "panel_ui_home"}, {"StroyIDs", "4;4"}},
+                 {{"Key", "2"}, {"UiName", "panel_ui_attic"}},
+                 {{"Key", "3"}, {"UiName", "panel_ui_home"}, {"StroyIDs", "4"}}});
     world.Write("mission.txt", game::MissionHolder(),
                 {{{"Key", "1"}, {"Mode", "1;6"}, {"CompleteCondition", "4"}},
                  {{"Key", "2"}, {"Mode", "1;7"}, {"CompleteCondition", "1"}}});
@@ -137,6 +139,7 @@ TEST(Expectations, NameWhatTheProgramWouldStumbleOver) {
     world.Write(
         "jewel.txt", game::JewelHolder(),
         {{{"Key", "7"}, {"Describe", "1"}, {"DesArg", "5;6"}}, {{"Key", "8"}, {"Describe", "1"}, {"DesArg", "5"}}});
+    world.Write("achieve.txt", game::AchieveHolder(), {{{"Key", "1"}, {"Describe", "1"}}});
     world.Write("map.txt", game::SceneHolder(), {{{"Key", "1000"}, {"ConfigName", "cave"}}});
     world.Write("trigger.hall.txt", game::TriggerHolder(),
                 {{{"Key", "1"}, {"CreateMonsterList", "7,2,1"}}, {{"Key", "2"}, {"CreateMonsterList", "7,2"}}});
@@ -153,6 +156,8 @@ TEST(Expectations, NameWhatTheProgramWouldStumbleOver) {
              "sound.txt:0: the program needs the row 803",
              "panel.txt:0: the program needs a row for panel_ui_battle",
              "homenpc.txt:3: row 2, UiName: there is no screen panel_ui_attic",
+             "homenpc.txt:4: row 3, StroyIDs: takes the first and the last story, also where they are the same",
+             "achieve.txt:2: row 1, Describe: 0 arguments for the slots of text 1",
              "mission.txt:0: there is no mission, other than ClearMode, for quality 7",
              "tarot.txt:0: there are no three cards that may be dealt together",
              "tarot.txt:3: row 2, EffectArgs: enemies cannot begin with more than all their health",
