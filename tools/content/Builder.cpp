@@ -61,8 +61,9 @@ struct Job {
 
 class Builder {
 public:
-    Builder(const Path& sources, const Path& output, const std::function<void(const std::string&)>& tell, bool withNews)
-        : m_sources(sources), m_output(output), m_tell(tell), m_withNews(withNews) {}
+    Builder(const Path& sources, const Path& output, const std::function<void(const std::string&)>& tell,
+            bool withNotes)
+        : m_sources(sources), m_output(output), m_tell(tell), m_withNotes(withNotes) {}
 
     Report Run() {
         Scan();
@@ -256,8 +257,9 @@ private:
             std::move(source.m_faults.begin(), source.m_faults.end(), std::back_inserter(job.faults));
             std::move(source.m_read.begin(), source.m_read.end(), std::back_inserter(read));
             const std::lock_guard lock(m_telling);
-            if (m_withNews) {
-                std::for_each(source.m_news.begin(), source.m_news.end(), m_tell);
+            std::for_each(source.m_news.begin(), source.m_news.end(), m_tell);
+            if (m_withNotes) {
+                std::for_each(source.m_notes.begin(), source.m_notes.end(), m_tell);
             }
         }
         if (!job.faults.empty()) {
@@ -323,7 +325,7 @@ private:
     const Path m_sources;
     const Path m_output;
     const std::function<void(const std::string&)>& m_tell;
-    const bool m_withNews;
+    const bool m_withNotes;
     std::mutex m_telling;
 
     std::vector<Place> m_places;
@@ -336,8 +338,8 @@ private:
 };
 
 Report Build(const Path& sources, const Path& output, const std::function<void(const std::string&)>& tell,
-             bool withNews) {
-    return Builder(sources, output, tell, withNews).Run();
+             bool withNotes) {
+    return Builder(sources, output, tell, withNotes).Run();
 }
 
 } // namespace content

@@ -15,8 +15,8 @@ struct Report {
 };
 
 // The output folder belongs to the builder. `tell` gets lines for people, from any thread, one at a time; with
-// news also what sources say that is only worth knowing to those who make them.
+// notes also what is only worth knowing to those who make the sources.
 Report Build(const Path& sources, const Path& output, const std::function<void(const std::string&)>& tell,
-             bool withNews = true);
+             bool withNotes = true);
 
 } // namespace content

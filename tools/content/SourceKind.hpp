@@ -53,7 +53,8 @@ public:
     void Add(std::string name, std::string kind, engine::Bytes bytes);
     // A source with faults makes nothing. What ends the work at once may also be thrown, as a Fault or any exception.
     void Blame(std::string file, int line, std::string text);
-    void Tell(std::string text) { m_news.push_back(std::move(text)); } // worth knowing, but nothing is wrong
+    void Tell(std::string text) { m_news.push_back(std::move(text)); }  // looks wrong, but is built as it is
+    void Note(std::string text) { m_notes.push_back(std::move(text)); } // worth knowing, and nothing is wrong
 
 private:
     friend class Builder;
@@ -67,6 +68,7 @@ private:
     std::vector<engine::PackedAsset> m_assets;
     std::vector<Fault> m_faults;
     std::vector<std::string> m_news;
+    std::vector<std::string> m_notes;
 };
 
 class SourceKind {

@@ -29,7 +29,9 @@ protected:
 
     static void Build() {
         const content::Report report =
-            content::Build(*s_root / "content", *s_root / "packaged", [](const std::string&) {});
+            content::Build(*s_root / "content", *s_root / "packaged", [](const std::string& line) {
+                EXPECT_EQ(line.find("traditional"), line.npos) << line;
+            });
         EXPECT_THAT(content::LinesOf(report.faults), IsEmpty());
     }
     static void Bind(AnyHolder& holder, const std::string& name) {
