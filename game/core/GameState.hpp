@@ -16,6 +16,9 @@ enum class eGameState {
 
 eGameState GetCurrentState();
 void SetCurrentState(eGameState state); // only notes it: to switch, ask ClientMain
+inline bool IsStarting() {              // the title has yet to come, and with it the tables and the save
+    return GetCurrentState() == eGameState::None;
+}
 
 // The channel that the game is sold through.
 enum class eSDKType {

@@ -4,6 +4,7 @@
 #include "engine/base/Log.hpp"
 #include "engine/base/Text.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/core/GameState.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/features/progress/EnterChallenge.hpp"
@@ -18,6 +19,9 @@ namespace {
 
 [[maybe_unused]] const bool added = [] {
     engine::Journey::AddStep("battle", [](const std::string& challenge) {
+        if (IsStarting()) {
+            return false;
+        }
         if (!Begin(engine::ParseInt32(challenge).value_or(0))) {
             throw std::runtime_error("there is no such challenge");
         }

@@ -31,6 +31,9 @@ namespace {
 bool Enter(const std::string& id) {
     enum class Phase { Idle, Leaving, Loading };
     static Phase phase = Phase::Idle;
+    if (IsStarting()) {
+        return false;
+    }
     if (phase == Phase::Idle) {
         phase = Phase::Leaving;
         BattleStart::EnterSomeHero();

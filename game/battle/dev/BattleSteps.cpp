@@ -22,6 +22,7 @@
 #include "game/battle/stage/TriggerManager.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/core/GameState.hpp"
 #include "game/core/time/FightClock.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/tables/EffectTables.hpp"
@@ -55,6 +56,9 @@ bool WaitForMonsters(const std::string& most) {
 }
 
 bool Call(const std::string& arguments, eNpcGroup side) {
+    if (GetCurrentState() != eGameState::Battle) {
+        return false; // whoever came now would be gone when the fight begins
+    }
     constexpr float Apart = 1.5f;
     std::istringstream text(arguments);
     uint32_t npcType = 0;

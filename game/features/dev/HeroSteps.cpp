@@ -14,9 +14,11 @@
 //   rune 5           out of three stones of the bag
 //   remember         how the hero is …
 //   unchanged        … and still is, also after a restart
+#include "engine/app/Journey.hpp"
 #include "engine/assets/FileRequest.hpp"
 #include "engine/base/Log.hpp"
 #include "engine/base/Random.hpp"
+#include "game/core/GameState.hpp"
 #include "game/core/texts/MobileTextStream.hpp"
 #include "game/features/dev/Chores.hpp"
 #include "game/features/dev/Steps.hpp"
@@ -118,7 +120,10 @@ std::vector<std::string> DescribeHero() {
     return lines;
 }
 
-void Enter(const std::string& arguments) {
+bool Enter(const std::string& arguments) {
+    if (IsStarting()) {
+        return false;
+    }
     const int32_t playerID = Number(arguments);
     Account().AddUnlockHero(playerID);
     Player().InitNewPlayerData(playerID);
@@ -127,6 +132,7 @@ void Enter(const std::string& arguments) {
     for (const std::string& line : DescribeHero()) {
         engine::Log::Info("Hero: ", line);
     }
+    return true;
 }
 
 constexpr const char* Memory = "hero.txt"; // beside the save
@@ -215,7 +221,7 @@ void MakeRune(const std::string& fuwenID) {
 }
 
 [[maybe_unused]] const bool added = [] {
-    AddWithoutHero("hero", Enter);
+    engine::Journey::AddStep("hero", Enter);
     Add("gold", GiveGold);
     Add("beginner", [](const std::string&) { Account().BuyGift = 0; });
     Add("take", Take);

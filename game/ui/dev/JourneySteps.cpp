@@ -9,6 +9,7 @@
 #include "engine/app/Journey.hpp"
 #include "engine/base/Log.hpp"
 #include "engine/base/Text.hpp"
+#include "game/core/GameState.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ScreenTables.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
@@ -53,6 +54,9 @@ bool Award(const std::string& arguments) {
 }
 
 bool Open(const std::string& panel) {
+    if (IsStarting()) {
+        return false;
+    }
     BaseMediator* const screen = UIManager::GetInst().GetMediator(panel);
     if (!screen) {
         throw std::runtime_error("there is no such screen");
@@ -63,7 +67,7 @@ bool Open(const std::string& panel) {
 
 bool OpenOnly(const std::string& panel) {
     const BaseMediator* const screen = UIManager::GetInst().GetMediator(panel);
-    if (screen && !screen->IsOpen() && screen->State() != BaseMediator::eBaseMediatorState::Loading) {
+    if (!IsStarting() && screen && !screen->IsOpen() && screen->State() != BaseMediator::eBaseMediatorState::Loading) {
         UIManager::GetInst().CloseAllWnd(false);
     }
     return Open(panel);
