@@ -87,6 +87,9 @@ float Play(const Wish& wish, Object& body) {
     if (Animator* const animator = body.Get<Animator>()) {
         const Ref<Template> clips = Load(wish, Replaced(PathOf(wish.model), "_model", "_ctrl"));
         animator->SetController(clips->Root().Get<Animator>()->GetController());
+        if (!clip.empty() && !animator->Has(clip)) {
+            throw std::runtime_error(Concat(wish.model, " has no clip ", clip));
+        }
         animator->Play(clip);
         return clip.empty() ? 0 : animator->Length();
     }
