@@ -154,6 +154,12 @@ TEST_F(LayoutTest, FaultsNameTheirLine) {
     }
 }
 
+TEST_F(LayoutTest, ATextThatNobodyHasWrittenIsAFault) {
+    Write("screens/panels/test.txt", "screen\n  label a text=1000007\n  label b text=1000008\n");
+    const Report report = Build(m_root / "content", m_root / "packaged", [](const std::string&) {});
+    EXPECT_THAT(LinesOf(report.faults), ElementsAre("screens/panels/test.txt:3: there is no text 1000008"));
+}
+
 TEST_F(LayoutTest, TellsWhatLooksWrong) {
     const std::string news = News("screen\n"
                                   "  hold topleft\n"

@@ -48,7 +48,7 @@ std::string TextOf(Source& source, const Item& label, const std::string& languag
         const size_t number = static_cast<size_t>(column - heads.begin());
         return number < cells.size() ? engine::Replaced(engine::Trimmed(cells[number]), "\\n", "\n") : "";
     }
-    return "";
+    throw label.Wrong(Concat("there is no text ", text));
 }
 
 bool Fits(const Item& label, const std::string& text, bool words) {
