@@ -63,7 +63,9 @@ std::vector<SourceTable> LoadSources(content::Source& source, Faults& faults) {
         for (content::Fault& fault : own) {
             faults.push_back({file, fault.line, std::move(fault.text)});
         }
-        if (!rows) {
+        if (!rows && !own.empty()) {
+            throw faults.back(); // whatever names its rows would seem wrong as well
+        } else if (!rows) {
             continue;
         }
         const std::string name = key == "trigger" ? part : key;
