@@ -14,6 +14,7 @@
 #include "tools/tables/Check.hpp"
 
 #include <algorithm>
+#include <optional>
 #include <set>
 
 namespace tables {
@@ -32,6 +33,7 @@ public:
         CheckFate();
         CheckStory();
         CheckAlbum();
+        CheckEnemies();
         CheckNumbers("jewel", "DesArg", "SkillupId");
         CheckNumbers("godroad", "DescribeArgs", "SkillUpID");
         CheckNumbers("relicetech", "DescribeArgs", "nSkillupID");
@@ -151,6 +153,45 @@ private:
             }
         }
         return monsters;
+    }
+
+    // --- stages ---
+
+    // Who has to defeat so many meets so many, also when none of them calls others.
+    void CheckEnemies() {
+        for (const auto& [key, stage] : Bind<SceneHolder>("map").GetDict()) {
+            const bool isCounted = stage.WinCondition == eBattleWinCondition::AppointMonsterNum;
+            const int32_t wanted = isCounted && !stage.WinArg.empty() ? stage.WinArg[0] : 0;
+            if (const std::optional<int32_t> come = EnemiesOf(stage.ConfigName); come && *come < wanted) {
+                BlameRow("map", key, "WinArg", "only ", *come, " enemies come");
+            }
+        }
+    }
+
+    // Nothing when they come again and again, or nobody can tell.
+    std::optional<int32_t> EnemiesOf(const std::string& stage) const {
+        std::optional<int32_t> all;
+        for (const SourceTable& table : m_tables) {
+            for (size_t row = 0; table.key == "trigger" && table.name == stage && row < table.rows->content.size();
+                 ++row) {
+                const int32_t kind = GetNumbers(table, row, "MonsterType").at(0).at(0);
+                const int32_t times = GetNumbers(table, row, "Num").at(0).at(0);
+                if (times < 0 || (kind > eCreateMonsterType::Random && kind != eCreateMonsterType::Destiny)) {
+                    return {};
+                }
+                int32_t sum = 0, most = 0; // at each point
+                for (const Entry& group : GetNumbers(table, row, "CreateMonsterList")) {
+                    const int32_t count = group.size() == 3 ? group[1] : 0;
+                    sum += count;
+                    most = std::max(most, count);
+                }
+                const std::vector<std::string> points = GetTexts(table, row, "MonsterAreas");
+                const auto none = std::ranges::count(points, "0") + std::ranges::count(points, "");
+                all = all.value_or(0) + (kind == eCreateMonsterType::Random ? most : sum) * times *
+                                            static_cast<int32_t>(std::ssize(points) - none);
+            }
+        }
+        return all;
     }
 
     // --- numbers ---

@@ -225,9 +225,12 @@ TEST(Promises, AreNamedWhenTheyWouldNotComeTrue) {
                  {{"Key", "2"}, {"Condition", "4"}, {"Arg", "1003;1003;1005;9999"}}});
     world.Write("challenge.txt", game::ChallengeHolder(),
                 {{{"Key", "1"}, {"BattleType", "6"}, {"Phyple", "4"}, {"MapID", "11"}}});
-    world.Write("map.txt", game::SceneHolder(), {{{"Key", "11"}, {"ConfigName", "trail"}}});
+    world.Write("map.txt", game::SceneHolder(),
+                {{{"Key", "11"}, {"ConfigName", "trail"}, {"WinCondition", "2"}, {"WinArg", "4"}},
+                 {{"Key", "12"}, {"ConfigName", "trail"}, {"WinCondition", "2"}, {"WinArg", "5"}}});
     world.Write("trigger.trail.txt", game::TriggerHolder(),
-                {{{"Key", "1"}, {"CreateMonsterList", "21,2,1"}}, {{"Key", "2"}}});
+                {{{"Key", "1"}, {"CreateMonsterList", "21,2,1"}, {"MonsterAreas", "gate;bridge"}, {"Num", "1"}},
+                 {{"Key", "2"}}});
     world.Write("monster.txt", game::MonsterHolder(), {{{"Key", "21"}, {"DropList", "3"}}, {{"Key", "0"}}});
     world.Write("collect.txt", game::CollectHolder(),
                 {{{"Key", "1"}, {"Race", "4"}, {"ItemID", "81"}},
@@ -243,6 +246,7 @@ TEST(Promises, AreNamedWhenTheyWouldNotComeTrue) {
     EXPECT_THAT(world.Check(&CheckPromises),
                 UnorderedElementsAre(
                     "monster.txt:3: a row needs an id",
+                    "map.txt:3: row 12, WinArg: only 4 enemies come",
                     "dropitem.txt:2: row 1, ProtectDrop: the box may be empty: one thing needs odds of 1000000",
                     "item.txt:4: row 73, ScriptArg: with bad luck nobody comes: the odds make less than 10000",
                     "randomevent.txt:3: row 2, odds: all odds make 9000 and not 10000",
