@@ -163,6 +163,18 @@ private:
                 Miss(table, "the program needs at least ", count, " rows");
             }
         }
+        CheckIDs("equip", IsEquipID, "30000000 to 39999999");
+        CheckIDs("item", IsItemID, "40000000 to 49999999");
+    }
+
+    // By its id the program knows what a thing is.
+    void CheckIDs(const char* table, bool (*fits)(int32_t), const char* ids) {
+        const SourceTable* const source = Find(table);
+        for (size_t row = 0; source && row < source->rows->content.size(); ++row) {
+            if (!fits(source->rows->content[row].intList[0])) {
+                Blame(*source, row, "Key", Concat("ids of this table go from ", ids), m_faults);
+            }
+        }
     }
 
     void CheckScreens() {

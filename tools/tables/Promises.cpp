@@ -65,6 +65,13 @@ private:
                 Blame(*items, row, "ScriptArg", "with bad luck nobody comes: the odds make less than 10000", m_faults);
             }
         }
+        for (const auto& [key, challenge] : Bind<ChallengeHolder>("challenge").GetDict()) {
+            for (const auto& award : challenge.FirstAward) {
+                if (award.list.size() == 1 && award.list[0] != 0) {
+                    BlameRow("challenge", key, "FirstAward", "does not say how many of ", award.list[0]);
+                }
+            }
+        }
     }
 
     static bool MayBeEmpty(const DropItemContent& box) {

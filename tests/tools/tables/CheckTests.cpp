@@ -140,6 +140,7 @@ TEST(Expectations, NameWhatTheProgramWouldStumbleOver) {
         "jewel.txt", game::JewelHolder(),
         {{{"Key", "7"}, {"Describe", "1"}, {"DesArg", "5;6"}}, {{"Key", "8"}, {"Describe", "1"}, {"DesArg", "5"}}});
     world.Write("achieve.txt", game::AchieveHolder(), {{{"Key", "1"}, {"Describe", "1"}}});
+    world.Write("equip.txt", game::EquipHolder(), {{{"Key", "31000001"}}, {{"Key", "51000001"}}});
     world.Write("map.txt", game::SceneHolder(), {{{"Key", "1000"}, {"ConfigName", "cave"}}});
     world.Write("trigger.hall.txt", game::TriggerHolder(),
                 {{{"Key", "1"}, {"CreateMonsterList", "7,2,1"}}, {{"Key", "2"}, {"CreateMonsterList", "7,2"}}});
@@ -158,6 +159,7 @@ TEST(Expectations, NameWhatTheProgramWouldStumbleOver) {
              "homenpc.txt:3: row 2, UiName: there is no screen panel_ui_attic",
              "homenpc.txt:4: row 3, StroyIDs: takes the first and the last story, also where they are the same",
              "achieve.txt:2: row 1, Describe: 0 arguments for the slots of text 1",
+             "equip.txt:3: row 51000001, Key: ids of this table go from 30000000 to 39999999",
              "mission.txt:0: there is no mission, other than ClearMode, for quality 7",
              "tarot.txt:0: there are no three cards that may be dealt together",
              "tarot.txt:3: row 2, EffectArgs: enemies cannot begin with more than all their health",
@@ -171,7 +173,7 @@ TEST(Expectations, NameWhatTheProgramWouldStumbleOver) {
         EXPECT_THAT(faults, Contains(fault));
     }
     for (const char* const good : {"row 801", "panel_ui_home", "homenpc.txt:2", "ClearMode, for quality 6",
-                                   "jewel.txt:2", "tarot.txt:2", "hall.txt:2", "monster.txt:2"}) {
+                                   "equip.txt:2", "jewel.txt:2", "tarot.txt:2", "hall.txt:2", "monster.txt:2"}) {
         EXPECT_THAT(faults, Not(Contains(HasSubstr(good))));
     }
 }
@@ -224,7 +226,7 @@ TEST(Promises, AreNamedWhenTheyWouldNotComeTrue) {
                 {{{"Key", "1"}, {"Condition", "4"}, {"Arg", "1003;9999"}},
                  {{"Key", "2"}, {"Condition", "4"}, {"Arg", "1003;1003;1005;9999"}}});
     world.Write("challenge.txt", game::ChallengeHolder(),
-                {{{"Key", "1"}, {"BattleType", "6"}, {"Phyple", "4"}, {"MapID", "11"}}});
+                {{{"Key", "1"}, {"BattleType", "6"}, {"Phyple", "4"}, {"MapID", "11"}, {"FirstAward", "71,5;72"}}});
     world.Write("map.txt", game::SceneHolder(),
                 {{{"Key", "11"}, {"ConfigName", "trail"}, {"WinCondition", "2"}, {"WinArg", "4"}},
                  {{"Key", "12"}, {"ConfigName", "trail"}, {"WinCondition", "2"}, {"WinArg", "5"}}});
@@ -245,8 +247,8 @@ TEST(Promises, AreNamedWhenTheyWouldNotComeTrue) {
 
     EXPECT_THAT(world.Check(&CheckPromises),
                 UnorderedElementsAre(
-                    "monster.txt:3: a row needs an id",
-                    "map.txt:3: row 12, WinArg: only 4 enemies come",
+                    "monster.txt:3: a row needs an id", "map.txt:3: row 12, WinArg: only 4 enemies come",
+                    "challenge.txt:2: row 1, FirstAward: does not say how many of 72",
                     "dropitem.txt:2: row 1, ProtectDrop: the box may be empty: one thing needs odds of 1000000",
                     "item.txt:4: row 73, ScriptArg: with bad luck nobody comes: the odds make less than 10000",
                     "randomevent.txt:3: row 2, odds: all odds make 9000 and not 10000",
