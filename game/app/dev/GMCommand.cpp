@@ -122,6 +122,12 @@ void Unlock(const Words&) {
 }
 
 void Learn(int32_t skillUpID, int32_t level, int32_t pos) {
+    for (const auto& own : TheHero().SkillData()) {
+        if (own->SkillUpID() == skillUpID) { // as those that he begins with, at level 0
+            own->Level = level;
+            return;
+        }
+    }
     const auto skill = TheHero().MakeRecord<SkillData>();
     skill->Level = level;
     skill->SkillUpID = skillUpID;
