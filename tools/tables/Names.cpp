@@ -251,6 +251,9 @@ private:
         for (const auto& [key, body] : models.GetDict()) {
             CheckAction("monstermodel", key, "BirthActID", body.AniPath, body.BirthActID);
             CheckAction("monstermodel", key, "DeadActID", body.AniPath, body.DeadActID);
+            for (const char* const clip : {"idle", "walk", "run", "hit", "down", "fly", "yun"}) { // whoever he is
+                CheckClip("monstermodel", key, "AniPath", body.AniPath, clip);
+            }
         }
         for (const auto& [key, monster] : Bind<MonsterHolder>(m_tables, "monster").GetDict()) {
             CheckSkills("monster", key, "Skilllist", controller(monster.ModelLoaderKey), monster.Skilllist);

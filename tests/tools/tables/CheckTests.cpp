@@ -266,6 +266,7 @@ TEST(Typos, AreNamedWithWhatWouldBeRight) {
     const game::ActionHolder actions;
     const game::ItemHolder items;
     const game::HomeNPCHolder people;
+    const game::MonsterModelHolder bodies;
     const game::OpenHolder features;
     const struct {
         const char* file;
@@ -298,6 +299,7 @@ TEST(Typos, AreNamedWithWhatWouldBeRight) {
          people,
          {{"AnimatorPath", "resources/npc/wolf_ctrl.x"}, {"EventAction", "win"}},
          "EventAction: wolf_ctrl has no clip win"},
+        {"monstermodel.txt", bodies, {{"AniPath", "resources/npc/wolf_ctrl.x"}}, "AniPath: wolf_ctrl has no clip run"},
         {"item.txt", items, {{"m_icon", "aex"}}, "m_icon: there is no picture aex; do you mean axe?"},
         {"open.txt",
          features,
