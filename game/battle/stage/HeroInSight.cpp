@@ -45,7 +45,8 @@ void KeepHeroInSight(const BattleScene& scene) {
     const float step = Pace * engine::Clock::Delta();
     for (CBaseNpc* const npc : scene.GetNpcs()) {
         if (npc != &hero && npc->Body().Model()) {
-            const float wanted = !npc->IsDead() && Hides(*npc, eye, chest) ? Veiled : 1;
+            const bool veils = !scene.HidesNpc() && !npc->IsDead() && Hides(*npc, eye, chest);
+            const float wanted = veils ? Veiled : 1;
             ActorLooks& looks = npc->Looks();
             looks.SetVeil(looks.Veil() + std::clamp(wanted - looks.Veil(), -step, step));
         }
