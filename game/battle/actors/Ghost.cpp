@@ -80,8 +80,9 @@ void Ghost::LoadNpcCompleted(engine::Object& object) {
     RrefeshHPComponent();
     TakeStageBuff();
     Body().LetPass(m_cloneNpc);
-    if (NpcGroup() == eNpcGroup::Evil) { // else nobody knew which of the two he leads
-        Looks().SetOutline({0.75f, 0.2f, 1, 1});
+    // Else nobody knew which of the two he leads. Red stands out from the clothes of all heroes.
+    if (NpcGroup() == eNpcGroup::Evil) {
+        Looks().SetOutline({1, 0.1f, 0.1f, 1});
     }
 }
 
