@@ -34,7 +34,11 @@ ActorSigns::~ActorSigns() = default;
 void ActorSigns::Update() {
     if (m_hpBar) {
         m_hpBar->Aim(Avatar::GetInst().Aim().CurrTarget() == &m_npc);
-        m_hpBar->Follow(m_npc.Body().GetPosition() + engine::Up * (m_npc.Body().FBodyHeight() + 0.2f));
+        if (m_npc.CurrBattleScene()->HidesNpc() && !m_npc.IsBoss()) {
+            m_hpBar->GoOutOfSight();
+        } else {
+            m_hpBar->Follow(m_npc.Body().GetPosition() + engine::Up * (m_npc.Body().FBodyHeight() + 0.2f));
+        }
     }
 }
 

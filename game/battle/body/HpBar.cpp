@@ -95,4 +95,11 @@ void HpBar::Follow(engine::Vector3 point) {
     }
 }
 
+void HpBar::GoOutOfSight() {
+    constexpr float Outside = 5000;
+    if (m_panel) {
+        m_panel->SetPosition({Outside, 0});
+    }
+}
+
 } // namespace game

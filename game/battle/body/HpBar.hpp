@@ -20,6 +20,7 @@ public:
     void SetValue(float share); // 0 to 1
     void SetShown(bool shown);
     void Follow(engine::Vector3 point);
+    void GoOutOfSight(); // until it follows again
 
 private:
     engine::Ref<CPanel> m_panel;
