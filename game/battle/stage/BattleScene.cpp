@@ -23,12 +23,25 @@
 #include "game/effects/camera/CCamera.hpp"
 #include "game/effects/particles/CParticle.hpp"
 #include "game/effects/particles/CParticleManager.hpp"
+#include "game/effects/picture/PictureEffects.hpp"
 #include "game/effects/words/FlywordMediator.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/tables/StageTables.hpp"
 #include "game/ui/notices/BannerMediator.hpp"
 
 namespace game {
+
+namespace {
+
+// Over what is not open yet. Who looks from the ground would see nothing but them.
+void ShowClouds(bool shown) {
+    const engine::Object* const camera = CCamera::GetInst().GetCameraObj();
+    if (auto* const clouds = camera ? camera->Get<FogOfWarStatic>() : nullptr) {
+        clouds->SetEnabled(shown);
+    }
+}
+
+} // namespace
 
 // --- its life ---
 
@@ -370,6 +383,7 @@ void BattleScene::ShowBoss(CBaseNpc& boss, uint32_t cameraEffect) {
     }
     const auto hold = [this, who = &boss](bool held) {
         HideNpcExceptBoss(held);
+        ShowClouds(!held);
         PauseAllNpc(held, who);
     };
     hold(true);
