@@ -60,7 +60,7 @@ void SignInMediator::OnNews(const std::string& news, const engine::Args& args) {
 void SignInMediator::InitData() {
     constexpr int32_t FruitDay = 6;
     const ForverData& account = Account();
-    lab_day->SetText(Common::GetTextS(Texts::Day, engine::Concat("  ", int32_t{account.SignInDay()}, "  ")));
+    lab_day->SetText(Common::GetTextS(Texts::Day, int32_t{account.SignInDay()}));
     btn_fillup->SetActive(account.SignInDay() >= FruitDay && MayHaveFruit());
 
     ClearDays();
