@@ -522,6 +522,7 @@ constexpr int32_t NoAdvertsLeft = 9000076;
 constexpr int32_t MercenaryWaitsForPlace = 9000077;
 constexpr int32_t CampPriceIsAtStart = 9000078;
 constexpr int32_t NotNeededNow = 9000079;
+constexpr int32_t WhereMaterialsAre = 9000083;
 constexpr int32_t SaveRepaired = 9000206;
 constexpr int32_t SaveIncomplete = 9000207;
 constexpr int32_t DiskIsFull = 9000208;

@@ -19,6 +19,7 @@
 #include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/Ask.hpp"
+#include "game/ui/notices/Say.hpp"
 
 namespace game {
 
@@ -166,6 +167,9 @@ void MissionMediator::GoToErrand(const MissionData& errand) {
         ChallengeMediator::GetInst().ShowForErrand(row->CompleteArg[0]);
     }
     BackTo(*screen);
+    if (row->CompleteCondition == eMissionType::Collect) {
+        Say(Texts::WhereMaterialsAre);
+    }
 }
 
 void MissionMediator::OnClickRefresh() {
