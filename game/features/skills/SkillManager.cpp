@@ -218,6 +218,13 @@ bool SkillManager::IsMpEnough(const SkillUpContent& content, int32_t cost, int32
     }
 }
 
+bool SkillManager::HasNextLevel(const SkillUpContent& content, int32_t level) {
+    if (!Player().MyAvatarData) { // a hero is being chosen
+        return level < content.SkillMostLevel;
+    }
+    return level < std::min(Player().GetExtraLevel(MostLevel(content)), content.MaxLevel);
+}
+
 std::string SkillManager::GetSkillDesArgs(const SkillUpContent& content, int32_t level) {
     if (level == 0) {
         return {};

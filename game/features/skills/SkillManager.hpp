@@ -56,7 +56,9 @@ public:
     static float GetAttrPromotion(int32_t level);                    // what the level adds, a fraction
     // Whether somebody with so much mana and health can pay the cost of a skill.
     static bool IsMpEnough(const SkillUpContent& content, int32_t cost, int32_t mp, int64_t hp);
-    static std::string GetSkillDesArgs(const SkillUpContent& content, int32_t level); // its description
+    // Its description. Levels are shown with those that worn pieces and the like add (GetExtraLevel).
+    static std::string GetSkillDesArgs(const SkillUpContent& content, int32_t level);
+    static bool HasNextLevel(const SkillUpContent& content, int32_t level); // that the hero can learn
 
     // --- tech: the common form of most bonuses ---
 

@@ -51,7 +51,7 @@ MercenaryStarComponent::MercenaryStarComponent(CPanel& panel, bool isFull, bool 
 MercenaryBeidongSkill::MercenaryBeidongSkill(CPanel& panel, int32_t skillUpID) : WidgetHolder(panel) {
     if (const SkillUpContent* const row = HolderManager::m_SkillUpHolder.GetStaticInfo(skillUpID)) {
         UITool::LoadShieldIcon(*m_skillTexture, row->SkillIcon, eResType::Skill, eShieldHeadIconType{});
-        SkillTipMediator::ShowWhileHeld(*btn_skill, row, 1);
+        SkillTipMediator::ShowWhileHeld(*btn_skill, row, 1, SkillTipMediator::Kind::MercenarySkill);
         constexpr std::array Frames{"btn_headfloor_big", "btn_headfloor2", "btn_headfloor3"}; // by the key's last digit
         const size_t grade = static_cast<size_t>(row->Key % 10) - 1;
         engine::Sprite* const frame = btn_skill->MySprite();

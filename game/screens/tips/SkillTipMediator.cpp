@@ -31,7 +31,8 @@ void SkillTipMediator::SetSkillInfo(const SkillUpContent* skill, int32_t nLevel,
     }
     Open([=, this] {
         const bool isActive = skill->SkillType == eSkillUpType::Active;
-        const bool hasLevels = skill->SkillMostLevel != 1;
+        const bool hasLevels = skill->SkillMostLevel != 1 && kind != Kind::MercenarySkill;
+        const bool hasNext = hasLevels && SkillManager::HasNextLevel(*skill, nLevel);
         if (isActive) {
             ShowIcon(skill->SkillIcon);
         } else {
@@ -39,9 +40,9 @@ void SkillTipMediator::SetSkillInfo(const SkillUpContent* skill, int32_t nLevel,
         }
         lab_skillName->SetText(Common::GetText(skill->SkillName) + (hasLevels ? Concat(" Lv ", nLevel) : ""));
         ShowCost(*lab_currmp, *skill, nLevel);
-        ShowCost(*lab_nextmp, *skill, hasLevels ? nLevel + 1 : 0);
+        ShowCost(*lab_nextmp, *skill, hasNext ? nLevel + 1 : 0);
         Describe(hasLevels, SkillManager::GetSkillDesArgs(*skill, nLevel),
-                 hasLevels ? SkillManager::GetSkillDesArgs(*skill, nLevel + 1) : "");
+                 hasNext ? SkillManager::GetSkillDesArgs(*skill, nLevel + 1) : "");
     });
 }
 
@@ -70,7 +71,8 @@ void SkillTipMediator::ShowIcon(const std::string& icon) {
 }
 
 void SkillTipMediator::ShowPassiveIcon(const std::string& icon, Kind kind) {
-    lab_skillType->SetText(Common::GetText(kind == Kind::Skill ? Texts::PassiveSkill : Texts::Talent));
+    const bool isTalent = kind == Kind::HeroTalent || kind == Kind::MercenaryTalent;
+    lab_skillType->SetText(Common::GetText(isTalent ? Texts::Talent : Texts::PassiveSkill));
     const bool isHeroTalent = kind == Kind::HeroTalent;
     spr_skillBg->SetActive(!isHeroTalent);
     if (isHeroTalent) {

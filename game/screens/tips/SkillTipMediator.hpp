@@ -16,7 +16,7 @@ struct SkillUpContent;
 
 class SkillTipMediator : public BaseMediator, public SingletonObject<SkillTipMediator> {
 public:
-    enum class Kind { Skill, HeroTalent, MercenaryTalent };
+    enum class Kind { Skill, HeroTalent, MercenarySkill, MercenaryTalent }; // mercenaries never learn a next level
 
     SkillTipMediator() : BaseMediator("panel_ui_skilltips") {}
 

@@ -83,7 +83,11 @@ TEST_F(Skills, AHeroLearnsThemLevelByLevel) {
         EXPECT_THAT(Told(), ElementsAre(each.told)) << each.skillUpID;
         EXPECT_EQ(skills.GetEmptyPos(), each.emptyPos) << each.skillUpID;
     }
+    const SkillUpContent& row = *HolderManager::m_SkillUpHolder.GetStaticInfo(1);
+    EXPECT_TRUE(SkillManager::HasNextLevel(row, 4));
+    EXPECT_FALSE(SkillManager::HasNextLevel(row, 5));
     hero().ExtraSkillLevel = 1;
+    EXPECT_TRUE(SkillManager::HasNextLevel(row, 5));
     EXPECT_TRUE(skills.LearnSkill(1));
     EXPECT_THAT(Told(), ElementsAre("Tip: 6 of 6"));
     hero().ExtraSkillLevel = 9;
