@@ -62,8 +62,14 @@ constexpr Meal Meals[] = {
 
 stCharacterCard Card() {
     switch (GetCurrentState()) {
-    case eGameState::Battle:
-        return Avatar::GetInst().Numbers().CharacterCard();
+    case eGameState::Battle: {
+        stCharacterCard card = Avatar::GetInst().Numbers().CharacterCard();
+        for (const int32_t attribute : {ATTR_EXTRA_LEVEL, ATTR_EXTRA_SKILL_LEVEL, ATTR_MAX_EXTRA_LEVEL,
+                                        ATTR_MAX_EXTRA_SKILL_LEVEL, ATTR_MAX_BOOK_NUM}) { // no fighter has these
+            card.SetAttr(attribute, Player().CurrCharacterCard().GetAttr(attribute));
+        }
+        return card;
+    }
     case eGameState::Home:
         return Player().CurrCharacterCard();
     default:
