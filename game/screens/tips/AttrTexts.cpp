@@ -83,8 +83,8 @@ Line OfEquip(int32_t attribute, double value) {
         {ATTR_STRENGTH_PERCENT, {Texts::StrengthBonus, Share}},
         {ATTR_AGILITY_PERCENT, {Texts::AgilityBonus, Share}},
         {ATTR_INTELLIGENCE_PERCENT, {Texts::IntelligenceBonus, Share}},
-        {ATTR_HPRECOVER_PERCENT, {Texts::HpRegeneration, Share}},
-        {ATTR_MPRECOVER_PERCENT, {Texts::MpRegeneration, Share}},
+        {ATTR_HPRECOVER_PERCENT, {Texts::AboutHpRegeneration, Share}}, // of all health, not of what comes back
+        {ATTR_MPRECOVER_PERCENT, {Texts::AboutMpRegeneration, Share}},
     };
     // Against each race, in the order of the races.
     if (attribute >= ATTR_RENZU_REDUCE && attribute <= ATTR_KUILEI_REDUCE) {
