@@ -10,6 +10,7 @@
 #include "game/features/FeaturesPort.hpp"
 #include "game/features/News.hpp"
 #include "game/features/companions/MercenaryManager.hpp"
+#include "game/features/growth/ReliceManager.hpp"
 #include "game/features/growth/WeaponManager.hpp"
 #include "game/features/items/Gains.hpp"
 #include "game/features/items/ItemManager.hpp"
@@ -190,7 +191,8 @@ bool ReadBook(const ItemUse& use, const Saved<int32_t>& readSoFar, void (AvatarD
     }
     (Player().*read)(use.num);
     ShowHpAndMp();
-    return TellUse(use, labelID, use.Amount());
+    const bool doubled = ReliceManager::GetInst().GetExtraArg(eReliceFullType::BooksDouble) == 1;
+    return TellUse(use, labelID, int64_t{use.Amount()} * (doubled ? 2 : 1));
 }
 
 bool RaiseCap(const ItemUse& use, Saved<int32_t>& extra, int32_t most, int32_t fullID, int32_t labelID) {
