@@ -251,6 +251,7 @@ constexpr int32_t ShadowOfFateIsGone = 2600017;
 constexpr int32_t StillResting = 2600018;
 constexpr int32_t NoEnemyWithinReach = 2600019;
 constexpr int32_t NotEnoughHp = 2600020;
+constexpr int32_t RoadBeginsAnew = 2600021;
 constexpr int32_t AdviceMap = 2600029;
 constexpr int32_t SkillPointsToSpend = 2600030;
 constexpr int32_t FallenAtLamp = 2600031;

@@ -3,6 +3,7 @@
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
+#include "game/features/companions/MercenaryManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/screens/battle/BattleExits.hpp"
 #include "game/screens/battle/BattleRewards.hpp"
@@ -46,6 +47,8 @@ void BattleResultWinMediator::UpdatePanel() {
         ContinueByItself();
     } else if (kind == eBattleType::Destiny) {
         lab_tips->SetText(Common::GetText(Texts::ShadowOfFateIsGone));
+    } else if (kind == eBattleType::Forver && !MercenaryManager::GetInst().IsInTrial()) {
+        lab_tips->SetText(Common::GetText(Texts::RoadBeginsAnew));
     }
     m_rewards.Show(m_itemList);
     constexpr float CardsCome = 2;
