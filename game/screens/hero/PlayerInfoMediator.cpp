@@ -9,6 +9,7 @@
 #include "game/screens/shared/PauseFight.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/ui/TextColors.hpp"
 
 namespace game {
 
@@ -140,8 +141,10 @@ void PlayerInfoMediator::UpdateHpAndMp() {
 
 void PlayerInfoMediator::UpdateExp() {
     const AvatarData& hero = Hero();
-    lab_avatarLevel->SetText(
-        engine::Concat("Lv ", hero.Level(), "(EXP:", hero.Exp(), "/", AvatarDataManager::GetMaxExp(hero.Level()), ")"));
+    const bool isAtMost = hero.Level() >= Player().GetMaxLevel(); // experience counts no more
+    lab_avatarLevel->SetText(engine::Concat("Lv ", hero.Level(), "(EXP:", hero.Exp(), "/",
+                                            AvatarDataManager::GetMaxExp(hero.Level()), ")",
+                                            isAtMost ? InGreen("(max)") : ""));
 }
 
 } // namespace game
