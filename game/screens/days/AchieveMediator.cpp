@@ -43,8 +43,10 @@ void AchieveMediator::ShowList() {
     for (const auto& [achieveID, row] : HolderManager::m_AchieveHolder.GetDict()) {
         m_achievements.push_back(&row);
     }
-    std::ranges::stable_partition(m_achievements, [](const AchieveContent* row) { // what waits for a tap stands on top
-        return AchieveManager::GetInst().HasAward(row->Key);
+    // What waits for a tap stands on top, then what is still to be done.
+    std::ranges::stable_sort(m_achievements, {}, [](const AchieveContent* row) {
+        const AchieveManager& achievements = AchieveManager::GetInst();
+        return achievements.HasAward(row->Key) ? 0 : achievements.IsAchieveCompleted(row->Key) ? 2 : 1;
     });
     m_cards.ShowLong(static_cast<int>(m_achievements.size()), SeenCards, {}, m_achievements);
 }
