@@ -8,6 +8,7 @@
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
 #include "game/tables/Texts.hpp"
+#include "game/ui/TextColors.hpp"
 #include "game/ui/UITool.hpp"
 
 namespace game {
@@ -31,15 +32,17 @@ void ZhuDongComponent::Refresh() {
     // As it works in a fight; one that is not learned as it will with its first point.
     const int32_t shownLevel = row ? std::min(Player().GetExtraLevel(std::max(level, 1)), row->MaxLevel) : 0;
     const bool isTooHigh = row && Hero().Level() < row->NeedLevel;
+    const bool canGrow = row && SkillManager::GetInst().CanAddLevel(*m_skillData);
+    const bool isAtMost = row && !isTooHigh && !canGrow && Hero().LeftSkillPoint() > 0;
     m_skillTexture->SetActive(row != nullptr);
     m_skillTexture->SetGrayscale(level <= 0);
     lab_level->SetActive(level > 0);
     lab_level->SetText(engine::Concat("LV ", shownLevel));
-    lab_unlock->SetActive(isTooHigh);
-    btn_addlevel->SetActive(row && SkillManager::GetInst().CanAddLevel(*m_skillData));
+    lab_unlock->SetActive(isTooHigh || isAtMost);
+    btn_addlevel->SetActive(canGrow);
     SkillTipMediator::ShowWhileHeld(*btn_skill, row, shownLevel);
     if (row) {
-        lab_unlock->SetText(Common::GetTextS(Texts::FromLevel, row->NeedLevel));
+        lab_unlock->SetText(isAtMost ? InGreen("(max)") : Common::GetTextS(Texts::FromLevel, row->NeedLevel));
         UITool::LoadIconTexture(*m_skillTexture, row->SkillIcon, eResType::Skill, true);
     }
 }
