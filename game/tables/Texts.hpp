@@ -200,6 +200,7 @@ constexpr int32_t AskToLoseRarePiece = 2000214;
 constexpr int32_t RefreshSomeTimes = 2000215;
 constexpr int32_t NextSponsorGoodsIn = 2000216;
 constexpr int32_t RefreshForDiamonds = 2000218;
+constexpr int32_t AskToBuyInVain = 2000222; // behind the reason
 constexpr int32_t Reward = 2300002;
 constexpr int32_t Upright = 2500003;
 constexpr int32_t Reversed = 2500004;

@@ -47,7 +47,14 @@ bool ItemManager::UseItem(const Item& item, int32_t num) {
         return Refuse(Texts::NotThatMany);
     }
     const ItemScript* const script = FindItemScript(row->ScriptID);
-    if (script && (!MayUse(*script) || !script->run({*row, item, num}))) {
+    const ItemUse use{*row, item, num};
+    if (script && !MayUse(*script)) {
+        return false;
+    }
+    if (const int32_t reason = WhyInVain(use); reason != 0) {
+        return Refuse(reason);
+    }
+    if (script && !script->run(use)) {
         return false;
     }
     CostItem(item, num);

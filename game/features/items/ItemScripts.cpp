@@ -162,57 +162,50 @@ bool GetOneItem(const ItemUse& use) {
 
 // --- growth ---
 
-bool IsAtMaxLevel() {
-    return Hero().Level() >= Player().GetMaxLevel();
-}
-
 bool AddExp(const ItemUse& use) {
-    if (IsAtMaxLevel()) {
-        return Refuse(Texts::AtLevelCap);
-    }
     Player().AddExp(use.Amount(), true);
     ShowHpAndMp();
     return true;
 }
 
 bool LevelUp(const ItemUse& use) {
-    if (IsAtMaxLevel()) {
-        return Refuse(Texts::AtLevelCap);
-    }
     Player().LevelUp(engine::ToInt32(int64_t{Hero().Level()} + use.Amount()));
     ShowHpAndMp();
     return true;
 }
 
-bool ReadBook(const ItemUse& use, const Saved<int32_t>& readSoFar, void (AvatarDataManager::*read)(int32_t count),
-              int32_t labelID) {
-    if (Player().CurrCharacterCard().GetAttr(EnumAttr::ATTR_MAX_BOOK_NUM) <= readSoFar()) {
-        return Refuse(Texts::BooksTeachNoMore);
-    }
+int32_t LevelIsFull(const ItemUse&) {
+    return Hero().Level() >= Player().GetMaxLevel() ? Texts::AtLevelCap : 0;
+}
+
+bool ReadBook(const ItemUse& use, void (AvatarDataManager::*read)(int32_t count), int32_t labelID) {
     (Player().*read)(use.num);
     ShowHpAndMp();
     const bool doubled = ReliceManager::GetInst().GetExtraArg(eReliceFullType::BooksDouble) == 1;
     return TellUse(use, labelID, int64_t{use.Amount()} * (doubled ? 2 : 1));
 }
 
-bool RaiseCap(const ItemUse& use, Saved<int32_t>& extra, int32_t most, int32_t fullID, int32_t labelID) {
-    if (extra() >= most) {
-        return Refuse(fullID);
-    }
+int32_t AreRead(const Saved<int32_t>& books) {
+    return Player().CurrCharacterCard().GetAttr(EnumAttr::ATTR_MAX_BOOK_NUM) <= books() ? Texts::BooksTeachNoMore : 0;
+}
+
+bool RaiseCap(const ItemUse& use, Saved<int32_t>& extra, int32_t most, int32_t labelID) {
     extra = std::min(engine::ToInt32(int64_t{extra()} + use.Amount()), most);
     Player().UpdateAvatarCard();
     return TellUse(use, labelID, use.Amount());
 }
 
-// One of the entries of kind (eTechAttr) and value, for ever.
-bool AddRandomAttr(const ItemUse& use) {
+// What entries of kind (eTechAttr) and value raise for ever.
+struct Lasting {
+    int32_t kind;
+    int32_t most;
+    int32_t fullID;
+    std::vector<int32_t> gain; // texts, one after the other; the value follows
+};
+
+const Lasting* FindLasting(int32_t kind) {
     using namespace eTechAttr;
-    static const struct {
-        int32_t kind;
-        int32_t most;
-        int32_t fullID;
-        std::vector<int32_t> gain; // texts, one after the other; the value follows
-    } Kinds[] = {
+    static const Lasting all[] = {
         {TECH_ATTR_MAXHP_VALUE, DEFINE::MAX_BLOOD_HP, Texts::NoMoreDragonBlood, {Texts::MaxHp}},
         {TECH_ATTR_STRENGTH_VALUE, DEFINE::MAX_CHICKEN_NUM, Texts::NoMoreStrengthFromFood, {Texts::Strength}},
         {TECH_ATTR_AGILITY_VALUE, DEFINE::MAX_CHICKEN_NUM, Texts::NoMoreAgilityFromFood, {Texts::Agility}},
@@ -229,18 +222,31 @@ bool AddRandomAttr(const ItemUse& use) {
          Texts::OneFruitOfFateIsEnough,
          {Texts::StoneOfFateSprouted, Texts::ToAttributeBookCap}},
     };
+    const auto* const found = std::ranges::find(all, kind, &Lasting::kind);
+    return found == std::end(all) ? nullptr : found;
+}
+
+int32_t AttrIsFull(const IntList& entry) {
+    const Lasting* const attr = entry.empty() ? nullptr : FindLasting(entry[0]);
+    return attr && Hero().GetExtraAttr(attr->kind) >= attr->most ? attr->fullID : 0;
+}
+
+int32_t AttrsAreFull(const ItemUse& use) {
     const auto entries = use.Lists();
+    return !entries.empty() && std::ranges::all_of(entries, AttrIsFull) ? AttrIsFull(entries[0]) : 0;
+}
+
+// One of those that can still grow.
+bool AddRandomAttr(const ItemUse& use) {
+    auto entries = use.Lists();
+    std::erase_if(entries, AttrIsFull);
     const IntList& entry = Random::Pick(entries);
     if (entry.size() < 2) {
         return true;
     }
     std::string gain;
-    const auto* const kind = std::ranges::find(Kinds, entry[0], [](const auto& each) { return each.kind; });
-    if (kind != std::end(Kinds)) {
-        if (Hero().GetExtraAttr(kind->kind) >= kind->most) {
-            return Refuse(kind->fullID);
-        }
-        for (const int32_t textID : kind->gain) {
+    if (const Lasting* const attr = FindLasting(entry[0])) {
+        for (const int32_t textID : attr->gain) {
             gain += Common::GetText(textID);
         }
         gain += engine::Concat(Common::GetText(Texts::Plus), entry[1]);
@@ -271,6 +277,10 @@ bool ForgetSkill(const ItemUse& use) {
 
 bool LearnSkill(const ItemUse& use) {
     return SkillManager::GetInst().LearnSkill(use.Arg()) && Succeed(Texts::SkillLearned);
+}
+
+int32_t SkillIsFull(const ItemUse& use) {
+    return SkillManager::GetInst().IsAtMost(use.Arg()) ? Texts::SkillAtHighestLevel : 0;
 }
 
 bool CallScripts(const ItemUse& use) {
@@ -381,38 +391,36 @@ constexpr ItemScript Scripts[] = {
     {eItemUseType::GoldChest, Where::Alive, true,
      [](const ItemUse&) { return OpenChest(AnyArmour(), eItemQuality::DarkGold); }},
     {eItemUseType::MysteryChest, Where::Alive, true, OpenMysteryChest},
-    {eItemUseType::AddExp, Where::Alive, false, AddExp},
+    {eItemUseType::AddExp, Where::Alive, false, AddExp, LevelIsFull},
     {eItemUseType::DropItem, Where::Alive, false, DropItems},
     {eItemUseType::AddStrength, Where::Alive, false,
-     [](const ItemUse& use) {
-         return ReadBook(use, Hero().StrengthBookNum, &AvatarDataManager::AddStrength, Texts::Strength);
-     }},
+     [](const ItemUse& use) { return ReadBook(use, &AvatarDataManager::AddStrength, Texts::Strength); },
+     [](const ItemUse&) { return AreRead(Hero().StrengthBookNum); }},
     {eItemUseType::AddAgility, Where::Alive, false,
-     [](const ItemUse& use) {
-         return ReadBook(use, Hero().AgilityBookNum, &AvatarDataManager::AddAgility, Texts::Agility);
-     }},
+     [](const ItemUse& use) { return ReadBook(use, &AvatarDataManager::AddAgility, Texts::Agility); },
+     [](const ItemUse&) { return AreRead(Hero().AgilityBookNum); }},
     {eItemUseType::AddIntelligence, Where::Alive, false,
-     [](const ItemUse& use) {
-         return ReadBook(use, Hero().IntelligenceBookNum, &AvatarDataManager::AddIntelligence, Texts::Intelligence);
-     }},
+     [](const ItemUse& use) { return ReadBook(use, &AvatarDataManager::AddIntelligence, Texts::Intelligence); },
+     [](const ItemUse&) { return AreRead(Hero().IntelligenceBookNum); }},
     {eItemUseType::ForgetSkill, Where::Alive, false, ForgetSkill},
     {eItemUseType::MaxLevel, Where::Alive, false,
-     [](const ItemUse& use) {
-         return RaiseCap(use, Hero().ExtraLevel, DEFINE::MAX_EXTRA_LEVEL, Texts::ExtraLevelsAtCap, Texts::LevelCap);
-     }},
+     [](const ItemUse& use) { return RaiseCap(use, Hero().ExtraLevel, DEFINE::MAX_EXTRA_LEVEL, Texts::LevelCap); },
+     [](const ItemUse&) { return Hero().ExtraLevel() >= DEFINE::MAX_EXTRA_LEVEL ? Texts::ExtraLevelsAtCap : 0; }},
     {eItemUseType::MaxSkillLevel, Where::Alive, false,
      [](const ItemUse& use) {
-         return RaiseCap(use, Hero().ExtraSkillLevel, DEFINE::MAX_EXTRA_SKILL_LEVEL, Texts::ExtraSkillLevelsAtCap,
-                         Texts::SkillLevelCap);
+         return RaiseCap(use, Hero().ExtraSkillLevel, DEFINE::MAX_EXTRA_SKILL_LEVEL, Texts::SkillLevelCap);
+     },
+     [](const ItemUse&) {
+         return Hero().ExtraSkillLevel() >= DEFINE::MAX_EXTRA_SKILL_LEVEL ? Texts::ExtraSkillLevelsAtCap : 0;
      }},
     {eItemUseType::FateBook, Where::Town, true, ReadFate},
     {eItemUseType::CallScriptBattleAll, Where::Battle, false, CallScripts},
     {eItemUseType::CallScriptBattleRandom, Where::Battle, false, CallOneScript},
-    {eItemUseType::LearnSkill, Where::Town, false, LearnSkill},
+    {eItemUseType::LearnSkill, Where::Town, false, LearnSkill, SkillIsFull},
     {eItemUseType::ResetPubNum, Where::Town, false, ResetPub},
     {eItemUseType::PhypleMap, Where::Town, false, UseMap},
     {eItemUseType::GetAllItem, Where::Alive, false, GetAllItems},
-    {eItemUseType::RandomAttr, Where::Alive, false, AddRandomAttr},
+    {eItemUseType::RandomAttr, Where::Alive, false, AddRandomAttr, AttrsAreFull},
     {eItemUseType::RamdomInItemDict, Where::Anywhere, true, GetOneItem},
     {eItemUseType::RandomMercenary, Where::Town, false, HireMercenary},
     {eItemUseType::CallAllScript, Where::Battle, false, CallScripts},
@@ -422,7 +430,7 @@ constexpr ItemScript Scripts[] = {
          Account().ExtraDropRate += use.Arg();
          return true;
      }},
-    {eItemUseType::LevelUp, Where::Alive, false, LevelUp},
+    {eItemUseType::LevelUp, Where::Alive, false, LevelUp, LevelIsFull},
 };
 
 } // namespace
@@ -430,6 +438,11 @@ constexpr ItemScript Scripts[] = {
 const ItemScript* FindItemScript(int32_t type) {
     const auto* const script = std::ranges::find(Scripts, type, &ItemScript::type);
     return script == std::end(Scripts) ? nullptr : script;
+}
+
+int32_t WhyInVain(const ItemUse& use) {
+    const ItemScript* const script = FindItemScript(use.row.ScriptID);
+    return script && script->inVain ? script->inVain(use) : 0;
 }
 
 int32_t ItemUse::Arg() const {

@@ -31,8 +31,10 @@ struct ItemScript {
     Where where;
     bool needsCell;                  // a free one in the bag
     bool (*run)(const ItemUse& use); // false when it was refused, or asks first: the item is not used up then
+    int32_t (*inVain)(const ItemUse& use) = nullptr; // a text: why the hero gains nothing more by it; 0 while he does
 };
 
 const ItemScript* FindItemScript(int32_t type); // nullptr for those that do nothing
+int32_t WhyInVain(const ItemUse& use);          // as above; whoever buys it is told before
 
 } // namespace game

@@ -71,6 +71,12 @@ engine::Ref<SkillData> SkillManager::GetSkill(int32_t skillUpID) const {
     return {};
 }
 
+bool SkillManager::IsAtMost(int32_t skillUpID) const {
+    const SkillUpContent* const row = RowOf(skillUpID);
+    const auto skill = GetSkill(skillUpID);
+    return row && skill && skill->Level() >= MostLevel(*row);
+}
+
 int32_t SkillManager::GetEmptyPos() const {
     for (int32_t pos = 0; pos < DEFINE::MAX_BEIDONG_SKILL_NUM; ++pos) {
         if (std::ranges::none_of(Hero().SkillData(), [&](const auto& skill) { return IsPassiveAt(*skill, pos); })) {
@@ -90,11 +96,10 @@ bool SkillManager::LearnSkill(int32_t skillUpID) {
     if (!row) {
         return false;
     }
-    const int32_t most = MostLevel(*row);
+    if (IsAtMost(skillUpID)) {
+        return Refuse(Texts::SkillAtHighestLevel);
+    }
     if (skill) {
-        if (skill->Level() >= most) {
-            return Refuse(Texts::SkillAtHighestLevel);
-        }
         skill->Level += 1;
     } else {
         // What is worn may turn it into one that the hero has. Then there is nothing to learn.
@@ -110,7 +115,7 @@ bool SkillManager::LearnSkill(int32_t skillUpID) {
     }
     UpdateOffers();
     Succeed(Common::GetTextS(Texts::SkillLevelReached, Player().GetExtraLevel(skill->Level()),
-                             Player().GetExtraLevel(most)));
+                             Player().GetExtraLevel(MostLevel(*row))));
     Player().UpdateAvatarCard();
     return true;
 }

@@ -23,6 +23,7 @@ public:
     // --- learned skills ---
 
     engine::Ref<SkillData> GetSkill(int32_t skillUpID) const; // absent when it is not learned
+    bool IsAtMost(int32_t skillUpID) const;                   // known, and no more of it can be learned
     int32_t GetEmptyPos() const; // of the 6 places for passive skills; -1 when all are taken
 
     // One level more, or the first one in a free place. Tells the player, also why not.

@@ -3,18 +3,36 @@
 #include "engine/base/Text.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/core/Common.hpp"
+#include "game/features/items/ItemScripts.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/screens/tips/ItemTipMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemRows.hpp"
+#include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/UITool.hpp"
+#include "game/ui/notices/Ask.hpp"
 
 namespace game {
 
 BaseShopComponent::BaseShopComponent(CPanel& panel) : WidgetHolder(panel) {
-    btn_buy->SetClickDelegate([this] { OnClickBuy(); });
+    btn_buy->SetClickDelegate([this] { OnTap(); });
+}
+
+void BaseShopComponent::OnTap() {
+    const ItemContent* const row = m_itemData ? ItemRow(m_itemData->ItemID()) : nullptr;
+    const int32_t reason = row ? WhyInVain({*row, m_itemData, 1}) : 0;
+    if (reason == 0) {
+        OnClickBuy();
+        return;
+    }
+    Ask(Common::GetTextS(Texts::AskToBuyInVain, Common::GetText(reason)),
+        [self = engine::Ref(this), item = m_itemData] {
+            if (self && self->m_itemData == item) {
+                self->OnClickBuy();
+            }
+        });
 }
 
 void BaseShopComponent::SetItemInfo(const Item& data, int32_t multi) {

@@ -10,7 +10,7 @@
 
 namespace game {
 
-class BaseShopComponent : public WidgetHolder {
+class BaseShopComponent : public engine::Referable, public WidgetHolder {
 public:
     using Item = engine::Ref<ItemData>;
 
@@ -24,6 +24,8 @@ protected:
     const Item& Offer() const { return m_itemData; }   // absent once it is sold
 
 private:
+    void OnTap(); // whoever would gain nothing by it is asked first
+
     Bound<CLabel> lab_itemName{this, "(Label)name"};
     Bound<CLabel> lab_level{this, "(Label)level"};
     Bound<CLabel> lab_price{this, "(Label)price"};

@@ -277,6 +277,16 @@ TEST_F(ItemUse, ChestsHoldEquipment) {
     }
 }
 
+TEST_F(ItemUse, FoodHelpsWhereItStillCan) {
+    using namespace eTechAttr;
+    hero().AddExtraAttr(TECH_ATTR_STRENGTH_VALUE, DEFINE::MAX_CHICKEN_NUM);
+    const auto chicken = Make(RandomAttr, "22~1$24~1"); // strength or agility
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_TRUE(items.UseItem(chicken, 1));
+    }
+    EXPECT_EQ(hero().GetExtraAttr(TECH_ATTR_AGILITY_VALUE), 3);
+}
+
 TEST_F(ItemUse, SkillsAreLearnedAndForgotten) {
     EXPECT_TRUE(items.UseItem(Make(LearnSkill, "501"), 1));
     EXPECT_EQ(Told().back(), "Tip: learned");

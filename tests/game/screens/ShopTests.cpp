@@ -2,6 +2,8 @@
 #include "game/features/News.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/screens/shops/ShopMediator.hpp"
+#include "game/tables/ItemEnums.hpp"
+#include "game/tables/ItemTables.hpp"
 #include "tests/game/ui/KeyedScreenTest.hpp"
 
 using namespace engine;
@@ -17,15 +19,16 @@ protected:
         Store::DeleteAll();
         HolderManager::m_PanelHolder.Init(
             {PanelRow("panel_ui_shop"), PanelRow("panel_ui_messagebox", {{"IsFixed", 1}, {"Depth", 80}})});
-        WriteTexts({2000214});
+        WriteTexts({2000214, 2000222});
         WriteMessageBox();
         std::vector<Widget> widgets =
             Keyed({"(Button)back", "(Button)goldresouce", "(Button)refresh", "(Label)time", "(Label)tip"});
         widgets.push_back({"(DynamicComponent)shop", {Part("Grid")}, {0, -200}});
         WritePanel("panel_ui_shop", widgets);
-        WriteComponent("component_shopitem",
-                       Keyed({"(Label)name", "(Label)level", "(Label)price", "(Label)num", "(Sprite)cardframe",
-                              "(Texture)icon", "(Texture)cardbg", "(Button)buy", "(Button)shopitem"}));
+        std::vector<Widget> card = Keyed({"(Label)name", "(Label)price", "(Label)num", "(Sprite)cardframe",
+                                          "(Texture)icon", "(Texture)cardbg", "(Button)buy", "(Button)shopitem"});
+        card.push_back({"level", {}, {}, Keyed({"(Label)level"})}); // hidden for what everybody can use
+        WriteComponent("component_shopitem", card);
         Account().Load();
         Account().Gold = 1000;
         Player().MyAvatarData = MakeShared<AvatarData>("hero");
@@ -62,4 +65,41 @@ TEST_F(ShopTest, GoodsThatComeWhileTheQuestionWaitsAreNotGivenUp) {
         shop.Close();
         Turn(0.5f);
     }
+}
+
+TEST_F(ShopTest, WhoeverWouldGainNothingByItIsAskedFirst) {
+    constexpr int32_t Fruit = 48000018; // one level more: a hundred of them are the most
+    constexpr int32_t Price = 100;
+    HolderManager::m_ItemHolder.Init({Row<ItemHolder>(
+        {{"Key", Fruit}, {"ScriptID", eItemUseType::MaxLevel}, {"BasePrice", Price}, {"MaxPileNum", 999}})});
+    const struct {
+        int32_t eaten;
+        bool asks, agrees;
+        int32_t paid;
+    } cases[] = {{99, false, false, Price}, {100, true, false, 0}, {100, true, true, Price}};
+    for (const auto& each : cases) {
+        ShopMediator shop;
+        Account().Gold = 1000;
+        Player().MyAvatarData->ExtraLevel = each.eaten;
+        Player().MyAvatarData->ClearShopItem();
+        for (int32_t pos = 0; pos < 3; ++pos) { // the cards lie over each other
+            const auto ware = Player().MyAvatarData->MakeRecord<ItemData>();
+            ware->ItemID = Fruit;
+            ware->Num = 1;
+            ware->Pos = pos;
+            Player().MyAvatarData->AddShopItem(ware, false);
+        }
+        shop.Open();
+        Turn(0.5f);
+        Press("(Button)buy");
+        Turn(0.2f);
+        EXPECT_EQ(PopFrameMediator::GetInst().IsOpen(), each.asks);
+        if (each.asks) {
+            Answer(each.agrees);
+        }
+        EXPECT_EQ(1000 - Account().Gold(), each.paid);
+        shop.Close();
+        Turn(0.5f);
+    }
+    HolderManager::m_ItemHolder.Init({});
 }
