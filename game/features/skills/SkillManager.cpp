@@ -28,8 +28,12 @@ bool IsOfType(const SkillData& skill, eSkillUpType::Value type) {
     return row && row->SkillType == type;
 }
 
-int32_t MostLevel(const SkillUpContent& row) { // that the hero can learn: no more than count
-    return std::min(row.SkillMostLevel + Hero().ExtraSkillLevel(), row.MaxLevel);
+// That the hero can learn: no more than count. To chances the levels that he has besides are added before they are cut.
+int32_t MostLevel(const SkillUpContent& row) {
+    const double besides =
+        row.ScriptOdds > 0 ? Player().CurrCharacterCard().GetAttr(EnumAttr::ATTR_TOTAL_SKILL_LEVEL) : 0;
+    const int32_t counted = std::max(row.MaxLevel - engine::ToInt32(besides), 1);
+    return std::min(row.SkillMostLevel + Hero().ExtraSkillLevel(), counted);
 }
 
 // In one of the places for passive skills, where only these count.

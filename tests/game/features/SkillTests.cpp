@@ -104,6 +104,29 @@ TEST_F(Skills, AHeroLearnsThemLevelByLevel) {
     EXPECT_EQ(hero().SkillData().size(), 6);
 }
 
+// Fights add the levels of equipment, lamps and the like, and count six.
+TEST_F(Skills, NobodyLearnsLevelsThatHeHasBesides) {
+    SetTexts({{Texts::SkillAtHighestLevel, "enough"}, {Texts::SkillLevelReached, "%s of %s"}});
+    HolderManager::m_SkillUpHolder.Init({Skill(1, Passive, 1, {{"ScriptOdds", 100}}), Skill(2, Passive, 2),
+                                         Skill(3, Passive, 3, {{"ScriptOdds", 100}})});
+    HolderManager::m_FuwenHolder.Init(
+        {Row<FuwenHolder>({{"Key", 1}, {"EffectType", eFuwenType::SkilLevel}, {"EffectArg", 2}})});
+    hero().AddActiveFuwen(1);
+    player.UpdateAvatarCard();
+    Know(1, 0, 3);
+    Know(2, 1, 4);
+    EXPECT_TRUE(skills.LearnSkill(1));
+    EXPECT_THAT(Told(), ElementsAre("Tip: 6 of 6"));
+    EXPECT_FALSE(skills.LearnSkill(1));
+    EXPECT_THAT(Told(), ElementsAre("Tip: enough"));
+    EXPECT_TRUE(skills.LearnSkill(2)) << "what adds to attributes goes on";
+
+    HolderManager::m_FuwenHolder.Init(
+        {Row<FuwenHolder>({{"Key", 1}, {"EffectType", eFuwenType::SkilLevel}, {"EffectArg", 20}})});
+    player.UpdateAvatarCard();
+    EXPECT_TRUE(skills.LearnSkill(3)) << "the first level is what he has the others for";
+}
+
 TEST_F(Skills, WhatIsForgottenInAFightHelpsThereNoLonger) {
     HolderManager::m_SkillUpHolder.Init({Skill(1, Active, 1), Skill(2, Passive, 2), Skill(3, Passive, 3)});
     for (int32_t id = 1; id <= 3; ++id) {
