@@ -82,6 +82,11 @@ void stCharacterCard::SetAttr(int32_t attribute, double value) {
     m_values[static_cast<size_t>(attribute)] = AsKept(value, rule.kept);
 }
 
+bool stCharacterCard::IsAtLimit(int32_t attribute) const {
+    const int32_t limit = attribute >= 0 && attribute < Count ? Rules[static_cast<size_t>(attribute)].limit : -1;
+    return limit >= 0 && GetAttr(attribute) >= GetAttr(limit);
+}
+
 stCharacterCard operator+(const stCharacterCard& left, const stCharacterCard& right) {
     stCharacterCard sum;
     for (int32_t limit = ATTR_MAX_DODGE; limit <= ATTR_MAX_ATTACK_SPEED; ++limit) {

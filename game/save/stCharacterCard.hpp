@@ -92,6 +92,7 @@ public:
     double GetAttr(int32_t attribute) const; // EnumAttr; 0 for what is not kept
     // Whole numbers lose their fraction, and what has a limit stays below it. Nothing happens to what is not kept.
     void SetAttr(int32_t attribute, double value);
+    bool IsAtLimit(int32_t attribute) const; // more of it would be cut off
 
     // The limits are those of the left card. Levels and what is marked as limiting nothing are not added.
     friend stCharacterCard operator+(const stCharacterCard& left, const stCharacterCard& right);

@@ -221,4 +221,16 @@ void FillHeroCard(stCharacterCard& card, const std::map<int32_t, double>& equipm
     HeroCard(card, equipment, row, hero, account).Fill();
 }
 
+int32_t AttributeAtLimit(const stCharacterCard& card, const std::map<int32_t, int32_t>& tech) {
+    int32_t atLimit = -1;
+    for (const auto& [kind, amount] : tech) {
+        const RateRule* const rate = std::ranges::find(Rates, kind, &RateRule::tech);
+        if (rate == std::end(Rates) || !card.IsAtLimit(rate->attribute)) {
+            return -1;
+        }
+        atLimit = rate->attribute;
+    }
+    return atLimit;
+}
+
 } // namespace game

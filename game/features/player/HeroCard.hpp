@@ -16,4 +16,8 @@ struct PlayerContent;
 void FillHeroCard(stCharacterCard& card, const std::map<int32_t, double>& equipment, const PlayerContent& row,
                   const AvatarData& hero, const ForverData& account);
 
+// When all that a tech adds to (SkillManager::TechAttrs) is at its limit: the last of these attributes of the card.
+// Otherwise -1.
+int32_t AttributeAtLimit(const stCharacterCard& card, const std::map<int32_t, int32_t>& tech);
+
 } // namespace game

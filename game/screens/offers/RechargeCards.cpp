@@ -11,12 +11,14 @@
 #include "game/features/skills/SkillManager.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/screens/offers/RechargeMediator.hpp"
+#include "game/screens/tips/AttrTexts.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/UITool.hpp"
+#include "game/ui/notices/Ask.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
 #include "game/ui/notices/Say.hpp"
 
@@ -117,6 +119,20 @@ void DiamondShopComponent::OnClickBuy() {
     if (engine::Touch::Again()) {
         return; // who taps twice wants one
     }
+    const bool isSkill = m_article.ShopType == eDiamondShopType::Skill;
+    const std::string inVain = isSkill ? AttrTexts::WhyInVain(Goods(0)) : "";
+    if (inVain.empty()) {
+        Buy();
+        return;
+    }
+    Ask(Common::GetTextS(Texts::AskToLearnInVain, inVain), [self = engine::Ref(this)] {
+        if (self) {
+            self->Buy();
+        }
+    });
+}
+
+void DiamondShopComponent::Buy() {
     const int32_t price = First(m_article.Price);
     if (Player().CheckDiamond(-price, &RechargeMediator::GetInst(), true) && HandOver()) {
         Player().AddDiamond(-price, true);

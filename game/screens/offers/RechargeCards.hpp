@@ -35,13 +35,14 @@ private:
 };
 
 // Something for diamonds.
-class DiamondShopComponent : public ArticleCard {
+class DiamondShopComponent : public engine::Referable, public ArticleCard {
 public:
     DiamondShopComponent(CPanel& panel, const ShopContent& article);
     void CheckPrice(int32_t diamonds); // red when there are too few
 
 private:
     void OnClickBuy();
+    void Buy();
     bool HandOver() const; // false when the player cannot have it, and was told why
     int32_t Goods(size_t place) const;
 

@@ -8,6 +8,7 @@
 #include "game/features/growth/ReliceManager.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
+#include "game/screens/tips/AttrTexts.hpp"
 #include "game/screens/tips/GodRoadTipMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -149,7 +150,9 @@ void GodRoadMediator::OnRoadClick(const GodRoadContent& road) {
         } else if (road.Sort == OnlyOne && ReliceManager::GetInst().GetRelice()) {
             Refuse(Texts::OneRelicLampAtATime);
         } else {
-            Ask(Common::GetTextS(Texts::AskToLight, name, int32_t{road.CostItemNUm}, StoneName()),
+            const std::string inVain = road.Extra == 0 ? AttrTexts::WhyInVain(road.SkillUpID) : "";
+            Ask(Concat(inVain, inVain.empty() ? "" : "\n",
+                       Common::GetTextS(Texts::AskToLight, name, int32_t{road.CostItemNUm}, StoneName())),
                 [this, &road] { LearnRoad(road); });
         }
     } else if (road.Key != DEFINE::GOD_ROAD_START_ID) {

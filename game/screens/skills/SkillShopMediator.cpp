@@ -5,6 +5,7 @@
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/features/skills/SkillManager.hpp"
+#include "game/screens/tips/AttrTexts.hpp"
 #include "game/screens/tips/SkillTipMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
@@ -57,6 +58,19 @@ void SkillShopComponent::CheckPrice(int32_t currGold) {
 }
 
 void SkillShopComponent::OnClickBuy() {
+    const std::string inVain = m_skillData ? AttrTexts::WhyInVain(m_skillData->SkillUpID()) : "";
+    if (inVain.empty()) {
+        Buy();
+        return;
+    }
+    Ask(Common::GetTextS(Texts::AskToLearnInVain, inVain), [self = engine::Ref(this), offer = m_skillData] {
+        if (self && self->m_skillData == offer) {
+            self->Buy();
+        }
+    });
+}
+
+void SkillShopComponent::Buy() {
     SkillManager& skills = SkillManager::GetInst();
     if (!m_skillData) {
         return;

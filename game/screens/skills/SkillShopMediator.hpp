@@ -9,14 +9,15 @@
 namespace game {
 
 // A skill at the level that the hero would have then. The card is empty once it is learned.
-class SkillShopComponent : public WidgetHolder {
+class SkillShopComponent : public engine::Referable, public WidgetHolder {
 public:
     SkillShopComponent(CPanel& panel, int32_t pos); // of the offer
     void CheckPrice(int32_t currGold);              // red while it is too high
 
 private:
     void SetSkillInfo(const engine::Ref<SkillData>& data);
-    void OnClickBuy();
+    void OnClickBuy(); // whoever would gain nothing by it is asked first
+    void Buy();
 
     engine::Ref<SkillData> m_skillData;
     Bound<CLabel> lab_skillName{this, "(Label)name"};

@@ -3,6 +3,9 @@
 #include "engine/base/Numbers.hpp"
 #include "engine/base/Text.hpp"
 #include "game/core/Common.hpp"
+#include "game/features/player/HeroCard.hpp"
+#include "game/features/player/Player.hpp"
+#include "game/features/skills/SkillManager.hpp"
 #include "game/save/stCharacterCard.hpp"
 #include "game/tables/BuffTables.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -157,6 +160,18 @@ Line OfFighter(int32_t attribute, double value) {
 std::string Explanation(int32_t attribute) {
     const FighterRow* const row = FindFighterRow(attribute);
     return row ? Common::GetText(row->explanation) : "";
+}
+
+std::string WhyInVain(int32_t skillUpID) {
+    SkillManager::TechAttrs more;
+    SkillManager::InsertSkillTechAttr(more, skillUpID, 1);
+    const stCharacterCard& card = Player().CurrCharacterCard();
+    const int32_t attribute = AttributeAtLimit(card, more);
+    if (attribute < 0) {
+        return {};
+    }
+    const Line line = OfFighter(attribute, card.GetAttr(attribute));
+    return Common::GetTextS(Texts::AtCapAlready, line.name, line.value);
 }
 
 // --- maps ---

@@ -1,5 +1,6 @@
 #include "FeaturesTest.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/features/player/HeroCard.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/tables/CharacterEnums.hpp"
 #include "game/tables/ItemTables.hpp"
@@ -125,6 +126,24 @@ TEST_F(Skills, NobodyLearnsLevelsThatHeHasBesides) {
         {Row<FuwenHolder>({{"Key", 1}, {"EffectType", eFuwenType::SkilLevel}, {"EffectArg", 20}})});
     player.UpdateAvatarCard();
     EXPECT_TRUE(skills.LearnSkill(3)) << "the first level is what he has the others for";
+}
+
+TEST_F(Skills, WhoeverWouldPayForMoreKnowsWhatIsAtItsLimit) {
+    using namespace eTechAttr;
+    HolderManager::m_SkillUpHolder.Init({Skill(1, Passive, 1)});
+    HolderManager::m_TechHolder.Init({Row<TechHolder>({{"Key", 1}, {"Baojilv", IntList{2, 2499}}})});
+    Know(1, 0);
+    player.UpdateAvatarCard();
+    const auto atLimit = [&](const SkillManager::TechAttrs& more) {
+        return AttributeAtLimit(player.CurrCharacterCard(), more);
+    };
+    EXPECT_EQ(atLimit({{TECH_ATTR_BINGO_PERCENT, 30}}), -1) << "29.99% of 30%";
+    HolderManager::m_TechHolder.Init({Row<TechHolder>({{"Key", 1}, {"Baojilv", IntList{2, 2600}}})});
+    player.UpdateAvatarCard();
+    EXPECT_EQ(atLimit({{TECH_ATTR_BINGO_PERCENT, 30}}), EnumAttr::ATTR_CRITRATE);
+    EXPECT_EQ(atLimit({{TECH_ATTR_BINGO_PERCENT, 30}, {TECH_ATTR_ATTACK_VALUE, 1}}), -1) << "some of it helps";
+    EXPECT_EQ(atLimit({{TECH_ATTR_MAX_BINGO_PERCENT, 30}}), -1) << "this one raises the limit";
+    EXPECT_EQ(atLimit({}), -1);
 }
 
 TEST_F(Skills, WhatIsForgottenInAFightHelpsThereNoLonger) {
