@@ -81,9 +81,15 @@ bool SkillManager::IsAtMost(int32_t skillUpID) const {
     return row && skill && skill->Level() >= MostLevel(*row);
 }
 
+engine::Ref<SkillData> SkillManager::GetPassive(int32_t pos) const {
+    const auto& skills = Hero().SkillData();
+    const auto found = std::ranges::find_if(skills, [&](const auto& skill) { return IsPassiveAt(*skill, pos); });
+    return found == skills.end() ? engine::Ref<SkillData>() : *found;
+}
+
 int32_t SkillManager::GetEmptyPos() const {
     for (int32_t pos = 0; pos < DEFINE::MAX_BEIDONG_SKILL_NUM; ++pos) {
-        if (std::ranges::none_of(Hero().SkillData(), [&](const auto& skill) { return IsPassiveAt(*skill, pos); })) {
+        if (!GetPassive(pos)) {
             return pos;
         }
     }
@@ -125,12 +131,11 @@ bool SkillManager::LearnSkill(int32_t skillUpID) {
 }
 
 bool SkillManager::ForgetSkill(int32_t pos) {
-    const auto& skills = Hero().SkillData();
-    const auto found = std::ranges::find_if(skills, [&](const auto& skill) { return IsPassiveAt(*skill, pos); });
-    if (found == skills.end()) {
+    const auto skill = GetPassive(pos);
+    if (!skill) {
         return false;
     }
-    Forget(engine::Ref(*found));
+    Forget(skill);
     UpdateOffers();
     return true;
 }

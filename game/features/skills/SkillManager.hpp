@@ -24,6 +24,7 @@ public:
 
     engine::Ref<SkillData> GetSkill(int32_t skillUpID) const; // absent when it is not learned
     bool IsAtMost(int32_t skillUpID) const;                   // known, and no more of it can be learned
+    engine::Ref<SkillData> GetPassive(int32_t pos) const;     // absent in an empty place
     int32_t GetEmptyPos() const; // of the 6 places for passive skills; -1 when all are taken
 
     // One level more, or the first one in a free place. Tells the player, also why not.

@@ -2,14 +2,17 @@
 
 #include "game/core/Common.hpp"
 #include "game/core/GameState.hpp"
+#include "game/core/texts/MyConvert_Convert.hpp"
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/features/progress/OpenManager.hpp"
+#include "game/features/skills/SkillManager.hpp"
 #include "game/screens/bags/MultiEventMediator.hpp"
 #include "game/screens/tips/ItemLook.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemRows.hpp"
 #include "game/tables/ProgressEnums.hpp"
+#include "game/tables/SkillTables.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/notices/Ask.hpp"
@@ -139,10 +142,16 @@ bool BagPanel::UseItem(bool byButton) {
     if (!row) {
         return false;
     }
-    if (row->ScriptID != eItemUseType::ForgetSkill) {
+    const bool forgets = row->ScriptID == eItemUseType::ForgetSkill;
+    const auto skill =
+        forgets ? SkillManager::GetInst().GetPassive(MyConvert_Convert::ToInt32(row->ScriptArg) - 1) : nullptr;
+    const SkillUpContent* const lost =
+        skill ? HolderManager::m_SkillUpHolder.GetStaticInfo(skill->SkillUpID()) : nullptr;
+    if (!lost) {
         return Use(item, byButton);
     }
-    Ask(Common::GetTextS(Texts::AskToForgetSkill, row->ScriptArg), [this, item, byButton] {
+    const int32_t level = Player().GetExtraLevel(skill->Level()); // as the hero's own page counts it
+    Ask(Common::GetTextS(Texts::AskToForgetSkill, Common::GetText(lost->SkillName), level), [this, item, byButton] {
         if (IsSelected(item)) {
             Use(item, byButton);
         }
