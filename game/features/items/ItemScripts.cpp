@@ -279,8 +279,8 @@ bool LearnSkill(const ItemUse& use) {
     return SkillManager::GetInst().LearnSkill(use.Arg()) && Succeed(Texts::SkillLearned);
 }
 
-int32_t SkillIsFull(const ItemUse& use) {
-    return SkillManager::GetInst().IsAtMost(use.Arg()) ? Texts::SkillAtHighestLevel : 0;
+int32_t CannotLearn(const ItemUse& use) {
+    return SkillManager::GetInst().WhyNotLearn(use.Arg());
 }
 
 bool CallScripts(const ItemUse& use) {
@@ -416,7 +416,7 @@ constexpr ItemScript Scripts[] = {
     {eItemUseType::FateBook, Where::Town, true, ReadFate},
     {eItemUseType::CallScriptBattleAll, Where::Battle, false, CallScripts},
     {eItemUseType::CallScriptBattleRandom, Where::Battle, false, CallOneScript},
-    {eItemUseType::LearnSkill, Where::Town, false, LearnSkill, SkillIsFull},
+    {eItemUseType::LearnSkill, Where::Town, false, LearnSkill, CannotLearn},
     {eItemUseType::ResetPubNum, Where::Town, false, ResetPub},
     {eItemUseType::PhypleMap, Where::Town, false, UseMap},
     {eItemUseType::GetAllItem, Where::Alive, false, GetAllItems},

@@ -75,12 +75,6 @@ engine::Ref<SkillData> SkillManager::GetSkill(int32_t skillUpID) const {
     return {};
 }
 
-bool SkillManager::IsAtMost(int32_t skillUpID) const {
-    const SkillUpContent* const row = RowOf(skillUpID);
-    const auto skill = GetSkill(skillUpID);
-    return row && skill && skill->Level() >= MostLevel(*row);
-}
-
 engine::Ref<SkillData> SkillManager::GetPassive(int32_t pos) const {
     const auto& skills = Hero().SkillData();
     const auto found = std::ranges::find_if(skills, [&](const auto& skill) { return IsPassiveAt(*skill, pos); });
@@ -96,19 +90,23 @@ int32_t SkillManager::GetEmptyPos() const {
     return -1;
 }
 
+int32_t SkillManager::WhyNotLearn(int32_t skillUpID) const {
+    const auto skill = GetSkill(skillUpID);
+    if (!skill) {
+        return GetEmptyPos() < 0 ? Texts::NoFreeSkillPlace : 0;
+    }
+    return skill->Level() >= MostLevel(*RowOf(skillUpID)) ? Texts::SkillAtHighestLevel : 0;
+}
+
 bool SkillManager::LearnSkill(int32_t skillUpID) {
-    const int32_t pos = GetEmptyPos();
-    engine::Ref<SkillData> skill = GetSkill(skillUpID);
-    if (!skill && pos < 0) {
-        return Refuse(Texts::NoFreeSkillPlace);
+    if (const int32_t reason = WhyNotLearn(skillUpID); reason != 0) {
+        return Refuse(reason);
     }
     const SkillUpContent* const row = RowOf(skillUpID);
     if (!row) {
         return false;
     }
-    if (IsAtMost(skillUpID)) {
-        return Refuse(Texts::SkillAtHighestLevel);
-    }
+    engine::Ref<SkillData> skill = GetSkill(skillUpID);
     if (skill) {
         skill->Level += 1;
     } else {
@@ -120,7 +118,7 @@ bool SkillManager::LearnSkill(int32_t skillUpID) {
         skill = Hero().MakeRecord<SkillData>();
         skill->SkillUpID = used;
         skill->Level = 1;
-        skill->Pos = pos;
+        skill->Pos = GetEmptyPos();
         Hero().AddSkill(skill, true);
     }
     UpdateOffers();

@@ -23,7 +23,7 @@ public:
     // --- learned skills ---
 
     engine::Ref<SkillData> GetSkill(int32_t skillUpID) const; // absent when it is not learned
-    bool IsAtMost(int32_t skillUpID) const;                   // known, and no more of it can be learned
+    int32_t WhyNotLearn(int32_t skillUpID) const;             // a text; 0 when the hero can learn it, or more of it
     engine::Ref<SkillData> GetPassive(int32_t pos) const;     // absent in an empty place
     int32_t GetEmptyPos() const; // of the 6 places for passive skills; -1 when all are taken
 

@@ -59,13 +59,14 @@ uint8_t MercenaryShopComponent::Quality() const {
 }
 
 void MercenaryShopComponent::OnClickBuy() {
-    if (!m_mercenaryData || !Player().CheckGold(-MercenaryManager::GetInst().GetEmployPrice(m_mercenaryData),
-                                                &MercenaryShopMediator::GetInst())) {
+    if (!m_mercenaryData) {
         return;
     }
-    if (Hero().MyMercenaryData().size() >= DEFINE::MAX_MERCENARY_NUM) {
+    MercenaryManager& mercenaries = MercenaryManager::GetInst();
+    if (Hero().MyMercenaryData().size() >= DEFINE::MAX_MERCENARY_NUM) { // before he trades diamonds for the gold
         Refuse(Texts::TenMercenariesAlready);
-    } else if (MercenaryManager::GetInst().EmployMercenary(m_mercenaryData, true)) {
+    } else if (Player().CheckGold(-mercenaries.GetEmployPrice(m_mercenaryData), &MercenaryShopMediator::GetInst()) &&
+               mercenaries.EmployMercenary(m_mercenaryData, true)) {
         SetMercenaryInfo(nullptr);
         Succeed(Texts::MercenaryHired);
     }

@@ -116,8 +116,8 @@ void DiamondShopComponent::CheckPrice(int32_t diamonds) {
 }
 
 void DiamondShopComponent::OnClickBuy() {
-    if (engine::Touch::Again()) {
-        return; // who taps twice wants one
+    if (engine::Touch::Again() || !MayHave()) { // who taps twice wants one
+        return;
     }
     const bool isSkill = m_article.ShopType == eDiamondShopType::Skill;
     const std::string inVain = isSkill ? AttrTexts::WhyInVain(Goods(0)) : "";
@@ -132,6 +132,21 @@ void DiamondShopComponent::OnClickBuy() {
     });
 }
 
+bool DiamondShopComponent::MayHave() const {
+    switch (m_article.ShopType) {
+    case eDiamondShopType::Equip:
+    case eDiamondShopType::Item:
+        return ItemManager::GetInst().HasRoom(0);
+    case eDiamondShopType::Skill: {
+        const int32_t reason = GetCurrentState() == eGameState::Battle ? Texts::NoLearningInBattle
+                                                                       : SkillManager::GetInst().WhyNotLearn(Goods(0));
+        return reason == 0 || Refuse(reason);
+    }
+    default:
+        return true;
+    }
+}
+
 void DiamondShopComponent::Buy() {
     const int32_t price = First(m_article.Price);
     if (Player().CheckDiamond(-price, &RechargeMediator::GetInst(), true) && HandOver()) {
@@ -142,19 +157,15 @@ void DiamondShopComponent::Buy() {
 bool DiamondShopComponent::HandOver() const {
     switch (m_article.ShopType) {
     case eDiamondShopType::Equip:
-        if (!ItemManager::GetInst().HasRoom(0)) {
-            return false;
-        }
         GiveEquipment();
         return true;
     case eDiamondShopType::Skill:
-        return (GetCurrentState() != eGameState::Battle || Refuse(Texts::NoLearningInBattle)) &&
-               SkillManager::GetInst().LearnSkill(Goods(0));
+        return SkillManager::GetInst().LearnSkill(Goods(0));
     case eDiamondShopType::Gold:
         GiveGold();
         return true;
     case eDiamondShopType::Item:
-        return ItemManager::GetInst().HasRoom(0) && GiveItem(Goods(0), Goods(1));
+        return GiveItem(Goods(0), Goods(1));
     default:
         return false;
     }

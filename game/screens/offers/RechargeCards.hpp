@@ -42,8 +42,9 @@ public:
 
 private:
     void OnClickBuy();
+    bool MayHave() const; // the player is told why not, before he buys diamonds for it
     void Buy();
-    bool HandOver() const; // false when the player cannot have it, and was told why
+    bool HandOver() const; // false when nothing came of it
     int32_t Goods(size_t place) const;
 
     Bound<CLabel> lab_describe{this, "(Label)describe"};

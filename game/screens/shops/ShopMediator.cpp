@@ -27,8 +27,8 @@ void ShopComponent::CheckPrice(int32_t currGold) {
 void ShopComponent::OnClickBuy() {
     const Item item = Offer();
     ItemManager& items = ItemManager::GetInst();
-    if (!item || !Player().CheckGold(-items.BuyPrice(item), &ShopMediator::GetInst()) ||
-        !items.HasRoom(item->ItemID())) {
+    if (!item || !items.HasRoom(item->ItemID()) ||
+        !Player().CheckGold(-items.BuyPrice(item), &ShopMediator::GetInst())) {
         return;
     }
     Player().AddGold(-items.BuyPrice(item), true);

@@ -58,7 +58,15 @@ void SkillShopComponent::CheckPrice(int32_t currGold) {
 }
 
 void SkillShopComponent::OnClickBuy() {
-    const std::string inVain = m_skillData ? AttrTexts::WhyInVain(m_skillData->SkillUpID()) : "";
+    if (!m_skillData) {
+        return;
+    }
+    const int32_t skillUpID = m_skillData->SkillUpID();
+    if (const int32_t reason = SkillManager::GetInst().WhyNotLearn(skillUpID); reason != 0) {
+        Refuse(reason);
+        return;
+    }
+    const std::string inVain = AttrTexts::WhyInVain(skillUpID);
     if (inVain.empty()) {
         Buy();
         return;
@@ -71,16 +79,9 @@ void SkillShopComponent::OnClickBuy() {
 }
 
 void SkillShopComponent::Buy() {
-    SkillManager& skills = SkillManager::GetInst();
-    if (!m_skillData) {
-        return;
-    }
-    if (m_skillData->Level() == 1 && skills.GetEmptyPos() < 0) {
-        Refuse(Texts::NoFreeSkillPlace);
-        return;
-    }
     const int32_t price = SkillManager::GetLearnPrice(*m_skillData);
-    if (Player().CheckGold(-price, &SkillShopMediator::GetInst()) && skills.LearnSkillFromShop(m_skillData->Pos())) {
+    if (Player().CheckGold(-price, &SkillShopMediator::GetInst()) &&
+        SkillManager::GetInst().LearnSkillFromShop(m_skillData->Pos())) {
         Player().AddGold(-price, true);
         SetSkillInfo(nullptr);
     }
