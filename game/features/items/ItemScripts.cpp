@@ -43,7 +43,7 @@ namespace {
 // --- what the player is told ---
 
 // "Book of Strength: Strength+2"
-bool TellUse(const ItemUse& use, int32_t labelID, int64_t amount) {
+bool TellUse(const ItemUse& use, int32_t labelID, const auto& amount) {
     const std::string name = Common::GetText(use.row.Name);
     Say(engine::Concat(Common::GetTextS(Texts::NameAndColon, name), Common::GetText(labelID), "+", amount));
     return true;
@@ -258,11 +258,17 @@ bool AddRandomAttr(const ItemUse& use) {
 }
 
 bool AddWeaponExp(const ItemUse& use) {
+    const int32_t before = Hero().WeaponExp();
     if (!WeaponManager::GetInst().AddWeaponExp(use.Arg())) {
         return Refuse(Texts::WeaponCannotTakeMoreSoul);
     }
-    Say(Common::GetTextS(Texts::WeaponSoulGained, use.Arg()));
+    Say(Common::GetTextS(Texts::WeaponSoulGained, Hero().WeaponExp() - before)); // it may not take all
     return true;
+}
+
+bool AddDropRate(const ItemUse& use) {
+    Account().ExtraDropRate += use.Arg();
+    return TellUse(use, Texts::ItemDropRate, engine::Concat(use.Arg() / 100.0, "%"));
 }
 
 // --- skills and scripts ---
@@ -425,11 +431,7 @@ constexpr ItemScript Scripts[] = {
     {eItemUseType::RandomMercenary, Where::Town, false, HireMercenary},
     {eItemUseType::CallAllScript, Where::Battle, false, CallScripts},
     {eItemUseType::WeaponExp, Where::Alive, false, AddWeaponExp},
-    {eItemUseType::ExtraDrop, Where::Anywhere, false,
-     [](const ItemUse& use) {
-         Account().ExtraDropRate += use.Arg();
-         return true;
-     }},
+    {eItemUseType::ExtraDrop, Where::Anywhere, false, AddDropRate},
     {eItemUseType::LevelUp, Where::Alive, false, LevelUp, LevelIsFull},
 };
 
