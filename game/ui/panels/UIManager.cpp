@@ -68,11 +68,17 @@ void UIManager::Update() {
     if (std::exchange(m_textLanguage, language) != language) {
         engine::Label::ReloadCaptions();
     }
+    m_newMediatorList.clear();
     ForEach(m_openMediatorList, [](BaseMediator& screen) { screen.Update(); });
     BannerMediator::ShowNext();
 }
 
 void UIManager::LateUpdate() {
+    ForEach(std::exchange(m_newMediatorList, {}), [](BaseMediator& screen) {
+        if (screen.IsOpen()) { // it came after the others' update, and is seen already
+            screen.Update();
+        }
+    });
     ForEach(m_openMediatorList, [](BaseMediator& screen) { screen.LateUpdate(); });
     ComponentFactory::GetInst().FrameEnds();
 }
@@ -102,6 +108,7 @@ void UIManager::OpenMediator(const std::string& winName) const {
 void UIManager::OpenWnd(BaseMediator& bm) {
     if (std::ranges::find(m_openMediatorList, Ref(&bm)) == m_openMediatorList.end()) {
         m_openMediatorList.emplace_back(&bm);
+        m_newMediatorList.emplace_back(&bm);
         if (!bm.Fixed) {
             WindowLayoutManager::GetInst().ExclusionGroup(bm);
         }

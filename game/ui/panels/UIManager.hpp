@@ -103,6 +103,7 @@ private:
 
     std::vector<CUICameraAtr> m_uiCameraDict; // by eUICameraType
     std::vector<engine::Ref<BaseMediator>> m_openMediatorList;
+    std::vector<engine::Ref<BaseMediator>> m_newMediatorList;         // of them, since the last update began
     std::vector<engine::Ref<BaseMediator>> m_currentOpenMediatorDict; // closed by the last CloseAllWnd
     engine::Ref<engine::Font> m_font;
     eLanguageType m_textLanguage{}; // of the captions that layouts bring along

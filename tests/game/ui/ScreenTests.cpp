@@ -104,6 +104,10 @@ TEST_F(ScreenTests, OpensBindsOnceAndRefreshesEachTime) {
     CGameConfig::GetInst().SetLanguageType(eLanguageType::English);
     shop.Open(shop.Callback());
     EXPECT_EQ(shop.Notes(), "loading language shown callback "); // all inside the call
+    shop.updates = 0;
+    UIManager::GetInst().LateUpdate(); // the others have been updated, and a picture follows
+    UIManager::GetInst().LateUpdate();
+    EXPECT_EQ(shop.updates, 1);
 }
 
 TEST_F(ScreenTests, WaitsForWhatItNamesAndOpensOnce) {
