@@ -81,6 +81,7 @@ constexpr int32_t AtStartOfRoadAlready = 1810019;
 constexpr int32_t CannotStartOverYet = 1810020;
 constexpr int32_t MoreRestartsIn = 1810021;
 constexpr int32_t StageAndMode = 1810023;
+constexpr int32_t StillLoseIf = 1810024;
 constexpr int32_t NothingHealsHere = 1810031;
 constexpr int32_t YouAreSlowerHere = 1810032;
 constexpr int32_t GroundBurnsYou = 1810033;

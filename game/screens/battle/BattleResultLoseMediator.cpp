@@ -194,7 +194,7 @@ std::string BattleResultLoseMediator::WhatNow(bool mayRelive) {
     }
     const SceneContent* const stage = scene.GetSceneLoader();
     const bool isLimited = stage && !stage->LoseConditions.empty() && !scene.IsBattleWin();
-    return mayRelive && isLimited ? WhatLoses(*stage) : Common::GetText(Advice());
+    return mayRelive && isLimited ? WhatLoses(*stage, Texts::StillLoseIf) : Common::GetText(Advice());
 }
 
 // The nearest one.

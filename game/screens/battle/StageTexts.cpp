@@ -94,14 +94,14 @@ std::string LoseProgress(int32_t condition, int32_t limit) {
 
 } // namespace
 
-std::string WhatLoses(const SceneContent& stage) {
+std::string WhatLoses(const SceneContent& stage, int32_t introduction) {
     std::string lose;
     for (size_t i = 0; i < stage.LoseConditions.size() && i < stage.LoseArgs.size(); ++i) {
         const int32_t condition = stage.LoseConditions[i], limit = stage.LoseArgs[i];
         lose += (i == 0 ? "" : Common::GetText(Texts::Or)) + StageRules::Lose(condition, limit) +
                 LoseProgress(condition, limit);
     }
-    return Concat("[ff624d]", Common::GetText(Texts::YouLoseIf), " : ", lose, "[-]");
+    return Concat("[ff624d]", Common::GetText(introduction), " : ", lose, "[-]");
 }
 
 // --- the lines ---
@@ -169,7 +169,7 @@ void StageTexts::UpdateTowerCondition() {
     const std::string win = Goal(*stage);
     const std::string toWin =
         win.empty() ? "" : Concat("[45f9f2]", Common::GetText(Texts::ToWin), " : ", win, WinProgress(*stage), "[-]");
-    const std::string toLose = WhatLoses(*stage);
+    const std::string toLose = WhatLoses(*stage, Texts::YouLoseIf);
     if (lab_battleMode->Text() != toWin || lab_battle_wave->Text() != toLose) {
         lab_battleMode->SetText(toWin);
         lab_battle_wave->SetText(toLose);

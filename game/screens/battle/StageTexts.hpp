@@ -40,7 +40,7 @@ private:
     std::set<uint32_t> m_extraSkillList; // monsters that were announced
 };
 
-std::string WhatLoses(const SceneContent& stage); // and how far it is
+std::string WhatLoses(const SceneContent& stage, int32_t introduction); // and how far it is
 
 // What the hero finds beside the usual: more pieces, and how much more often.
 struct DropBonus {
