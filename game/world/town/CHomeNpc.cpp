@@ -10,11 +10,9 @@
 namespace game {
 
 std::vector<const HomeNPCContent*> CHomeNpc::WhoIsThere() {
-    const ForverData& account = Account();
     std::vector<const HomeNPCContent*> there;
     for (const auto& [id, row] : HolderManager::m_HomeNPCHolder.GetDict()) {
-        const bool hasGone = row.ClickEvent == 1 && account.HasGetEgg(id);
-        if (!hasGone && OpenManager::GetInst().IsOpen(row.OpenID)) {
+        if (!IsEmptied(row) && OpenManager::GetInst().IsOpen(row.OpenID)) {
             there.push_back(&row);
         }
     }
@@ -28,6 +26,10 @@ const HomeNPCContent* CHomeNpc::Herald() {
         }
     }
     return nullptr;
+}
+
+bool CHomeNpc::IsEmptied(const HomeNPCContent& row) {
+    return row.ClickEvent == 1 && Account().HasGetEgg(row.Key);
 }
 
 void CHomeNpc::Preload() {

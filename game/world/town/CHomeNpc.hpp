@@ -18,8 +18,9 @@ public:
     void ReleaseHomeNpc();
 
     const auto& All() const { return m_npcs; }
-    CHomeBaseNpc* GetNpcTrans(int32_t npcID) const; // nullptr when nobody is called so
-    static const HomeNPCContent* Herald();          // who leads to fights
+    CHomeBaseNpc* GetNpcTrans(int32_t npcID) const;   // nullptr when nobody is called so
+    static const HomeNPCContent* Herald();            // who leads to fights
+    static bool IsEmptied(const HomeNPCContent& row); // it has given away what it had
 
 private:
     static std::vector<const HomeNPCContent*> WhoIsThere();

@@ -270,10 +270,11 @@ void CPlayer::Meet(const HomeNPCContent& npc) {
     if (account.HasGetEgg(npc.Key)) {
         return;
     }
+    account.AddEgg(npc.Key);
     if (npc.ClickEvent == 1) {
         GiveEgg(npc);
+        CHomeNpc::GetInst().InitNpcName(); // it no longer calls the hero
     }
-    account.AddEgg(npc.Key);
     if (CHomeBaseNpc* const person = CHomeNpc::GetInst().GetNpcTrans(npc.Key)) {
         person->PlayAction(npc.EventAction);
     }

@@ -22,7 +22,7 @@ void NpcMediator::ShowNames() {
         const HomeNPCContent& row = npc->homeNpcLoader();
         CPanel& panel = m_pDymComponent->AddItem("component_npcname");
         if (auto* const name = panel.Get<CLabel>("(Label)systemname")) {
-            name->SetText(row.Name == 0 ? "" : Common::GetText(row.Name));
+            name->SetText(row.Name == 0 || CHomeNpc::IsEmptied(row) ? "" : Common::GetText(row.Name));
             m_names.push_back({&panel, name, name->CalculatePrintedSize(),
                                row.Position + engine::Up * (row.height == 0 ? Usual : row.height),
                                &row == CHomeNpc::Herald(), row.Key});
