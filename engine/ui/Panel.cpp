@@ -83,14 +83,6 @@ std::optional<Panel::Clip> Panel::FinalClip() const {
     return Clip{{low.x, low.y, high.x - low.x, high.y - low.y}, softness};
 }
 
-int Panel::DrawCallCount() const {
-    return m_picture->DrawCallCount();
-}
-
-const std::vector<Widget*>& Panel::Widgets() const {
-    return m_picture->Widgets();
-}
-
 const std::vector<Panel*>& Panel::InOrder() {
     return All().inOrder;
 }

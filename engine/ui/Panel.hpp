@@ -13,7 +13,6 @@
 namespace engine {
 
 class PanelPicture;
-class Widget;
 
 class Panel final : public Component {
 public:
@@ -51,10 +50,6 @@ public:
         Vector2 softness;
     };
     std::optional<Clip> FinalClip() const; // of this panel and those above together; absent: nothing is cut off
-
-    int DrawCallCount() const; // their render queues lie 4 apart, from 3000 on, behind those of the panels before it
-
-    const std::vector<Widget*>& Widgets() const; // in drawing order
 
     static const std::vector<Panel*>& InOrder(); // those that are running
     static Panel* Above(const Object& object);   // the nearest running one, on the object itself or above

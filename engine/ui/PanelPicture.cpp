@@ -127,24 +127,15 @@ void PanelPicture::Sort() {
     std::ranges::sort(m_pieces, {},
                       [](const Piece& piece) { return std::pair(piece.widget->Depth(), piece.widget->Number()); });
     m_changed.clear();
-    m_widgets.clear();
     for (size_t i = 0; i < m_pieces.size(); ++i) {
         Widget& widget = *m_pieces[i].widget;
         widget.m_place = i;
-        m_widgets.push_back(&widget);
         if (widget.m_changed) {
             m_changed.push_back(i);
         }
     }
     m_unsorted = false;
     m_regroup = true;
-}
-
-const std::vector<Widget*>& PanelPicture::Widgets() {
-    if (m_unsorted) {
-        Sort();
-    }
-    return m_widgets;
 }
 
 // --- what has changed ---

@@ -29,9 +29,7 @@ public:
     void Hide();
     void Destroy();
 
-    const std::vector<Widget*>& Widgets();
     int QueueOf(const Widget& widget) const;
-    int DrawCallCount() const { return static_cast<int>(m_calls.size()); }
 
     // The frame's work on all panels.
     static void DrawAll();
@@ -74,7 +72,6 @@ private:
 
     Panel& m_panel;
     std::vector<Piece> m_pieces; // in drawing order
-    std::vector<Widget*> m_widgets;
     std::vector<Call> m_calls;
     std::vector<size_t> m_changed; // places of pieces
     bool m_unsorted = false;

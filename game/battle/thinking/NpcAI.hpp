@@ -22,9 +22,9 @@ public:
 
     using SkillDict = std::map<uint32_t, SkillupInfoPtr>; // by SkillContent
     void SetAI(uint32_t uiBaseAIID, const std::vector<int32_t>& extraList, const SkillDict& skillDict);
-    void ChangeAI(uint32_t uiBaseAIID);             // BaseAIContent; nothing without such a row
-    void AddAI(const std::vector<int32_t>& aiList); // ExtraAIContent
-    void AddSkill(const std::vector<int32_t>& skillList);
+    void ChangeAI(uint32_t uiBaseAIID);                   // BaseAIContent; nothing without such a row
+    void AddAI(const std::vector<int32_t>& aiList);       // ExtraAIContent
+    void AddSkill(const std::vector<int32_t>& skillList); // for scripts that may want to teach it more in a fight
 
     eNpcBehaviour CheckNpcBehaviour(); // one decision, carried out as far as it commands the actor
     void Behit(CBaseNpc& attacker);
