@@ -229,7 +229,7 @@ void PanelPicture::Regroup() {
     }
     while (m_calls.size() > count) {
         if (m_calls.back().object) {
-            m_calls.back().object->Destroy();
+            m_calls.back().object->DestroyNow(); // later comes after the next picture
         }
         m_calls.pop_back();
     }

@@ -52,7 +52,7 @@ TEST_F(PanelTests, DrawCallsLieFourApartAndHooksHearTheirQueue) {
     middle.SetAtlas(Colors());
     Sprite& high = AddColor(*m_panel, "red", {0, 0}, 10, 2);
     Panel& next = AddPanel("next", *m_camera, 1);
-    Sprite& other = AddColor(next, "red", {0, 0}, 10);
+    Sprite& other = AddColor(next, "red", {20, 0}, 10);
 
     std::vector<int> heard;
     Owner& owner = high.GetObject().Add<Owner>();
@@ -66,8 +66,9 @@ TEST_F(PanelTests, DrawCallsLieFourApartAndHooksHearTheirQueue) {
     EXPECT_EQ(other.RenderQueue(), 3012);
     EXPECT_EQ(heard, std::vector{3009});
 
-    middle.SetAtlas(m_colors); // now all share one
-    Picture();
+    middle.SetAtlas(m_colors); // now all share one, and the other two are not seen any more
+    high.SetPictureName("blue");
+    EXPECT_TRUE(Seen(Picture(), {0, 0}, "0000ffff"));
     EXPECT_EQ(high.RenderQueue(), 3000);
     EXPECT_EQ(other.RenderQueue(), 3004);
     owner.DestroyNow();

@@ -90,8 +90,8 @@ protected:
     static Image Picture() {
         SceneWork::Update();
         SceneWork::LateUpdate();
-        WidgetWork::Draw();
         SceneWork::Sweep();
+        WidgetWork::Draw();
         return Frame();
     }
     // What is seen at a point in units from the middle.
