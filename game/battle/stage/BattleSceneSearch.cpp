@@ -153,7 +153,8 @@ void BattleScene::GatherCompanions() const {
         const auto* const summoned = dynamic_cast<const Monster*>(npc);
         const bool follows = npc->NpcSort() == eNpcSort::Mercenary || (summoned && summoned->SummonerNpc() == &hero);
         if (follows && !npc->IsDead() && WallBetween(here, npc->Body().GetPosition())) {
-            npc->Moving().SetPosition(SummonPosition(here, {.radius = hero.Body().CharacterRadius(), .except = npc}));
+            const Vector3 free = SummonPosition(here, {.radius = hero.Body().CharacterRadius(), .except = npc});
+            npc->Moving().SetPosition(ActorBody::OnGround(free, 0.1f)); // he may be frozen, and would hang in the air
             npc->Aim().SetCurrTarget(nullptr); // who is on the other side
         }
     }
