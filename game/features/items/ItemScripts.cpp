@@ -206,7 +206,7 @@ struct Lasting {
 const Lasting* FindLasting(int32_t kind) {
     using namespace eTechAttr;
     static const Lasting all[] = {
-        {TECH_ATTR_MAXHP_VALUE, DEFINE::MAX_BLOOD_HP, Texts::NoMoreDragonBlood, {Texts::MaxHp}},
+        {TECH_ATTR_MAXHP_VALUE, DEFINE::MAX_BLOOD_HP, Texts::NoMoreHpFromFood, {Texts::MaxHp}},
         {TECH_ATTR_STRENGTH_VALUE, DEFINE::MAX_CHICKEN_NUM, Texts::NoMoreStrengthFromFood, {Texts::Strength}},
         {TECH_ATTR_AGILITY_VALUE, DEFINE::MAX_CHICKEN_NUM, Texts::NoMoreAgilityFromFood, {Texts::Agility}},
         {TECH_ATTR_INTELLIGENCE_VALUE,

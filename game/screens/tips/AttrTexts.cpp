@@ -143,7 +143,7 @@ const FighterRow* FindFighterRow(int32_t attribute) {
         {ATTR_CHICKEN_STRENGTH, {Texts::StrengthFromFood, Flat, Texts::StrengthFromFood}},
         {ATTR_CHICKEN_AGILITY, {Texts::AgilityFromFood, Flat, Texts::AgilityFromFood}},
         {ATTR_CHICKEN_INTELLIGENCE, {Texts::IntelligenceFromFood, Flat, Texts::IntelligenceFromFood}},
-        {ATTR_DROGRAN_BLOOD, {Texts::HpFromDragonBlood, Flat, Texts::HpFromDragonBlood}},
+        {ATTR_DROGRAN_BLOOD, {Texts::HpFromFood, Flat, Texts::HpFromFood}},
         {ATTR_LUCKY_FRUIT, {Texts::LuckFromFruit, Flat, Texts::LuckFromFruit}},
     };
     const auto row = rows.find(attribute);
