@@ -2,7 +2,7 @@
 
 #include "engine/app/Journey.hpp"
 #include "engine/base/Log.hpp"
-#include "engine/base/Text.hpp"
+#include "engine/base/Numbers.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/GameState.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"

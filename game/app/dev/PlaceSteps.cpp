@@ -8,7 +8,6 @@
 #include "engine/animation/Animator.hpp"
 #include "engine/app/Journey.hpp"
 #include "engine/base/Numbers.hpp"
-#include "engine/base/Text.hpp"
 #include "engine/navigation/NavigationAgent.hpp"
 #include "engine/scene/Template.hpp"
 #include "game/app/CHomeLoading.hpp"

@@ -3,7 +3,6 @@
 #include "engine/base/Clock.hpp"
 #include "engine/navigation/NavigationAgent.hpp"
 #include "engine/physics/CharacterController.hpp"
-#include "engine/physics/Physics.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/battle/actors/BaseBattlePlayer.hpp"
 #include "game/battle/actors/Monster.hpp"

@@ -35,7 +35,6 @@
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/ScriptTables.hpp"
 #include "game/tables/Texts.hpp"
-#include "game/ui/notices/Say.hpp"
 
 namespace game {
 

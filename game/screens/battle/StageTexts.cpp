@@ -1,6 +1,5 @@
 #include "game/screens/battle/StageTexts.hpp"
 
-#include "engine/base/Clock.hpp"
 #include "engine/base/Text.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/loot/DropOdds.hpp"

@@ -11,7 +11,6 @@
 #include "game/screens/mercenaries/MercenaryMediator.hpp"
 #include "game/screens/offers/MercenaryGiftMediator.hpp"
 #include "game/tables/CharacterTables.hpp"
-#include "game/tables/HolderManager.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/UITool.hpp"
 #include "game/ui/notices/Say.hpp"

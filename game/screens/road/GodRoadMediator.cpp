@@ -1,6 +1,5 @@
 #include "game/screens/road/GodRoadMediator.hpp"
 
-#include "engine/physics/Collider.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/effects/placed/WayPointLines.hpp"

@@ -5,7 +5,6 @@
 #include "engine/ui/DragDrop.hpp"
 #include "engine/ui/UiRoot.hpp"
 #include "game/battle/body/BodyLook.hpp"
-#include "game/core/Common.hpp"
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/shaders/DynamicShader.hpp"

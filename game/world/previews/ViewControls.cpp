@@ -1,6 +1,5 @@
 #include "game/world/previews/ViewControls.hpp"
 
-#include "engine/base/Text.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/ui/Tween.hpp"
 #include "engine/ui/UiRoot.hpp"

@@ -3,7 +3,6 @@
 #include "engine/ui/Panel.hpp"
 #include "engine/ui/Sprite.hpp"
 #include "game/ui/UIPort.hpp"
-#include "game/ui/panels/AnchorCamera.hpp"
 #include "game/ui/widgets/CButton.hpp"
 #include "game/ui/widgets/CLabel.hpp"
 #include "tests/game/ui/ScreenTest.hpp"
