@@ -117,10 +117,12 @@ void OpenUnderFinger(BaseMediator& screen) {
 void CPlayer::OnTap() {
     const engine::Vector2 place = engine::Input::PointerPosition();
     if (engine::Input::PointerWentDown()) {
-        const bool again = engine::Touch::SoonAfter(m_sentAt); // means the same person, though the camera has moved on
-        m_tapsWorld = !again && !UIManager::MouseInWisk();
-        m_touched = m_tapsWorld ? FindTapped(place) : nullptr;
-        m_touchedAt = place;
+        // Whoever goes on tapping there means the same person, though the camera has moved on.
+        const bool again = engine::Touch::SoonAfter(m_sentAt);
+        const bool sameSpot = glm::distance(m_touchedAt, place) < Finger * UIManager::GetUIScale();
+        m_tapsWorld = (!again || (sameSpot && m_agentObj)) && !UIManager::MouseInWisk();
+        m_touched = !m_tapsWorld ? nullptr : again ? m_agentObj.Get() : FindTapped(place);
+        m_touchedAt = again ? m_touchedAt : place;
     }
     if (!engine::Input::PointerWentUp() || worldPort.GuideManager.IsGuide() || CStoryManage::GetInst().IsInStory()) {
         return;

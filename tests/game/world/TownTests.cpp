@@ -1,8 +1,10 @@
 #include "engine/assets/FileRequest.hpp"
 #include "engine/base/Clock.hpp"
 #include "engine/host/Host.hpp"
+#include "engine/input/Input.hpp"
 #include "engine/navigation/NavigationMesh.hpp"
 #include "engine/physics/Collider.hpp"
+#include "engine/render/Camera.hpp"
 #include "engine/scene/SceneWork.hpp"
 #include "game/core/CommonSpace.hpp"
 #include "game/core/DEFINE.hpp"
@@ -100,6 +102,7 @@ protected:
     static void Turn(float seconds) {
         for (float left = seconds; left > 0; left -= 1.0f / 30) {
             engine::Clock::Advance(1.0f / 30);
+            engine::Input::BeginFrame();
             engine::Host::DeliverMessages();
             LoadHelp::Update();
             while (engine::FileRequest::Outstanding() > 0) {
@@ -146,6 +149,21 @@ TEST_F(TownTest, TheHeroGoesToWhomIsTappedAndTalksFromAfar) {
     walker.Steer({0, 0, 1}); // the player has thought better of it
     Turn(3);
     EXPECT_EQ(Smithy::GetInst().opened, 2);
+}
+
+TEST_F(TownTest, WhoGoesOnTappingSomebodyGetsToHimThoughTheCameraMovesOn) {
+    engine::Object& eye = engine::Object::Make("eye");
+    eye.SetTag("MainCamera");
+    const engine::Camera& camera = eye.Add<engine::Camera>();
+    const engine::Vector2 place(camera.WorldToScreen(Person(Smith).GetTransform().Position() + engine::Up));
+    for (int i = 0; i < 10; ++i) {
+        engine::Input::Pointer(0, true, place);
+        Turn(0.1f);
+        engine::Input::Pointer(0, false, place);
+        Turn(0.2f);
+        eye.GetTransform().SetPosition(engine::Right * 20.0f);
+    }
+    EXPECT_EQ(Smithy::GetInst().opened, 1);
 }
 
 TEST_F(TownTest, WhoTapsOnceMoreOnHisWayBuysNothing) {
