@@ -76,8 +76,8 @@ void LookUnder(Touch& touch) {
     Hover(touch, hit.object);
 }
 
-// The last tap that was heard, if one there would quickly follow it. Who hammers on without a pause means the same thing
-// still, until he has had the time to see what has come there.
+// The last tap that was heard, if one there would quickly follow it. Who hammers on without a pause means the same
+// thing still, until he has had the time to see what has come there.
 const Touch* TapBefore(Vector2 position) {
     constexpr float Near = 30;     // units: no finger comes down twice on the same spot
     constexpr double Notice = 1.0; // seconds
@@ -102,7 +102,7 @@ void Press(Touch& touch) {
     touch.target = NameOf(touch.pressed.Get());
     const Touch* const before = TapBefore(touch.position);
     const bool same = before && before->target == touch.target;
-    touch.again = same && !before->again; // a third quick tap begins anew
+    touch.again = same && !before->again && Touch::SoonAfter(Get().tappedAt); // a third quick tap begins anew
     touch.late = before && !same;
     EventCamera::Select(touch.pressed.Get());
     Notify(touch, touch.pressed, [](TouchListener& listener) { listener.OnPress(true); });

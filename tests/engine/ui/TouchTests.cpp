@@ -201,9 +201,18 @@ TEST_F(TouchTests, TheSecondOfTwoQuickTapsReachesNothingElse) {
 
 TEST_F(TouchTests, WhoGoesOnTappingIsHeardEveryOtherTime) {
     const Ware& ware = AddTouchable("ware", *m_panel, {0, 0}, 100).GetObject().Add<Ware>();
-    for (const int sold : {1, 1, 2, 2, 3}) {
+    const auto tap = [&] {
         Finger(true, {0, 0});
         Finger(false, {0, 0});
+    };
+    for (const int sold : {1, 1, 2, 2, 3}) {
+        tap();
         EXPECT_EQ(ware.sold, sold);
     }
+    ware.GetObject().SetActive(false); // for a moment, as what is being refreshed
+    tap();
+    tap();
+    ware.GetObject().SetActive(true);
+    tap();
+    EXPECT_EQ(ware.sold, 4); // that was no second quick tap
 }
