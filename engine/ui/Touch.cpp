@@ -20,7 +20,9 @@ struct State {
     Touch mouse;              // while no button is down
     Touch tapped;             // the last finger that came and went without moving, unless it came late
     double tappedAt = -1;
-    double lastTapAt = -1; // also one that came late
+    double lastTapAt = -1;  // also one that came late
+    std::string met;        // by that one
+    double metOtherAt = -1; // when one last met something else
     Ref<Object> selected;
     Touch* current = nullptr;
 };
@@ -76,14 +78,15 @@ void LookUnder(Touch& touch) {
     Hover(touch, hit.object);
 }
 
-// The last tap that was heard, if one there would quickly follow it. Who hammers on without a pause means the same
+// The last tap that was heard, if one on this would quickly follow it. Who hammers on without a pause means the same
 // thing still, until he has had the time to see what has come there.
-const Touch* TapBefore(Vector2 position) {
+const Touch* TapBefore(Vector2 position, const std::string& target) {
     constexpr float Near = 30;     // units: no finger comes down twice on the same spot
     constexpr double Notice = 1.0; // seconds
     const State& state = Get();
     const bool near = glm::distance(position, state.tapped.position) <= Near * UiRoot::PixelsPerUnit();
-    const bool hammers = Touch::SoonAfter(state.lastTapAt) && Clock::RealTime() < state.tappedAt + Notice;
+    const double cameAt = target == state.met ? state.metOtherAt : state.lastTapAt; // or later
+    const bool hammers = Touch::SoonAfter(state.lastTapAt) && Clock::RealTime() < cameAt + Notice;
     return near && (hammers || Touch::SoonAfter(state.tappedAt)) ? &state.tapped : nullptr;
 }
 
@@ -100,7 +103,7 @@ void Press(Touch& touch) {
     touch.pressed = touch.hovered;
     touch.pressedAt = touch.pressed ? touch.pressed->GetTransform().Position() : Vector3(0);
     touch.target = NameOf(touch.pressed.Get());
-    const Touch* const before = TapBefore(touch.position);
+    const Touch* const before = TapBefore(touch.position, touch.target);
     const bool same = before && before->target == touch.target;
     touch.again = same && !before->again && Touch::SoonAfter(Get().tappedAt); // a third quick tap begins anew
     touch.late = before && !same;
@@ -138,6 +141,10 @@ bool HasLeft(const Touch& touch) {
 
 void Release(Touch& touch) {
     if (!HasMoved(touch)) {
+        if (Get().met != touch.target) {
+            Get().met = touch.target;
+            Get().metOtherAt = Get().lastTapAt;
+        }
         Get().lastTapAt = Clock::RealTime();
         if (!touch.late) {
             Get().tapped = touch;
@@ -231,8 +238,9 @@ void Touch::Click(Object& object) {
 }
 
 bool Touch::MayTap(Vector2 position) {
-    const Touch* const before = TapBefore(position);
-    return !before || before->target == NameOf(EventCamera::Under(position).object);
+    const std::string target = NameOf(EventCamera::Under(position).object);
+    const Touch* const before = TapBefore(position, target);
+    return !before || before->target == target;
 }
 
 void Touch::HandleAll() {

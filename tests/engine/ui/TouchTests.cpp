@@ -199,6 +199,24 @@ TEST_F(TouchTests, TheSecondOfTwoQuickTapsReachesNothingElse) {
     EXPECT_EQ(tap({0, -300}), "late:down late:up late:click "); // he has seen what is there now
 }
 
+TEST_F(TouchTests, WhoHammersOnHasASecondToSeeEachNewThing) {
+    Sprite& story = AddTouchable("story", *m_panel, {0, 0}, 200);
+    const auto hammer = [&] {
+        const std::string down = Finger(true, {0, 0}), up = Finger(false, {0, 0});
+        Clock::Advance(0.1f);
+        return down + up;
+    };
+    EXPECT_EQ(hammer(), "story:down story:up story:click ");
+    story.GetObject().SetActive(false);
+    EXPECT_EQ(hammer(), "");
+    EXPECT_EQ(hammer(), "");
+    AddTouchable("ware", *m_panel, {0, 0}, 200); // of the one who told it
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_EQ(hammer(), "ware:down ware:up ");
+    }
+    EXPECT_EQ(hammer(), "ware:down ware:up ware:click ");
+}
+
 TEST_F(TouchTests, WhoGoesOnTappingIsHeardEveryOtherTime) {
     const Ware& ware = AddTouchable("ware", *m_panel, {0, 0}, 100).GetObject().Add<Ware>();
     const auto tap = [&] {
