@@ -21,7 +21,10 @@ BaseShopComponent::BaseShopComponent(CPanel& panel) : WidgetHolder(panel) {
 }
 
 void BaseShopComponent::OnTap() {
-    const ItemContent* const row = m_itemData ? ItemRow(m_itemData->ItemID()) : nullptr;
+    if (!m_itemData || !HasRoom()) {
+        return;
+    }
+    const ItemContent* const row = ItemRow(m_itemData->ItemID());
     const int32_t reason = row ? WhyInVain({*row, m_itemData, 1}) : 0;
     if (reason == 0) {
         OnClickBuy();

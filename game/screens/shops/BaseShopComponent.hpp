@@ -17,6 +17,7 @@ public:
 protected:
     explicit BaseShopComponent(CPanel& panel);
     virtual ~BaseShopComponent() = default;
+    virtual bool HasRoom() const = 0; // in the bag, for the offer; otherwise the player is told
     virtual void OnClickBuy() = 0;
 
     void SetItemInfo(const Item& data, int32_t multi); // so many of it

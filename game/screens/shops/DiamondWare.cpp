@@ -24,9 +24,13 @@ void DiamondWare::CheckPrice(int32_t diamonds) {
     }
 }
 
+bool DiamondWare::HasRoom() const {
+    return ItemManager::GetInst().HasRoom(0);
+}
+
 void DiamondWare::OnClickBuy() {
     const ShopOffer* const offer = Find();
-    if (!offer || !ItemManager::GetInst().HasRoom(0) || !PayDiamonds(m_shelf.price(*offer), m_shelf.shop)) {
+    if (!offer || !PayDiamonds(m_shelf.price(*offer), m_shelf.shop)) {
         return;
     }
     const Item item = Offer();

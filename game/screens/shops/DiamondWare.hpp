@@ -25,6 +25,7 @@ public:
     void CheckPrice(int32_t diamonds);
 
 private:
+    bool HasRoom() const override;
     void OnClickBuy() override;
     const ShopOffer* Find() const { return Offer() ? m_shelf.find(m_pos) : nullptr; }
 

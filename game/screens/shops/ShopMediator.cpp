@@ -24,11 +24,14 @@ void ShopComponent::CheckPrice(int32_t currGold) {
     }
 }
 
+bool ShopComponent::HasRoom() const {
+    return ItemManager::GetInst().HasRoom(Offer()->ItemID());
+}
+
 void ShopComponent::OnClickBuy() {
     const Item item = Offer();
     ItemManager& items = ItemManager::GetInst();
-    if (!item || !items.HasRoom(item->ItemID()) ||
-        !Player().CheckGold(-items.BuyPrice(item), &ShopMediator::GetInst())) {
+    if (!item || !Player().CheckGold(-items.BuyPrice(item), &ShopMediator::GetInst())) {
         return;
     }
     Player().AddGold(-items.BuyPrice(item), true);

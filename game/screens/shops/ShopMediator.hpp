@@ -12,6 +12,7 @@ public:
     void CheckPrice(int32_t currGold);
 
 private:
+    bool HasRoom() const override;
     void OnClickBuy() override;
 };
 

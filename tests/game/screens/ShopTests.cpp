@@ -1,5 +1,6 @@
 #include "engine/store/Store.hpp"
 #include "game/features/News.hpp"
+#include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/screens/shops/ShopMediator.hpp"
 #include "game/tables/ItemEnums.hpp"
@@ -76,11 +77,16 @@ TEST_F(ShopTest, WhoeverWouldGainNothingByItIsAskedFirst) {
         int32_t eaten;
         bool asks, agrees;
         int32_t paid;
-    } cases[] = {{99, false, false, Price}, {100, true, false, 0}, {100, true, true, Price}};
+        int32_t moreCells = 0;
+    } cases[] = {{100, false, false, 0, -100}, // who has no room for it is told that, and asked nothing
+                 {99, false, false, Price},
+                 {100, true, false, 0},
+                 {100, true, true, Price}};
     for (const auto& each : cases) {
         ShopMediator shop;
         Account().Gold = 1000;
         Player().MyAvatarData->ExtraLevel = each.eaten;
+        ItemManager::GetInst().ExtraBagNum = each.moreCells;
         Player().MyAvatarData->ClearShopItem();
         for (int32_t pos = 0; pos < 3; ++pos) { // the cards lie over each other
             const auto ware = Player().MyAvatarData->MakeRecord<ItemData>();
@@ -101,5 +107,6 @@ TEST_F(ShopTest, WhoeverWouldGainNothingByItIsAskedFirst) {
         shop.Close();
         Turn(0.5f);
     }
+    ItemManager::GetInst().ExtraBagNum = 0;
     HolderManager::m_ItemHolder.Init({});
 }
