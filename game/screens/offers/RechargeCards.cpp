@@ -6,6 +6,7 @@
 #include "game/core/GameState.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/features/items/ItemManager.hpp"
+#include "game/features/items/ItemScripts.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/features/shops/MoneyPrice.hpp"
 #include "game/features/skills/SkillManager.hpp"
@@ -13,6 +14,7 @@
 #include "game/screens/offers/RechargeMediator.hpp"
 #include "game/screens/tips/AttrTexts.hpp"
 #include "game/tables/HolderManager.hpp"
+#include "game/tables/ItemRows.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/Texts.hpp"
@@ -119,17 +121,26 @@ void DiamondShopComponent::OnClickBuy() {
     if (engine::Touch::Again() || !MayHave()) { // who taps twice wants one
         return;
     }
-    const bool isSkill = m_article.ShopType == eDiamondShopType::Skill;
-    const std::string inVain = isSkill ? AttrTexts::WhyInVain(Goods(0)) : "";
-    if (inVain.empty()) {
+    const std::string doubt = Doubt();
+    if (doubt.empty()) {
         Buy();
         return;
     }
-    Ask(Common::GetTextS(Texts::AskToLearnInVain, inVain), [self = engine::Ref(this)] {
+    Ask(doubt, [self = engine::Ref(this)] {
         if (self) {
             self->Buy();
         }
     });
+}
+
+std::string DiamondShopComponent::Doubt() const {
+    if (m_article.ShopType == eDiamondShopType::Skill) {
+        const std::string inVain = AttrTexts::WhyInVain(Goods(0));
+        return inVain.empty() ? "" : Common::GetTextS(Texts::AskToLearnInVain, inVain);
+    }
+    const ItemContent* const row = m_article.ShopType == eDiamondShopType::Item ? ItemRow(Goods(0)) : nullptr;
+    const int32_t inVain = row ? WhyInVain({*row, nullptr, 1}) : 0;
+    return inVain == 0 ? "" : Common::GetTextS(Texts::AskToBuyInVain, Common::GetText(inVain));
 }
 
 bool DiamondShopComponent::MayHave() const {

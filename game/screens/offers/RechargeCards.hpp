@@ -42,7 +42,8 @@ public:
 
 private:
     void OnClickBuy();
-    bool MayHave() const; // the player is told why not, before he buys diamonds for it
+    bool MayHave() const;      // the player is told why not, before he buys diamonds for it
+    std::string Doubt() const; // a question for whoever would gain nothing by it; otherwise empty
     void Buy();
     bool HandOver() const; // false when nothing came of it
     int32_t Goods(size_t place) const;
