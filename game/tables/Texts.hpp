@@ -204,6 +204,7 @@ constexpr int32_t RefreshForDiamonds = 2000218;
 constexpr int32_t AskToBuyInVain = 2000222;   // behind the reason
 constexpr int32_t AskToLearnInVain = 2000223; // the same
 constexpr int32_t AtCapAlready = 2000224;
+constexpr int32_t SkillAtHighestByOthers = 2000225;
 constexpr int32_t Reward = 2300002;
 constexpr int32_t Upright = 2500003;
 constexpr int32_t Reversed = 2500004;

@@ -28,12 +28,15 @@ bool IsOfType(const SkillData& skill, eSkillUpType::Value type) {
     return row && row->SkillType == type;
 }
 
-// That the hero can learn: no more than count. To chances the levels that he has besides are added before they are cut.
+// That the hero can learn: no more than count, with so many that he has besides.
+int32_t MostLevel(const SkillUpContent& row, int32_t besides) {
+    return std::min(row.SkillMostLevel + Hero().ExtraSkillLevel(), std::max(row.MaxLevel - besides, 1));
+}
+
+// To chances the levels that he has besides are added before they are cut.
 int32_t MostLevel(const SkillUpContent& row) {
-    const double besides =
-        row.ScriptOdds > 0 ? Player().CurrCharacterCard().GetAttr(EnumAttr::ATTR_TOTAL_SKILL_LEVEL) : 0;
-    const int32_t counted = std::max(row.MaxLevel - engine::ToInt32(besides), 1);
-    return std::min(row.SkillMostLevel + Hero().ExtraSkillLevel(), counted);
+    const double besides = Player().CurrCharacterCard().GetAttr(EnumAttr::ATTR_TOTAL_SKILL_LEVEL);
+    return MostLevel(row, row.ScriptOdds > 0 ? engine::ToInt32(besides) : 0);
 }
 
 // In one of the places for passive skills, where only these count.
@@ -95,7 +98,11 @@ int32_t SkillManager::WhyNotLearn(int32_t skillUpID) const {
     if (!skill) {
         return GetEmptyPos() < 0 ? Texts::NoFreeSkillPlace : 0;
     }
-    return skill->Level() >= MostLevel(*RowOf(skillUpID)) ? Texts::SkillAtHighestLevel : 0;
+    const SkillUpContent& row = *RowOf(skillUpID);
+    if (skill->Level() < MostLevel(row)) {
+        return 0;
+    }
+    return skill->Level() < MostLevel(row, 0) ? Texts::SkillAtHighestByOthers : Texts::SkillAtHighestLevel;
 }
 
 bool SkillManager::LearnSkill(int32_t skillUpID) {

@@ -107,7 +107,7 @@ TEST_F(Skills, AHeroLearnsThemLevelByLevel) {
 
 // Fights add the levels of equipment, lamps and the like, and count six.
 TEST_F(Skills, NobodyLearnsLevelsThatHeHasBesides) {
-    SetTexts({{Texts::SkillAtHighestLevel, "enough"}, {Texts::SkillLevelReached, "%s of %s"}});
+    SetTexts({{Texts::SkillAtHighestByOthers, "enough with these"}, {Texts::SkillLevelReached, "%s of %s"}});
     HolderManager::m_SkillUpHolder.Init({Skill(1, Passive, 1, {{"ScriptOdds", 100}}), Skill(2, Passive, 2),
                                          Skill(3, Passive, 3, {{"ScriptOdds", 100}})});
     HolderManager::m_FuwenHolder.Init(
@@ -119,7 +119,7 @@ TEST_F(Skills, NobodyLearnsLevelsThatHeHasBesides) {
     EXPECT_TRUE(skills.LearnSkill(1));
     EXPECT_THAT(Told(), ElementsAre("Tip: 6 of 6"));
     EXPECT_FALSE(skills.LearnSkill(1));
-    EXPECT_THAT(Told(), ElementsAre("Tip: enough"));
+    EXPECT_THAT(Told(), ElementsAre("Tip: enough with these"));
     EXPECT_TRUE(skills.LearnSkill(2)) << "what adds to attributes goes on";
 
     HolderManager::m_FuwenHolder.Init(
