@@ -38,8 +38,7 @@ bool Has(const std::string& name, const char* word) {
 
 // "guangmu2" is the second barrier: when it breaks, the fog of war leaves what lies behind it.
 void DiscoverBehind(const std::string& barrier) {
-    const Object* const camera = CCamera::GetInst().GetCameraObj();
-    if (auto* const fog = camera ? camera->Get<FogOfWarStatic>() : nullptr) {
+    if (FogOfWarStatic* const fog = FogOfWarStatic::OfScene()) {
         fog->Discover(engine::ParseInt32(barrier.substr(barrier.size() - 1)).value_or(0));
     }
 }

@@ -13,6 +13,10 @@ std::string InGreen(const Parts&... parts) {
     return engine::Concat("[22ff22]", parts..., "[-]");
 }
 
+inline std::string MaxMark() { // of what grows no more
+    return InGreen("(max)");
+}
+
 // Too little, lost, worse.
 template <typename... Parts>
 std::string InRed(const Parts&... parts) {

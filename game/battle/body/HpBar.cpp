@@ -1,6 +1,7 @@
 #include "game/battle/body/HpBar.hpp"
 
 #include "game/battle/BattlePort.hpp"
+#include "game/ui/panels/BillboardMediator.hpp"
 #include "game/ui/widgets/CLabel.hpp"
 #include "game/ui/widgets/CProgressBar.hpp"
 #include "game/ui/widgets/CSprite.hpp"
@@ -96,9 +97,8 @@ void HpBar::Follow(engine::Vector3 point) {
 }
 
 void HpBar::GoOutOfSight() {
-    constexpr float Outside = 5000;
     if (m_panel) {
-        m_panel->SetPosition({Outside, 0});
+        BillboardMediator::MoveOutOfSight(*m_panel);
     }
 }
 

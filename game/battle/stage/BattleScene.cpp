@@ -31,18 +31,6 @@
 
 namespace game {
 
-namespace {
-
-// Over what is not open yet. Who looks from the ground would see nothing but them.
-void ShowClouds(bool shown) {
-    const engine::Object* const camera = CCamera::GetInst().GetCameraObj();
-    if (auto* const clouds = camera ? camera->Get<FogOfWarStatic>() : nullptr) {
-        clouds->SetEnabled(shown);
-    }
-}
-
-} // namespace
-
 // --- its life ---
 
 void BattleScene::Init(uint32_t uiSceneID) {
@@ -383,7 +371,9 @@ void BattleScene::ShowBoss(CBaseNpc& boss, uint32_t cameraEffect) {
     }
     const auto hold = [this, who = &boss](bool held) {
         HideNpcExceptBoss(held);
-        ShowClouds(!held);
+        if (FogOfWarStatic* const clouds = FogOfWarStatic::OfScene()) { // from the ground nothing but them is seen
+            clouds->SetEnabled(!held);
+        }
         PauseAllNpc(held, who);
     };
     hold(true);

@@ -8,6 +8,7 @@
 #include "game/core/DEFINE.hpp"
 #include "game/core/loading/LoadHelp.hpp"
 #include "game/core/shaders/DynamicShader.hpp"
+#include "game/effects/camera/CCamera.hpp"
 
 namespace game {
 
@@ -190,6 +191,11 @@ void DepthOfField::Describe(engine::Fields& fields) {
 }
 
 // --- clouds over what is not open yet ---
+
+FogOfWarStatic* FogOfWarStatic::OfScene() {
+    const engine::Object* const camera = CCamera::GetInst().GetCameraObj();
+    return camera ? camera->Get<FogOfWarStatic>() : nullptr;
+}
 
 void FogOfWarStatic::Discover(int steps) {
     constexpr int Channels = 4;

@@ -69,6 +69,8 @@ public:
     float m_lenght = 1; // …and so much lower all of it is there
     static void Describe(engine::Fields& fields);
 
+    static FogOfWarStatic* OfScene(); // nullptr where all is seen
+
     void Discover(int steps); // beyond the first map; never back. It clears slowly
 
     void OnEnable() override;

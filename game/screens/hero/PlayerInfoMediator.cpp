@@ -144,7 +144,7 @@ void PlayerInfoMediator::UpdateExp() {
     const bool isAtMost = hero.Level() >= Player().GetMaxLevel(); // experience counts no more
     lab_avatarLevel->SetText(engine::Concat("Lv ", hero.Level(), "(EXP:", hero.Exp(), "/",
                                             AvatarDataManager::GetMaxExp(hero.Level()), ")",
-                                            isAtMost ? InGreen("(max)") : ""));
+                                            isAtMost ? MaxMark() : ""));
 }
 
 } // namespace game

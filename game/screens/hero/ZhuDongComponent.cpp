@@ -42,7 +42,7 @@ void ZhuDongComponent::Refresh() {
     btn_addlevel->SetActive(canGrow);
     SkillTipMediator::ShowWhileHeld(*btn_skill, row, shownLevel);
     if (row) {
-        lab_unlock->SetText(isAtMost ? InGreen("(max)") : Common::GetTextS(Texts::FromLevel, row->NeedLevel));
+        lab_unlock->SetText(isAtMost ? MaxMark() : Common::GetTextS(Texts::FromLevel, row->NeedLevel));
         UITool::LoadIconTexture(*m_skillTexture, row->SkillIcon, eResType::Skill, true);
     }
 }

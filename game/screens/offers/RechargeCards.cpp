@@ -6,21 +6,18 @@
 #include "game/core/GameState.hpp"
 #include "game/core/time/BrioCallBackManager.hpp"
 #include "game/features/items/ItemManager.hpp"
-#include "game/features/items/ItemScripts.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/features/shops/MoneyPrice.hpp"
 #include "game/features/skills/SkillManager.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/screens/offers/RechargeMediator.hpp"
-#include "game/screens/tips/AttrTexts.hpp"
+#include "game/screens/shared/Doubts.hpp"
 #include "game/tables/HolderManager.hpp"
-#include "game/tables/ItemRows.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/UITool.hpp"
-#include "game/ui/notices/Ask.hpp"
 #include "game/ui/notices/HUDAwardMediator.hpp"
 #include "game/ui/notices/Say.hpp"
 
@@ -121,12 +118,7 @@ void DiamondShopComponent::OnClickBuy() {
     if (engine::Touch::Again() || !MayHave()) { // who taps twice wants one
         return;
     }
-    const std::string doubt = Doubt();
-    if (doubt.empty()) {
-        Buy();
-        return;
-    }
-    Ask(doubt, [self = engine::Ref(this)] {
+    BuyUnlessInDoubt(Doubt(), [self = engine::Ref(this)] {
         if (self) {
             self->Buy();
         }
@@ -134,13 +126,14 @@ void DiamondShopComponent::OnClickBuy() {
 }
 
 std::string DiamondShopComponent::Doubt() const {
-    if (m_article.ShopType == eDiamondShopType::Skill) {
-        const std::string inVain = AttrTexts::WhyInVain(Goods(0));
-        return inVain.empty() ? "" : Common::GetTextS(Texts::AskToLearnInVain, inVain);
+    switch (m_article.ShopType) {
+    case eDiamondShopType::Item:
+        return DoubtOfItem(Goods(0));
+    case eDiamondShopType::Skill:
+        return DoubtOfSkill(Goods(0));
+    default:
+        return {};
     }
-    const ItemContent* const row = m_article.ShopType == eDiamondShopType::Item ? ItemRow(Goods(0)) : nullptr;
-    const int32_t inVain = row ? WhyInVain({*row, nullptr, 1}) : 0;
-    return inVain == 0 ? "" : Common::GetTextS(Texts::AskToBuyInVain, Common::GetText(inVain));
 }
 
 bool DiamondShopComponent::MayHave() const {

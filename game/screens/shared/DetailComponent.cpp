@@ -11,7 +11,7 @@ DetailComponent::DetailComponent(CPanel& panel, int32_t attribute, double value,
     const auto [name, number] = AttrTexts::OfFighter(attribute, value);
     const bool hasCap = maxValue != 0;
     m_attr_key->SetText(name);
-    m_attr_value->SetText(number + (hasCap && value >= maxValue ? InGreen("(max)") : ""));
+    m_attr_value->SetText(number + (hasCap && value >= maxValue ? MaxMark() : ""));
     AttrTipMediator::ShowWhileHeld(*btn_detail, attribute,
                                    hasCap ? AttrTexts::OfFighter(attribute, maxValue).value : "");
 }

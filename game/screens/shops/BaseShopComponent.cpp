@@ -3,16 +3,14 @@
 #include "engine/base/Text.hpp"
 #include "engine/scene/Object.hpp"
 #include "game/core/Common.hpp"
-#include "game/features/items/ItemScripts.hpp"
 #include "game/features/player/Player.hpp"
+#include "game/screens/shared/Doubts.hpp"
 #include "game/screens/tips/ItemTipMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/ItemRows.hpp"
-#include "game/tables/Texts.hpp"
 #include "game/ui/TextColors.hpp"
 #include "game/ui/UITool.hpp"
-#include "game/ui/notices/Ask.hpp"
 
 namespace game {
 
@@ -24,18 +22,11 @@ void BaseShopComponent::OnTap() {
     if (!m_itemData || !HasRoom()) {
         return;
     }
-    const ItemContent* const row = ItemRow(m_itemData->ItemID());
-    const int32_t reason = row ? WhyInVain({*row, m_itemData, 1}) : 0;
-    if (reason == 0) {
-        OnClickBuy();
-        return;
-    }
-    Ask(Common::GetTextS(Texts::AskToBuyInVain, Common::GetText(reason)),
-        [self = engine::Ref(this), item = m_itemData] {
-            if (self && self->m_itemData == item) {
-                self->OnClickBuy();
-            }
-        });
+    BuyUnlessInDoubt(DoubtOfItem(m_itemData->ItemID()), [self = engine::Ref(this), item = m_itemData] {
+        if (self && self->m_itemData == item) {
+            self->OnClickBuy();
+        }
+    });
 }
 
 void BaseShopComponent::SetItemInfo(const Item& data, int32_t multi) {

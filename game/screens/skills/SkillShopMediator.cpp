@@ -5,7 +5,7 @@
 #include "game/features/items/ItemManager.hpp"
 #include "game/features/player/Player.hpp"
 #include "game/features/skills/SkillManager.hpp"
-#include "game/screens/tips/AttrTexts.hpp"
+#include "game/screens/shared/Doubts.hpp"
 #include "game/screens/tips/SkillTipMediator.hpp"
 #include "game/tables/HolderManager.hpp"
 #include "game/tables/SkillTables.hpp"
@@ -66,12 +66,7 @@ void SkillShopComponent::OnClickBuy() {
         Refuse(reason);
         return;
     }
-    const std::string inVain = AttrTexts::WhyInVain(skillUpID);
-    if (inVain.empty()) {
-        Buy();
-        return;
-    }
-    Ask(Common::GetTextS(Texts::AskToLearnInVain, inVain), [self = engine::Ref(this), offer = m_skillData] {
+    BuyUnlessInDoubt(DoubtOfSkill(skillUpID), [self = engine::Ref(this), offer = m_skillData] {
         if (self && self->m_skillData == offer) {
             self->Buy();
         }

@@ -22,9 +22,17 @@ void BillboardMediator::UpdatePosition(CPanel& panel, Vector3 worldPos) {
     if (!m_sceneCamera || !IsOpen() || !panel.IsActive()) {
         return;
     }
-    constexpr float Outside = 5000;                                // what lies behind the camera is not seen
     const Vector3 part = m_sceneCamera->WorldToViewport(worldPos); // whatever the size of the world's picture
-    panel.SetPosition({part.z > 0 ? part.x * DEFINE::STANDARD_WIDTH : Outside, (1 - part.y) * DEFINE::STANDARD_HEIGHT});
+    if (part.z > 0) {
+        panel.SetPosition({part.x * DEFINE::STANDARD_WIDTH, (1 - part.y) * DEFINE::STANDARD_HEIGHT});
+    } else { // behind the camera
+        MoveOutOfSight(panel);
+    }
+}
+
+void BillboardMediator::MoveOutOfSight(CPanel& panel) {
+    constexpr float Outside = 5000;
+    panel.SetPosition({Outside, 0});
 }
 
 } // namespace game

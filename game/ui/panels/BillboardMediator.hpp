@@ -15,6 +15,7 @@ public:
     engine::Camera* GetCamera() const;
 
     void UpdatePosition(CPanel& panel, engine::Vector3 worldPos);
+    static void MoveOutOfSight(CPanel& panel); // until its next position
     void RemoveItem(CPanel* panel) { m_pDymComponent->RemoveItem(panel); }
     void ClearItem() { m_pDymComponent->ClearItem(); }
 

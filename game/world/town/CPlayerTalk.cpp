@@ -116,11 +116,11 @@ void OpenUnderFinger(BaseMediator& screen) {
 
 void CPlayer::OnTap() {
     const engine::Vector2 place = engine::Input::PointerPosition();
+    const auto isThereStill = [&] { return glm::distance(m_touchedAt, place) < Finger * UIManager::GetUIScale(); };
     if (engine::Input::PointerWentDown()) {
         // Whoever goes on tapping there means the same person, though the camera has moved on.
         const bool again = engine::Touch::SoonAfter(m_sentAt);
-        const bool sameSpot = glm::distance(m_touchedAt, place) < Finger * UIManager::GetUIScale();
-        m_tapsWorld = (!again || (sameSpot && m_agentObj)) && !UIManager::MouseInWisk();
+        m_tapsWorld = (!again || (isThereStill() && m_agentObj)) && !UIManager::MouseInWisk();
         m_touched = !m_tapsWorld ? nullptr : again ? m_agentObj.Get() : FindTapped(place);
         m_touchedAt = again ? m_touchedAt : place;
     }
@@ -131,8 +131,7 @@ void CPlayer::OnTap() {
         StopStep();
     } else if (m_tapsWorld) {
         // While the hero runs the camera moves on, and whoever was touched is elsewhere when the finger lifts.
-        const bool stayed = glm::distance(m_touchedAt, place) < Finger * UIManager::GetUIScale();
-        if (Object* const npc = stayed && m_touched ? m_touched.Get() : FindTapped(place)) {
+        if (Object* const npc = isThereStill() && m_touched ? m_touched.Get() : FindTapped(place)) {
             m_sentAt = engine::Clock::RealTime();
             ClickNpc(*npc);
         } else if (m_agentObj) { // he would run on, into whom he no longer means
