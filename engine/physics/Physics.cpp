@@ -36,7 +36,7 @@ std::vector<Collider*> Overlap(Vector3 centre, float radius, uint32_t layers) {
     std::vector<Collider*> found;
     const Shape ball = Shape::Round(centre, centre, radius);
     std::ranges::copy_if(Collider::AllSimulated(), std::back_inserter(found), [&](const Collider* collider) {
-        return IsSolidOn(*collider, layers) && Touch(ball, collider->InWorld());
+        return IsSolidOn(*collider, layers) && Meet(ball, collider->InWorld());
     });
     return found;
 }

@@ -110,7 +110,7 @@ Shape Shape::Surface(const Bounds& bounds) {
     return surface;
 }
 
-bool Touch(const Shape& one, const Shape& other) {
+bool Meet(const Shape& one, const Shape& other) {
     const Vector3 between = Absolute(one.bounds.centre - other.bounds.centre);
     const Vector3 reach = one.bounds.extents + other.bounds.extents;
     if (one.kind == Shape::Kind::Surface || other.kind == Shape::Kind::Surface ||

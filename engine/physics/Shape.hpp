@@ -28,7 +28,7 @@ struct Shape {
 };
 
 // Surfaces have no inside and touch nothing.
-bool Touch(const Shape& one, const Shape& other);
+bool Meet(const Shape& one, const Shape& other);
 
 // How far a ray from outside flies until it enters something round.
 std::optional<float> DistanceTo(const Shape& round, const Ray& ray);

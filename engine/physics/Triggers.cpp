@@ -68,7 +68,7 @@ bool Meet(const Visitor& one, const Visitor& other) {
         return false;
     }
     const float inside = std::max(one.ball, other.ball);
-    return distance <= inside * inside || Touch(one.collider->InWorld(), other.collider->InWorld());
+    return distance <= inside * inside || Meet(one.collider->InWorld(), other.collider->InWorld());
 }
 
 // The colliders whose bits are set.
