@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.hpp"
 #include "engine/base/Pictures.hpp"
+#include "engine/physics/Collider.hpp"
 #include "engine/scene/Object.hpp"
 #include "engine/ui/ScrollView.hpp"
 #include "engine/ui/Touch.hpp"
@@ -38,6 +39,10 @@ void UIPressingItem::OnDisable() {
 }
 
 bool UIPressingItem::FingerIsThere() const {
+    const auto* const area = GetObject().Get<engine::BoxCollider>();
+    if (!area || !area->Running()) {
+        return false; // what it showed has gone since, though a row beside it may have something of the same name there
+    }
     const engine::Touch* const touch = engine::Touch::Find(m_finger);
     const engine::Object* const hovered = touch ? touch->hovered.Get() : nullptr;
     const auto* const list = GetObject().GetAbove<engine::ScrollView>();

@@ -118,6 +118,25 @@ TEST_F(WidgetTests, OneFingerHoldsWhileAnotherSteers) {
     finger(0, false, "(Button)stick");
 }
 
+TEST_F(WidgetTests, WhatTakesNoTapsAnyMoreIsNotHeld) {
+    Show({{"(Button)a", Tappable(), {-200, 0}}, {"(Button)b", Tappable(), {200, 0}}});
+    Turn(1);
+    Object& held = *Get<CButton>("(Button)a").ElementObj();
+    Get<CButton>("(Button)a").HoldForTip([this] { m_heard += "tip "; }, [] {});
+    const Vector2 place = *EventCamera::Find("(Button)a"), next = *EventCamera::Find("(Button)b");
+    Get<CButton>("(Button)b").ElementObj()->SetName(held.Name()); // as in the next row of a list
+    for (const bool stays : {true, false}) {
+        Input::Pointer(0, true, place);
+        Frame();
+        held.Get<BoxCollider>()->SetEnabled(stays);
+        Input::Pointer(0, true, next);
+        Turn(0.5f);
+        EXPECT_EQ(Heard(), stays ? "tip " : "");
+        Input::Pointer(0, false, next);
+        Frame();
+    }
+}
+
 TEST_F(WidgetTests, GreyButtonsGetTheirColoursBack) {
     Show({{"(Button)a", Tappable()}});
     CButton& button = Get<CButton>("(Button)a");
