@@ -356,9 +356,10 @@ void BaseMediator::BackTo(BaseMediator& other) {
 
 void BaseMediator::BackToHub() {
     Close();
-    if (GetCurrentState() != eGameState::Login) { // the title is still there
-        const bool fights = GetCurrentState() == eGameState::Battle;
-        UIManager::GetInst().OpenMediator(fights ? "panel_ui_battle" : "panel_ui_home");
+    if (GetCurrentState() == eGameState::Battle) {
+        UIManager::GetInst().OpenMediator("panel_ui_battle");
+    } else if (GetCurrentState() == eGameState::Home) { // before that the title or the choice of the hero is still there
+        UIManager::GetInst().OpenMediator("panel_ui_home");
     }
 }
 
