@@ -151,7 +151,7 @@ void BaseRenderAvatar::ReleaseRig() {
     }
     const Object* const widget = Widget() ? Widget()->ElementObj() : nullptr;
     if (auto* const spin = widget ? widget->Get<engine::SpinWithDrag>() : nullptr) {
-        spin->Destroy();
+        spin->DestroyNow(); // the next model may come at once, and take what is there
     }
 }
 

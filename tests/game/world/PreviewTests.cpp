@@ -1,4 +1,5 @@
 #include "engine/animation/Animator.hpp"
+#include "engine/ui/DragDrop.hpp"
 #include "game/tables/CharacterTables.hpp"
 #include "game/tables/ItemTables.hpp"
 #include "game/world/previews/AvatarLoading.hpp"
@@ -81,6 +82,8 @@ TEST_F(PreviewTest, AModelComesWholeAndGoesWithItsScreen) {
     Turn(0.5f);
     EXPECT_THAT(m_completed, testing::ElementsAre("1", "2"));
     EXPECT_FALSE(knight->ActiveInScene()) << "back in its pool";
+    const auto* const turns = m_screen.FindChild("(Texture)hero")->Get<engine::SpinWithDrag>();
+    EXPECT_TRUE(turns && turns->target.Get() == m_screen.hero.Model()) << "a finger turns this one, too";
 
     m_screen.hero.CreatPartner(3);
     m_screen.Close();
