@@ -113,6 +113,9 @@ void BattleScene::RegisterComing() {
 
 void BattleScene::Release() {
     GiveLoot();
+    if (m_bBattleWin && !std::exchange(m_bGameOver, true)) { // he gets up just now, and would win by it
+        battlePort.BattleResultWinMediator.Grant();
+    }
     CBaseScene::Release();
     Account().PaidRevival = 0;
     m_bBootyShow = false;

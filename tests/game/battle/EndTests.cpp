@@ -1,3 +1,4 @@
+#include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/Avatar.hpp"
 #include "game/battle/actors/Ghost.hpp"
 #include "game/battle/actors/Monster.hpp"
@@ -97,6 +98,28 @@ TEST_F(BattleTest, GivesGoldToWhoLeaves) {
         EXPECT_EQ(Account().Gold() - before, won ? 2570 : 2500);
     }
     avatar.Release(eObjectDestroyType::Memory);
+}
+
+// Whose last enemy fell after him has won as soon as he rises. Who leaves while he gets up has won as well.
+TEST_F(BattleTest, IsWonByWhoLeavesAsHeRises) {
+    HolderManager::m_PlayerHolder.Init({HeroRow({{"ModelPath", std::string(Fighter::Look)}})});
+    HolderManager::m_SceneHolder.Init({Row<SceneHolder>({{"Key", 1}})});
+    std::vector<int32_t> won; // kinds of battle
+    const BattlePort before = battlePort;
+    battlePort.BattleResultWinMediator.Grant = [&] { won.push_back(BattleScene::GetInst().BattleType); };
+    BattleScene& scene = BattleScene::GetInst();
+    scene.Init(1);
+    scene.BattleType = eBattleType::Protect;
+    Avatar* const avatar = &Avatar::GetInst();
+    ASSERT_TRUE(avatar->Init({.scene = &scene, .index = 1000, .npcType = Hero, .sort = eNpcSort::Avatar}));
+    scene.AddNpc(std::unique_ptr<CBaseNpc>(avatar)); // which lets him live on
+    scene.GameOver(true, false);
+    scene.GameOver(true, true);
+    avatar->Resurrect(false);
+    scene.Release();
+    EXPECT_EQ(won, std::vector<int32_t>{eBattleType::Protect});
+    battlePort = before;
+    HolderManager::m_SceneHolder.Init({});
 }
 
 // A monster pays a moment after its death, or before, when the hero leaves: once in any case.
