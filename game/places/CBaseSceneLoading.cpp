@@ -181,6 +181,7 @@ void CBaseSceneLoading::LoadOver() {
     m_sceneProcess = 1;
     const Object* const root = m_baseScene->GetSceneObj();
     if (!root) {
+        m_baseScene->Release(); // nobody is there, and it would still count as a fight
         GiveUp("the file of the place is missing: " + m_pSceneInfoLoader->Path);
         return;
     }
