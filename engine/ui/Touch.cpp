@@ -237,6 +237,12 @@ void Touch::Click(Object& object) {
     engine::Click(Current() ? *Current() : Get().mouse, &object);
 }
 
+void Touch::LetGo(const Object& object) {
+    for (Touch& touch : Get().fingers) {
+        touch.mayClick = touch.mayClick && !(touch.pressed && touch.pressed->IsBelow(object));
+    }
+}
+
 bool Touch::MayTap(Vector2 position) {
     const std::string target = NameOf(EventCamera::Under(position).object);
     const Touch* const before = TapBefore(position, target);

@@ -29,6 +29,7 @@ struct Touch {
     static Touch* Current();
     static Touch* Find(int finger);                               // nullptr while it is up
     static void Click(Object& object);                            // as if a finger had tapped it
+    static void LetGo(const Object& object);                      // whose finger is on it, or below, clicks no more
     static bool Again() { return Current() && Current()->again; } // the notice is about the second of two quick taps
     static bool MayTap(Vector2 position);                         // what lies there now would hear it
     static bool SoonAfter(double moment);                         // a tap now is the second one of two quick ones

@@ -6,6 +6,7 @@
 #include "engine/physics/Collider.hpp"
 #include "engine/ui/EventCamera.hpp"
 #include "engine/ui/Panel.hpp"
+#include "engine/ui/Touch.hpp"
 #include "game/core/CGameConfig.hpp"
 #include "game/core/Common.hpp"
 #include "game/core/GameState.hpp"
@@ -262,6 +263,9 @@ void BaseMediator::Close(CButton* /*source*/) {
     }
     UIManager::GetInst().CloseWnd(*this);
     UIManager::GetInst().EndLockOf(*this);
+    if (const Object* const panel = Panelobj()) {
+        engine::Touch::LetGo(*panel); // it may come back with something else under the finger
+    }
     if (s_blurring.Get() == this) {
         s_blurring = nullptr;
         uiPort.ImageEffectManager.CloseFastBlur();

@@ -77,6 +77,22 @@ TEST_F(DialogTest, QuestionsWaitForEachOther) {
     EXPECT_FALSE(m_box.IsOpen());
 }
 
+TEST_F(DialogTest, AFingerAnswersOnlyTheQuestionThatItFound) {
+    Ask("a");
+    Ask("b");
+    Turn(PopIn);
+    const Vector2 ok = *EventCamera::Find("(Button)msg_ok");
+    Input::Pointer(1, true, ok);
+    Frame();
+    Press("(Button)msg_cancel");
+    Turn(PopIn);
+    Input::Pointer(1, false, ok);
+    Frame();
+    EXPECT_EQ(m_answers, "a2 ");
+    Press("(Button)msg_ok");
+    EXPECT_EQ(m_answers, "a2 b1 ");
+}
+
 TEST_F(DialogTest, ATapBesideTheBoxAnswersOnlyWhenItMay) {
     for (const bool may : {false, true}) {
         Ask("a", may);
