@@ -105,7 +105,7 @@ constexpr const char* Hands[] = {
     "tap (Button)speed",
     "tap (Button)mercenary",
     "tap (Button)playerinfo",
-    "tap (Button)gold",
+    "tap (Button)goldresouce",
     "window left",
     "window entered",
     "window entered",
