@@ -1,6 +1,7 @@
 #include "game/ui/lists/CUIScrollView.hpp"
 
 #include "engine/ui/Panel.hpp"
+#include "engine/ui/Touch.hpp"
 
 namespace game {
 
@@ -80,6 +81,9 @@ float CUIScrollView::FromMiddle(const CBaseComponent& row) const {
 void CUIScrollView::Put(CBaseComponent& row, float place) {
     row.SetLocalPosition(movement == Movement::Horizontal ? Vector3(place, 0, 0) : Vector3(0, -place, 0));
     row.InitData(static_cast<int>(std::lround(place / m_interval)));
+    if (const engine::Object* const object = row.UiObject()) {
+        engine::Touch::LetGo(*object); // a finger on it means the entry that was there
+    }
 }
 
 void CUIScrollView::CheckScrollView(Vector3 relative) {

@@ -357,16 +357,19 @@ TEST_F(WidgetTests, ChecksAndBarsTellEachChange) {
 namespace {
 
 struct ListRow : CBaseComponent {
-    using CBaseComponent::CBaseComponent;
+    ListRow(CPanel& panel, std::string& taps) : CBaseComponent(panel) {
+        button->SetClickDelegate([this, &taps] { taps += Concat("entry ", shown, " "); });
+    }
     void InitData(int index) override { shown = index; }
     int shown = 0;
+    Bound<CButton> button{this, "(Button)entry"};
 };
 
 } // namespace
 
 TEST_F(WidgetTests, AFewRowsShowALongList) {
-    WriteComponent("component_entry",
-                   {{"(Sprite)back", {Data::Map{{"kind", "Sprite"}, {"width", 200}, {"height", 50}}}}});
+    const Data picture = Data::Map{{"kind", "Sprite"}, {"width", 200}, {"height", 50}};
+    WriteComponent("component_entry", {{"(Button)entry", {picture, Area(200, 50), Part("Button")}}});
     Show({{"view",
            {Data::Map{{"kind", "Panel"}, {"clips", true}, {"region", Data::Map{{"size", Data::List{200, 200}}}}},
             Part("CUIScrollView")},
@@ -383,7 +386,7 @@ TEST_F(WidgetTests, AFewRowsShowALongList) {
         rows.clear();
         list.ClearItem();
         for (int i = 0; i < 6; ++i) {
-            rows.push_back(std::make_unique<ListRow>(list.AddItem("component_entry")));
+            rows.push_back(std::make_unique<ListRow>(list.AddItem("component_entry"), m_heard));
             rows.back()->InitData(i);
         }
         view.Init(rows, 20, {.prePageNumber = 20});
@@ -422,6 +425,17 @@ TEST_F(WidgetTests, AFewRowsShowALongList) {
     fill(); // from the beginning
     expectRows(0);
     EXPECT_NEAR(view.Scroll().y, 0, 0.01f);
+
+    for (const float way : {0.0f, 300.0f}) { // of another finger
+        Frame();
+        const Vector2 place = *EventCamera::Find("(Button)entry");
+        Input::Pointer(0, true, place);
+        Frame();
+        scroll(way, 50);
+        Input::Pointer(0, false, place);
+        Frame();
+        EXPECT_EQ(Heard(), way == 0 ? "entry 0 " : "") << "its row shows another entry by now";
+    }
 }
 
 TEST_F(WidgetTests, WhoScrollsDoesNotHoldTheRow) {
