@@ -19,7 +19,12 @@ void RechargeMediator::OpenFromMediator(BaseMediator* from, bool close) {
     if (m_fromMediator) {
         m_fromMediator->Close();
     }
-    Open();
+    Open([this, wasOver = IsFightOver()] {
+        if (IsFightOver() != wasOver) {
+            m_fromMediator = nullptr;
+            Close();
+        }
+    });
 }
 
 void RechargeMediator::AddEvent() {

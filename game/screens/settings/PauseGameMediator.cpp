@@ -43,7 +43,7 @@ void PauseGameMediator::AddEvent() {
 
 void PauseGameMediator::UpdatePanel() {
     BaseMediator::UpdatePanel();
-    if (GetCurrentState() == eGameState::Battle && BattleScene::GetInst().IsGameOver()) { // while this screen loaded
+    if (IsFightOver()) {
         SetImmediateClose();
         BaseMediator::Close(); // the fight rests already
         return;

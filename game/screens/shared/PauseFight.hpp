@@ -15,4 +15,9 @@ inline void PauseFight(bool pause, const BaseMediator& screen) { // nothing else
     }
 }
 
+// It may end while such a screen loads; then the result comes, and not the screen.
+inline bool IsFightOver() {
+    return GetCurrentState() == eGameState::Battle && BattleScene::GetInst().IsGameOver();
+}
+
 } // namespace game
