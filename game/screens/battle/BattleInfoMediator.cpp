@@ -13,6 +13,7 @@
 #include "game/features/player/Player.hpp"
 #include "game/platform/SDKManager.hpp"
 #include "game/screens/battle/StageRules.hpp"
+#include "game/screens/offers/RechargeMediator.hpp"
 #include "game/screens/settings/PauseGameMediator.hpp"
 #include "game/screens/shared/Joystick.hpp"
 #include "game/tables/HolderManager.hpp"
@@ -220,6 +221,7 @@ void BattleInfoMediator::GoTo(BaseMediator& screen) {
 
 void BattleInfoMediator::OnClickGold() {
     if (MayLeave()) {
+        m_next = &RechargeMediator::GetInst();
         ResourceMediator::OnClickGold();
     }
 }

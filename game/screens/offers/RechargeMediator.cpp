@@ -15,14 +15,15 @@ void RechargeMediator::OpenFromMediator(BaseMediator* from, bool close) {
     if (!SellsGoods() && !SDKManager::GetInst().CanPay()) {
         return;
     }
-    m_fromMediator = close ? from : nullptr;
-    if (m_fromMediator) {
-        m_fromMediator->Close();
-    }
+    m_fromMediator = close && from && from->IsOpen() ? from : nullptr; // it may have closed since the player was asked
+    // Until then that screen stays: a story that begins meanwhile closes both, and brings it back.
     Open([this, wasOver = IsFightOver()] {
-        if (IsFightOver() != wasOver) {
+        const bool hasGoneOn = m_fromMediator && !m_fromMediator->IsOpen();
+        if (hasGoneOn || IsFightOver() != wasOver) {
             m_fromMediator = nullptr;
             Close();
+        } else if (m_fromMediator) {
+            m_fromMediator->Close();
         }
     });
 }

@@ -20,6 +20,16 @@ protected:
         Account().Load();
         Player().MyAvatarData = MakeShared<AvatarData>("hero");
         Player().MyAvatarData->Level = 10;
+
+        WriteComponent("(component)diamondbuy");
+        WriteComponent(
+            "(component)diamondshop",
+            Keyed({"(Label)rechargegiftbagname", "(Label)needpaid", "(Texture)background2", "(Texture)aboxofdiamond",
+                   "(Label)describe", "(Sprite)skillbg", "(Button)rechargegiftbag"}));
+        std::vector<Widget> widgets = Keyed({"(Button)back", "(Button)goldresouce", "(Button)diamondresouce",
+                                             "(TabButton)recharge", "(TabButton)shop", "(Sprite)allbg"});
+        widgets.push_back({"(DynamicComponent)diamond", {Part("Grid")}, {0, -200}});
+        WritePanel("panel_ui_recharge", widgets);
     }
     ~OfferTest() override {
         Player().MyAvatarData = nullptr;
@@ -38,14 +48,6 @@ protected:
 } // namespace
 
 TEST_F(OfferTest, DiamondsAreTakenOnlyForWhatIsHandedOver) {
-    WriteComponent("(component)diamondbuy");
-    WriteComponent("(component)diamondshop",
-                   Keyed({"(Label)rechargegiftbagname", "(Label)needpaid", "(Texture)background2",
-                          "(Texture)aboxofdiamond", "(Label)describe", "(Sprite)skillbg", "(Button)rechargegiftbag"}));
-    std::vector<Widget> widgets = Keyed({"(Button)back", "(Button)goldresouce", "(Button)diamondresouce",
-                                         "(TabButton)recharge", "(TabButton)shop", "(Sprite)allbg"});
-    widgets.push_back({"(DynamicComponent)diamond", {Part("Grid")}, {0, -200}});
-    WritePanel("panel_ui_recharge", widgets);
     RechargeMediator screen;
 
     constexpr int32_t Enough = 100, Price = 60;
@@ -99,5 +101,7 @@ TEST_F(OfferTest, EveryFiveThousandPointsEarnOneReward) {
         Press("(Button)pay");
     }
     EXPECT_EQ(Account().FateFruitNum(), 2);
+    Turn(0.5f);
     EXPECT_FALSE(screen.IsOpen()); // it has led to the packs
+    RechargeMediator::GetInst().Close();
 }
