@@ -61,7 +61,9 @@ void CInitStory::Undo() {
     }
     FollowHero(eCAMERAFOLLOW::DIRECT);
     TaskMediator::GetInst().Close();
-    UIManager::GetInst().OpenCurrentWnd();
+    if (!InBattle() || !BattleScene::GetInst().IsGameOver()) { // else the defeat is told meanwhile
+        UIManager::GetInst().OpenCurrentWnd();
+    }
     if (m_oldMusicID != 0) {
         CMusicManager::GetInst().CreateMusic(m_oldMusicID);
     }
