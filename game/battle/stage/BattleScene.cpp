@@ -51,6 +51,7 @@ void BattleScene::Reuse() {
     m_hideNpc = false;
     m_bGameOver = false;
     m_bBattleWin = false;
+    m_isWinGranted = false;
     m_lostBy = 0;
     m_protectNpc = nullptr;
 }
@@ -113,9 +114,6 @@ void BattleScene::RegisterComing() {
 
 void BattleScene::Release() {
     GiveLoot();
-    if (m_bBattleWin && !std::exchange(m_bGameOver, true)) { // he gets up just now, and would win by it
-        battlePort.BattleResultWinMediator.Grant();
-    }
     CBaseScene::Release();
     Account().PaidRevival = 0;
     m_bBootyShow = false;

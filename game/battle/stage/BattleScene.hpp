@@ -145,6 +145,7 @@ private:
     void RegisterComing();
 
     void Win();
+    void GrantWin();
     void ShowKilledBoss(CBaseNpc& boss);
     void Lose();
     void BootyShow();
@@ -162,6 +163,7 @@ private:
     bool m_bGameOver = false;
     bool m_bSuccess = false;
     bool m_bBattleWin = false;
+    bool m_isWinGranted = false;
     int32_t m_lostBy = 0;
     bool m_bBootyShow = false;
     engine::Ref<CBaseNpc> m_protectNpc;

@@ -162,6 +162,10 @@ void BattleScene::GameOver(bool over, bool success) {
     if (!over) {
         PauseAllNpc(false, this);
         TriggerManager::GetInst().AvatarIsBack();
+        if (m_bBattleWin) { // the last enemy fell after him: what he has paid for is his before he stands
+            Account().PaidRevival = 0;
+            GrantWin();
+        }
     } else if (success) {
         Win();
     } else {
@@ -190,12 +194,19 @@ void BattleScene::Win() {
         ShowKilledBoss(*boss);
     }
     BannerMediator::Wait(LastFall + 1); // the result lets them wait longer
-    battlePort.BattleResultWinMediator.Grant();
+    GrantWin();
     CDropObjectManager::GetInst().ComeToHim();
     BrioCallBackManager::GetInst().AddCallBack(LastFall, [this] { // ends with the battle
         CDropObjectManager::GetInst().GiveRest();
         BootyShow();
     });
+}
+
+// Once.
+void BattleScene::GrantWin() {
+    if (!std::exchange(m_isWinGranted, true)) {
+        battlePort.BattleResultWinMediator.Grant();
+    }
 }
 
 // The camera sees how he falls, and goes back to the hero. Everybody else stands still meanwhile.

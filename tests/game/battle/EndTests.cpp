@@ -100,8 +100,8 @@ TEST_F(BattleTest, GivesGoldToWhoLeaves) {
     avatar.Release(eObjectDestroyType::Memory);
 }
 
-// Whose last enemy fell after him has won as soon as he rises. Who leaves while he gets up has won as well.
-TEST_F(BattleTest, IsWonByWhoLeavesAsHeRises) {
+// Whose last enemy fell after him has won as soon as he rises: he may leave while he gets up, or the program end.
+TEST_F(BattleTest, IsWonByWhoRisesAfterIt) {
     HolderManager::m_PlayerHolder.Init({HeroRow({{"ModelPath", std::string(Fighter::Look)}})});
     HolderManager::m_SceneHolder.Init({Row<SceneHolder>({{"Key", 1}})});
     std::vector<int32_t> won; // kinds of battle
@@ -115,9 +115,13 @@ TEST_F(BattleTest, IsWonByWhoLeavesAsHeRises) {
     scene.AddNpc(std::unique_ptr<CBaseNpc>(avatar)); // which lets him live on
     scene.GameOver(true, false);
     scene.GameOver(true, true);
+    Account().PaidRevival = 100;
     avatar->Resurrect(false);
-    scene.Release();
     EXPECT_EQ(won, std::vector<int32_t>{eBattleType::Protect});
+    EXPECT_EQ(Account().PaidRevival(), 0);
+    scene.GameOver(true, true); // he stands
+    scene.Release();
+    EXPECT_EQ(won.size(), 1u);
     battlePort = before;
     HolderManager::m_SceneHolder.Init({});
 }
