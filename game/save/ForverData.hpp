@@ -35,7 +35,7 @@ public:
     Saved<int32_t> FateFruitNum{this, "gd_fd_f_fruitnum", Sane::Count}; // milestone rewards taken
     Saved<int32_t> ExtraDropRate{this, "gd_fd_f_ex_droprate"};          // bought, in ten-thousandths
     Saved<std::vector<std::string>> HeldGoods{this, "_f_held"}; // paid for but not handed over yet: "item~45010001~2"
-    Saved<int32_t> PaidRevival{this, "_f_revival"}; // diamonds: they come back when the program ends before the fight
+    Saved<int32_t> PaidRevival{this, "_f_revival"}; // diamonds: they come back when the program ends before they helped
     Saved<int32_t> TotalAdvertisingSponsor{this, "_f_advertising_sponsor"};     // points for adverts watched
     Saved<int32_t> LeftAdvertisingNum{this, "_f_advertising_num", Sane::Count}; // adverts left today
     Saved<uint8_t> SignInDay{this, "gd_fd_f_signin_day"};                       // days reached

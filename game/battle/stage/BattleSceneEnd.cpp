@@ -71,6 +71,7 @@ void BattleScene::UpdateWinProcess(int32_t condition, const std::string& arg) {
         const int32_t wave = AsNumber(arg);
         if (wave % WavesKept == 1) {
             Account().UpdateWave(Player().CurrChallengeID, wave);
+            Account().PaidRevival = 0;
             Say(Texts::ProgressSaved);
         }
         battlePort.BattleInfoMediator.SetWave(wave);

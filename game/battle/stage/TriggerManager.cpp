@@ -127,6 +127,7 @@ void TriggerManager::ClimbTower() {
         return;
     }
     Account().ForverFloor = Account().ForverFloor() + 1;
+    Account().PaidRevival = 0;
     ForEach([](BaseTrigger& trigger) { trigger.Reset(); });
     ParticleSystemFactory::GetInst().ClearAllMemory(false);
     NpcFactory::GetInst().ClearAllMemory(false);

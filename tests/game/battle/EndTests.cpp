@@ -126,6 +126,20 @@ TEST_F(BattleTest, IsWonByWhoRisesAfterIt) {
     HolderManager::m_SceneHolder.Init({});
 }
 
+// Whoever has risen and brought home a wave has had something for his diamonds, even if the program ends then.
+TEST_F(BattleTest, KeepsTheRevivalsPriceWithTheWave) {
+    HolderManager::m_SceneHolder.Init({Row<SceneHolder>(
+        {{"Key", 1}, {"WinCondition", eBattleWinCondition::ProtectNpc}, {"WinArg", IntList{1, 50}}})});
+    BattleScene& scene = BattleScene::GetInst();
+    scene.Init(1);
+    Account().PaidRevival = 100;
+    scene.UpdateWinProcess(eBattleWinCondition::ProtectNpc, "10");
+    EXPECT_EQ(Account().PaidRevival(), 100);
+    scene.UpdateWinProcess(eBattleWinCondition::ProtectNpc, "11");
+    EXPECT_EQ(Account().PaidRevival(), 0);
+    HolderManager::m_SceneHolder.Init({});
+}
+
 // A monster pays a moment after its death, or before, when the hero leaves: once in any case.
 TEST_F(BattleTest, PaysOnceForWhoLeaves) {
     HolderManager::m_MonsterHolder.Init({Row<MonsterHolder>({{"Key", 1}})});
