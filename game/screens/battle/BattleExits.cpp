@@ -31,7 +31,8 @@ void Leave() {
 
 void AskToLeave(std::function<void()> agreed) {
     const bool isFate = Player().CurrChallengeID == DEFINE::CHALLENGE_DESTINY_ID && !EntryPrice::IsOwed();
-    const bool hasPaid = EntryPrice::IsTaken() && !BattleScene::GetInst().IsGameOver();
+    const bool hasPaid =
+        (EntryPrice::IsTaken() && !BattleScene::GetInst().IsGameOver()) || Account().PaidRevival() != 0;
     if (!isFate && !hasPaid) {
         agreed();
         return;

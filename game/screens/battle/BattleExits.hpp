@@ -13,7 +13,7 @@ void Leave(); // to the town
 void Again(); // the same stage
 void GoTo(const ChallengeContent& next);
 
-// Asks first where leaving costs the battle for good, or a map, a pass or a try that has been paid for it.
+// Asks first where leaving costs the battle for good, or a map, a pass, a try or a revival that has been paid for it.
 void AskToLeave(std::function<void()> agreed = Leave);
 
 } // namespace BattleExits
