@@ -175,6 +175,9 @@ void Monster::HasDied(bool bNatural) {
     if (m_pSummoner) {
         std::erase(m_pSummoner->AllyList, Index());
     }
+    if (IsBoss()) {
+        CurrBattleScene()->PlayMusic(); // the next one brings his own
+    }
 }
 
 void Monster::TellProgress(bool bNatural) const {

@@ -69,6 +69,7 @@ public:
     Mercenary* GetMercenary() const;
     int32_t GetMonsterNum() const; // enemies that live
     void UpdateMonsterNum();
+    void PlayMusic() const; // a boss's while one of them lives, else that of the place
 
     std::vector<CBaseNpc*> GetSouLinkNpcs() const; // who share their damage
 

@@ -153,25 +153,28 @@ void BattleScene::GameOver(bool over, bool success) {
     for (CBaseNpc* const npc : GetNpcs()) {
         ReleaseGrabbed(*npc); // who is paused now would never let go
     }
-    if (over) {
-        CMusicManager::GetInst().CreateMusic(success ? DEFINE::BATTLE_WIN_SOUNDID : DEFINE::BATTLE_LOSS_SOUNDID);
-    } else if (const auto* const place = SceneLoaderInfo()) {
-        const bool boss =
-            std::ranges::any_of(GetNpcs(), [](const CBaseNpc* npc) { return npc->IsBoss() && !npc->IsDead(); });
-        CMusicManager::GetInst().CreateMusic(boss ? DEFINE::BOSS1_BACKGOUND_SOUNDID : place->MusicTypeID);
-    }
     if (!over) {
+        PlayMusic();
         PauseAllNpc(false, this);
         TriggerManager::GetInst().AvatarIsBack();
         if (m_bBattleWin) { // the last enemy fell after him: what he has paid for is his before he stands
             Account().PaidRevival = 0;
             GrantWin();
         }
-    } else if (success) {
-        Win();
-    } else {
-        Lose();
+        return;
     }
+    CMusicManager::GetInst().CreateMusic(success ? DEFINE::BATTLE_WIN_SOUNDID : DEFINE::BATTLE_LOSS_SOUNDID);
+    success ? Win() : Lose();
+}
+
+void BattleScene::PlayMusic() const {
+    const SceneInfoContent* const place = SceneLoaderInfo();
+    if (m_bGameOver || !place) {
+        return; // the end has its own
+    }
+    const bool boss =
+        std::ranges::any_of(GetNpcs(), [](const CBaseNpc* npc) { return npc->IsBoss() && !npc->IsDead(); });
+    CMusicManager::GetInst().CreateMusic(boss ? DEFINE::BOSS1_BACKGOUND_SOUNDID : place->MusicTypeID);
 }
 
 void BattleScene::Win() {
