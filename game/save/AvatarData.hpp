@@ -30,6 +30,7 @@ public:
     // The night and the tower's floor that the herald's board shows him, from 1 on; 0 until he has won or chosen one.
     Saved<int32_t> BoardNight{this, "_board_night", Sane::Count};
     Saved<int32_t> BoardFloor{this, "_board_floor", Sane::Count};
+    Saved<int32_t> ClimbedFloor{this, "_climbed_floor", Sane::Count}; // the highest that he has won from there
 
     // --- growth ---
 

@@ -61,13 +61,19 @@ Items GiveAll(const ChallengeContent& challenge) {
 
 // --- progress ---
 
+// The herald's board leads on whoever has won his floor for the first time, also where others were before him.
 void RecordTower(int32_t challengeID) {
     constexpr int32_t First = DEFINE::CHALLENGE_TOWER_ID;
     ForverData& account = Account();
     const int32_t cleared = account.TowerFloor();
-    if (challengeID >= First + cleared && HolderManager::m_ChallengeHolder.Contains(First + cleared + 1)) {
-        account.TowerFloor += 1;
-        Player().ShowTowerLevel(account.TowerFloor()); // the herald's board shows it next
+    const bool isNew = challengeID >= First + cleared && HolderManager::m_ChallengeHolder.Contains(First + cleared + 1);
+    account.TowerFloor += isNew;
+
+    const int32_t floor = challengeID - First + 1;
+    const bool isOnBoard = Player().CurrTowerLevel == floor - 1; // else an errand led there
+    if (isNew || (isOnBoard && floor > Hero().ClimbedFloor())) {
+        Hero().ClimbedFloor = floor;
+        Player().ShowTowerLevel(std::min(floor, account.TowerFloor()));
     }
     account.TowerNum = std::max(account.TowerNum() - 1, 0);
     account.SetChallengeSuccess(challengeID);

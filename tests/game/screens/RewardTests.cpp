@@ -72,6 +72,15 @@ TEST_F(Victory, EachFloorOfTheTowerPaysAndLeadsOnUntilTheLast) {
     EXPECT_EQ(player.ForverData.TowerFloor(), 1);
 }
 
+TEST_F(Victory, LeadsOnWhoClimbsAfterOthers) {
+    player.ForverData.TowerFloor = 1;
+    for (const int32_t next : {1, 0}) { // who comes back for the reward finds it there again
+        player.ShowTowerLevel(0);
+        Win(eBattleType::Tower, 2001);
+        EXPECT_EQ(player.CurrTowerLevel, next);
+    }
+}
+
 TEST_F(Victory, FateGivesPiecesOfOneKindAndGrowsHarder) {
     ActivateRune(eFuwenType::ExtraDenstyEquip, 2);
     const int32_t before = player.ForverData.ForverDifficulty();
