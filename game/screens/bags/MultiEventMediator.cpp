@@ -46,6 +46,11 @@ void MultiEventMediator::ResetLabelLanguage() {
 void MultiEventMediator::UpdatePanel() {
     BaseMediator::UpdatePanel();
     btn_sell->SetText(Common::GetText(m_eventType == eMultiEventType::Split ? Texts::BulkSalvage : Texts::BulkSell));
+    if (const int32_t heroID = Hero().PlayerID(); std::exchange(m_heroID, heroID) != heroID) {
+        for (const Quality& each : m_qualities) {
+            each.tick->SetIsChecked(false); // the next one may need what the last one did not
+        }
+    }
     CheckChoice();
 }
 

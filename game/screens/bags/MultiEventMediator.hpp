@@ -32,6 +32,7 @@ private:
 
     eMultiEventType m_eventType = eMultiEventType::Sell;
     std::set<int32_t> m_qualityList; // those that are ticked
+    int32_t m_heroID = 0;            // who did that
 
     struct Quality {
         Bound<CCheckbox> tick;
