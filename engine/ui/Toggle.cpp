@@ -82,6 +82,13 @@ void Toggle::OnStart() {
     Show(m_value, 0);
 }
 
+void Toggle::OnEnable() {
+    Listed::OnEnable();
+    if (Value() && !OthersOn().empty()) {
+        Switch(false); // another one was chosen while it was hidden
+    }
+}
+
 void Toggle::Describe(Fields& fields) {
     fields.Add("on widget", &Toggle::m_onWidget);
     fields.Add("off widget", &Toggle::m_offWidget);

@@ -32,6 +32,7 @@ public:
     void OnClick() override;
     void OnWake() override { Show(Value(), 0); } // its first picture may come before its start
     void OnStart() override;
+    void OnEnable() override;
     static void Describe(Fields& fields);
 
 private:

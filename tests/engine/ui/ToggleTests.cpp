@@ -71,7 +71,9 @@ TEST_F(ToggleTest, TogglesOfClosedScreensDoNotCount) {
     EXPECT_TRUE(a.Value());
     b.OnClick();
     EXPECT_TRUE(b.Value()) << "the closed one does not let it go off";
+    a.GetObject().SetActive(true);
     EXPECT_TRUE(b.Value());
+    EXPECT_FALSE(a.Value()) << "it comes back beside the one that was chosen since";
 }
 
 TEST_F(ToggleTest, WhoIsToldMayChooseAgain) {
