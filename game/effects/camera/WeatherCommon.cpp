@@ -13,7 +13,7 @@ using engine::Ref;
 using engine::Vector3;
 
 Object* CreateBrioObject(const Ref<engine::Mesh>& shape, const Ref<engine::Material>& material, const Place& place,
-                         Object* parent, Space space) {
+                         Object* parent) {
     if (!material) {
         return nullptr;
     }
@@ -24,7 +24,7 @@ Object* CreateBrioObject(const Ref<engine::Mesh>& shape, const Ref<engine::Mater
     object.GetTransform().SetLocalPosition(place.position);
     object.GetTransform().SetLocalRotation(place.rotation);
     object.GetTransform().SetLocalScale(place.scale);
-    object.SetParent(parent, space == Space::World ? Object::Keep::WorldPose : Object::Keep::LocalPose);
+    object.SetParent(parent, Object::Keep::LocalPose);
     return &object;
 }
 
@@ -40,7 +40,7 @@ Object* CreateCameraFadeObject(const Ref<engine::Mesh>& shape, Object* parent, c
     if (const engine::Camera* const camera = father->Get<engine::Camera>()) {
         before.scale = glm::max(before.scale, Vector3(ViewSize(*camera, before.position.z), 0));
     }
-    Object* const cover = CreateBrioObject(shape, material, before, father, Space::Parent);
+    Object* const cover = CreateBrioObject(shape, material, before, father);
     cover->SetActive(false);
     return cover;
 }

@@ -22,13 +22,12 @@ struct Place {
     engine::Quaternion rotation = engine::NoRotation;
     engine::Vector3 scale{1};
 };
-enum class Space { World, Parent };
 
 // Who makes a thing here destroys it.
 
 // A quad, seen from -z, or a cube of engine::Mesh. nullptr without a material.
 engine::Object* CreateBrioObject(const engine::Ref<engine::Mesh>& shape, const engine::Ref<engine::Material>& material,
-                                 const Place& place, engine::Object* parent, Space space);
+                                 const Place& place, engine::Object* parent);
 
 // A cover of one colour, black and clear at first, still hidden; before the game's camera when no parent is given.
 // nullptr when there is no such shader, or no camera.

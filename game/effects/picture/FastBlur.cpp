@@ -44,7 +44,6 @@ FastBlur::~FastBlur() {
 
 void FastBlur::Cover(int layer) {
     constexpr int OverEverything = 3500; // its queue
-    const engine::Camera& camera = *m_camera;
     m_material = engine::MakeShared<engine::Material>(DynamicShader::GetShader(DEFINE::SHADER_VERTLIT_FULL_SCREEN_TWO));
     if (!m_material->GetShader()) {
         return;
@@ -52,25 +51,21 @@ void FastBlur::Cover(int layer) {
     m_material->SetQueue(OverEverything);
     m_material->SetFloat("_AlphaCon", 0);
 
-    const float distance = camera.settings.nearest + 1;
-    const engine::Transform& eye = camera.GetTransform();
-    m_cover =
-        WeatherCommon::CreateBrioObject(engine::Mesh::Quad(), m_material,
-                                        {eye.Position() + eye.Forward() * distance, eye.Rotation(), engine::Vector3(1)},
-                                        &camera.GetObject(), WeatherCommon::Space::World);
+    m_cover = WeatherCommon::CreateBrioObject(engine::Mesh::Quad(), m_material, {}, &m_camera->GetObject());
     m_cover->SetName("FastBlurQuad");
     m_cover->SetLayer(layer);
     m_cover->SetActive(false);
 }
 
-// As large as what the camera sees, also after the window has changed.
+// Before the camera and as large as what it sees, also after the window, and with it the camera's scale, has changed.
 void FastBlur::Fit() {
     const float distance = m_camera->settings.nearest + 1;
+    const engine::Transform& eye = m_camera->GetTransform();
     const engine::Vector2 pixels = m_camera->PixelSize();
     const engine::Vector3 size = m_camera->ScreenToWorld(engine::Vector3(pixels, distance)) -
                                  m_camera->ScreenToWorld(engine::Vector3(0, 0, distance));
-    const engine::Vector3 parent = m_camera->GetTransform().Scale();
-    m_cover->GetTransform().SetLocalScale({size.x / parent.x, size.y / parent.y, 1});
+    m_cover->GetTransform().SetPosition(eye.Position() + eye.Forward() * distance);
+    m_cover->GetTransform().SetLocalScale({size.x / eye.Scale().x, size.y / eye.Scale().y, 1});
 }
 
 engine::Ref<engine::RenderTexture> FastBlur::Blurred(engine::RenderTexture& source) {
