@@ -128,7 +128,8 @@ void ClientMain::UpdateWorld() {
         HomeScene::GetInst().Update(); // who is tapped is where the last picture showed him
         CCamera::GetInst().Update();
         CTimerManager::GetInst().Update();
-        SignInCalendar::Update(); // midnight may pass while the game is open
+        UpdateAdvertising(); // midnight may pass while the game is open
+        SignInCalendar::Update();
         GuideManager::GetInst().Update();
     } else if (GetCurrentState() == eGameState::Battle) {
         BattleScene::GetInst().Update();
