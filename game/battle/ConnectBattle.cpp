@@ -56,6 +56,9 @@ void ConnectBattle() {
     hero.RequestScript = [](int32_t scriptID) {
         ScriptManager::RequestScript(static_cast<uint32_t>(scriptID), Avatar::GetInst());
     };
+    hero.IsInVain = [](int32_t scriptID) {
+        return ScriptManager::IsInVain(static_cast<uint32_t>(scriptID), Avatar::GetInst());
+    };
 }
 
 } // namespace game

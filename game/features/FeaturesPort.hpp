@@ -19,6 +19,7 @@ struct FeaturesPort {
         std::function<void(int32_t skillUpID)> RemoveUnActiveSkill = [](int32_t) {}; // a passive one
         std::function<void(int32_t skillUpID, int32_t level)> AddUnActiveSkill = [](int32_t, int32_t) {};
         std::function<void(int32_t scriptID)> RequestScript = [](int32_t) {}; // runs it (ScriptContent) on the hero
+        std::function<bool(int32_t scriptID)> IsInVain = [](int32_t) { return false; }; // it would do nothing now
 
         std::function<int64_t()> GetHp = [] { return 0; };
         std::function<int64_t()> GetMaxHp = [] { return 0; };

@@ -20,6 +20,11 @@ bool IsHero(const CBaseNpc& npc) {
     return npc.NpcSort() == eNpcSort::Avatar;
 }
 
+bool HasMostAllies(const CBaseNpc& npc) {
+    constexpr size_t Most = 15;
+    return IsHero(npc) && npc.AllyList.size() >= Most;
+}
+
 bool MaySummon(const CBaseNpc& npc) {
     return npc.NpcSort() != eNpcSort::Ghost &&
            !(npc.NpcGroup() == eNpcGroup::Justice && npc.CurrBattleScene()->IsForbidSummon());
@@ -31,12 +36,11 @@ float SummonTime(float seconds) {
 }
 
 void AddAlly(const ScriptCall& call) {
-    constexpr size_t MostAllies = 15;
     CBaseNpc& npc = call.npc;
     if (call.fields.Size() < 2 || !MaySummon(npc)) {
         return;
     }
-    if (IsHero(npc) && npc.AllyList.size() >= MostAllies) {
+    if (HasMostAllies(npc)) {
         Refuse(Texts::TooManyCompanions);
         return;
     }
@@ -96,6 +100,10 @@ void AddSkillNpc(const ScriptCall& call) {
 }
 
 } // namespace
+
+bool MayAddAlly(const CBaseNpc& npc) {
+    return MaySummon(npc) && !HasMostAllies(npc);
+}
 
 ScriptActions AllyActions() {
     using enum eScriptAction::Value;

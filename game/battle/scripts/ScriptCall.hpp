@@ -24,6 +24,8 @@ ScriptActions AllyActions();   // ScriptAllies.cpp
 ScriptActions SkillActions();  // ScriptSkills.cpp
 ScriptActions ChangeActions(); // ScriptChanges.cpp
 
+bool MayAddAlly(const CBaseNpc& npc); // ScriptAllies.cpp
+
 // Runs it after so many seconds of the fight, if the actor is still there. What the hero takes out of his bag begins
 // while the fight is paused.
 template <class Function>

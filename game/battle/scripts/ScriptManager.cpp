@@ -3,7 +3,10 @@
 #include "engine/base/Numbers.hpp"
 #include "game/battle/BattlePort.hpp"
 #include "game/battle/actors/CBaseNpc.hpp"
+#include "game/battle/buffs/CBuffManager.hpp"
+#include "game/battle/rules/ActorHealth.hpp"
 #include "game/battle/scripts/ScriptActions.hpp"
+#include "game/battle/scripts/ScriptCall.hpp"
 #include "game/battle/scripts/ScriptConditions.hpp"
 #include "game/battle/stage/BattleScene.hpp"
 #include "game/battle/stage/TriggerManager.hpp"
@@ -50,6 +53,22 @@ bool bCheckNexus(bool first, bool second, int32_t relation) {
 void RequestScript(uint32_t uiScriptID, CBaseNpc& npc, const ScriptRequest& request) {
     if (const ScriptContent* const script = Find(uiScriptID)) {
         DoScriptResult(npc, *script, isCheckScriptValue(npc, *script), request);
+    }
+}
+
+bool IsInVain(uint32_t uiScriptID, const CBaseNpc& npc) {
+    const ScriptContent* const script = Find(uiScriptID);
+    const bool holds = script && isCheckScriptValue(npc, *script);
+    switch (!script ? 0 : holds ? script->TrueAction : script->FalseAction) {
+    case 0:
+        return true;
+    case eScriptAction::NPC_AddAlly:
+        return !MayAddAlly(npc);
+    case eScriptAction::NPC_AddHP_Percent:
+    case eScriptAction::NPC_AddHP_Value:
+        return npc.Health().GetHp() >= npc.Health().GetMaxHp() || npc.Buffs().IsForbidHeal();
+    default:
+        return false;
     }
 }
 

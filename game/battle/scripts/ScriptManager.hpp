@@ -22,6 +22,9 @@ void RequestScript(uint32_t uiScriptID, CBaseNpc& npc, const ScriptRequest& requ
 void RequestScript(uint32_t uiScriptID, BaseTrigger& trigger);
 void RequestScript(uint32_t uiScriptID); // of the main story
 
+// It would do nothing for him now: he needs no healing, or nobody may come to his side.
+bool IsInVain(uint32_t uiScriptID, const CBaseNpc& npc);
+
 // eScriptSign; one without a name always holds.
 template <class Number>
 bool bCheckSign(Number value, int32_t sign, Number reference) {

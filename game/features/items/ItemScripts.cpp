@@ -289,15 +289,28 @@ int32_t CannotLearn(const ItemUse& use) {
     return SkillManager::GetInst().WhyNotLearn(use.Arg());
 }
 
+bool IsScriptInVain(const IntList& script) {
+    return featuresPort.Avatar.IsInVain(script[0]);
+}
+
 bool CallScripts(const ItemUse& use) {
-    for (const IntList& script : use.Lists()) {
+    const auto scripts = use.Lists();
+    if (std::ranges::all_of(scripts, IsScriptInVain)) {
+        return Refuse(Texts::NotNeededNow);
+    }
+    for (const IntList& script : scripts) {
         featuresPort.Avatar.RequestScript(script[0]);
     }
     return true;
 }
 
+// One of those that help him now.
 bool CallOneScript(const ItemUse& use) {
-    const auto scripts = use.Lists();
+    auto scripts = use.Lists();
+    std::erase_if(scripts, IsScriptInVain);
+    if (scripts.empty()) {
+        return Refuse(Texts::NotNeededNow);
+    }
     featuresPort.Avatar.RequestScript(Random::Pick(scripts)[0]);
     Tell(Texts::BurstIntoLight, use.row.Name, use.row.Quality);
     return true;

@@ -7,6 +7,7 @@
 #include "game/tables/BuffTables.hpp"
 #include "game/tables/ScriptTables.hpp"
 #include "game/tables/SkillTables.hpp"
+#include "game/tables/StageTables.hpp"
 #include "tests/game/battle/BattleTest.hpp"
 
 namespace game {
@@ -123,6 +124,23 @@ TEST_F(ScriptTest, DoesOneThingOrTheOther) {
         EXPECT_EQ(fighter.Health().GetHp(), expected.after)
             << "relation " << expected.relation << ", " << expected.before;
     }
+}
+
+TEST_F(ScriptTest, KnowsWhatWouldDoNothing) {
+    HolderManager::m_SceneHolder.Init({Row<SceneHolder>({{"Key", 1}, {"ForbiddenSummon", 1}})});
+    BattleScene::GetInst().Init(1);
+    BrioCallBackManager::GetInst().Update(); // what waited for the last place is gone
+    Fighter fighter({{ATTR_MAXHP, 100}}, eNpcGroup::Justice);
+    const auto inVain = [&](int32_t action) {
+        Write(action, "20$60");
+        return ScriptManager::IsInVain(Script, fighter);
+    };
+    EXPECT_TRUE(inVain(eScriptAction::NPC_AddAlly));
+    EXPECT_TRUE(inVain(eScriptAction::NPC_AddHP_Percent));
+    BattleScene::GetInst().Reuse(); // a place without rules
+    fighter.Health().SetHp(99);
+    EXPECT_FALSE(inVain(eScriptAction::NPC_AddAlly));
+    EXPECT_FALSE(inVain(eScriptAction::NPC_AddHP_Percent));
 }
 
 // Once more each second, as long as it still holds for him. Soup is eaten while the fight waits, and helps afterwards.

@@ -253,6 +253,21 @@ TEST_F(ItemUse, TheHeroHasToBeAbleToUseIt) {
     EXPECT_EQ(refusal(Make(CallAllScript, "11")), "");
 }
 
+TEST_F(ItemUse, AScrollDoesWhatHelpsNow) {
+    SetCurrentState(Battle);
+    featuresPort.Avatar.IsInVain = [](int32_t script) { return script < 14; };
+    for (const int32_t type : {CallScriptBattleRandom, CallAllScript}) {
+        Told();
+        EXPECT_FALSE(items.UseItem(Make(type, "12$13"), 1));
+        EXPECT_THAT(Told(), ElementsAre("Tip: not needed"));
+    }
+    const auto scroll = Make(CallScriptBattleRandom, "12$13$14");
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_TRUE(items.UseItem(scroll, 1));
+    }
+    EXPECT_THAT(scripts, ElementsAre(14, 14, 14));
+}
+
 TEST_F(ItemUse, APotionRests) {
     SetCurrentState(Battle);
     const auto potion = Make(AddHP, "1000");
