@@ -1,11 +1,15 @@
 #include "game/screens/days/BaseSign.hpp"
 
 #include "game/core/Common.hpp"
+#include "game/core/logging/MyLog.hpp"
 #include "game/features/growth/FuwenManager.hpp"
+#include "game/features/items/ItemManager.hpp"
 #include "game/features/progress/SignInCalendar.hpp"
 #include "game/tables/ItemEnums.hpp"
+#include "game/tables/ItemRows.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/Texts.hpp"
+#include "game/ui/notices/HUDAwardMediator.hpp"
 
 namespace game {
 
@@ -30,6 +34,17 @@ void BaseSign::OnClickSign() {
     m_state = eSignInState::Signed;
     Give(Award(0), Award(1));
     UpdateState();
+}
+
+void BaseSign::GiveItems(int32_t itemID, int32_t count) {
+    const ItemContent* const row = ItemRow(itemID);
+    if (!row) {
+        MyLog::LogError(engine::Concat("signin: there is no item ", itemID));
+        return;
+    }
+    const int32_t all = WithBonus(count);
+    ItemManager::GetInst().AddItem(itemID, all);
+    HUDAwardMediator::GetInst().ShowAward(itemID, row->Quality, all);
 }
 
 int32_t BaseSign::WithBonus(int32_t count) {

@@ -20,7 +20,8 @@ protected:
 
     void OnClickSign();
     virtual void Give(int32_t id, int32_t arg) = 0; // the second number of the table's reward
-    static int32_t WithBonus(int32_t count);        // as many as a rune makes of them
+    static void GiveItems(int32_t itemID, int32_t count);
+    static int32_t WithBonus(int32_t count); // as many as a rune makes of them
 
     eSignInState State() const { return m_state; }
     int32_t Award(size_t index) const; // the table's numbers; 0 for those that it lacks

@@ -32,14 +32,7 @@ void ItemSignComponent::UpdateState() {
 }
 
 void ItemSignComponent::Give(int32_t itemID, int32_t count) {
-    const ItemContent* const row = ItemRow(itemID);
-    if (!row) {
-        MyLog::LogError(engine::Concat("signin: there is no item ", itemID));
-        return;
-    }
-    const int32_t all = WithBonus(count);
-    ItemManager::GetInst().AddItem(itemID, all);
-    HUDAwardMediator::GetInst().ShowAward(itemID, row->Quality, all);
+    GiveItems(itemID, count);
 }
 
 // --- equipment ---
@@ -95,11 +88,17 @@ void HeroSignComponent::Give(int32_t playerID, int32_t /*count*/) {
         return;
     }
     ForverData& account = Account();
-    if (!account.IsHeroLocked(playerID)) {
+    if (account.IsHeroLocked(playerID)) {
+        account.AddUnlockHero(playerID);
+        Succeed(Common::GetTextS(Texts::HeroWalksWithYou, Common::GetText(row->NpcName)));
         return;
     }
-    account.AddUnlockHero(playerID);
-    Succeed(Common::GetTextS(Texts::HeroWalksWithYou, Common::GetText(row->NpcName)));
+    // He came with a pack: the present of the day before comes once more.
+    Say(Texts::WithYouAlready);
+    const SignInContent* const before = HolderManager::m_SignInHolder.GetStaticInfo(account.SignInDay() - 1);
+    if (before && before->FirstAward.size() >= 2) {
+        GiveItems(before->FirstAward[0], before->FirstAward[1]);
+    }
 }
 
 } // namespace game
