@@ -30,7 +30,9 @@ Item GiveReward(int32_t id, int32_t number, bool tell) {
     }
     switch (static_cast<uint32_t>(id)) {
     case DEFINE::ITEM_EXP:
-        Player().AddExp(number, tell);
+        if (!Player().AddExp(number, tell)) {
+            return {};
+        }
         break;
     case DEFINE::ITEM_DIAM:
         Player().AddDiamond(number, tell);

@@ -42,7 +42,7 @@ public:
 
     // --- experience ---
 
-    void AddExp(int32_t exp, bool showAward); // nothing for a hero at its highest level
+    bool AddExp(int32_t exp, bool showAward); // false, and nothing, for a hero at its highest level
     void LevelUp(int32_t level);
     int32_t GetMaxLevel() const;
     static int32_t GetMaxExp(int32_t level); // needed to reach the next one

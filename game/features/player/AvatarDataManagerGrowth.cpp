@@ -98,9 +98,9 @@ int32_t AvatarDataManager::GetMaxLevel() const {
            (MyAvatarData ? MyAvatarData->ExtraLevel() : 0);
 }
 
-void AvatarDataManager::AddExp(int32_t exp, bool showAward) {
+bool AvatarDataManager::AddExp(int32_t exp, bool showAward) {
     if (!MyAvatarData || MyAvatarData->Level() >= GetMaxLevel()) {
-        return;
+        return false;
     }
     // Levels above the highest one are counted too: what they take is used up.
     int32_t level = MyAvatarData->Level();
@@ -114,6 +114,7 @@ void AvatarDataManager::AddExp(int32_t exp, bool showAward) {
     }
     ShowGain(DEFINE::ITEM_EXP, exp, showAward);
     UIManager::GetInst().Tell(News::UpdateExp);
+    return true;
 }
 
 void AvatarDataManager::LevelUp(int32_t level) {

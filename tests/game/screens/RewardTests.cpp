@@ -60,6 +60,16 @@ TEST_F(Victory, AnEscortIsRewardedOnce) {
     EXPECT_THAT(Win(eBattleType::Protect, 999), IsEmpty()); // has no row
 }
 
+TEST_F(Victory, NoCardShowsExperienceThatIsNotGained) {
+    constexpr int32_t Exp = DEFINE::ITEM_EXP;
+    HolderManager::m_ChallengeHolder.Init({Row<ChallengeHolder>(
+        {{"Key", 2001}, {"BattleType", eBattleType::Tower}, {"FirstAward", std::vector<IntList>{{Exp, 300}}}})});
+    hero().Level = player.GetMaxLevel() - 1;
+    EXPECT_THAT(Win(eBattleType::Tower, 2001), ElementsAre("300 41900104"));
+    hero().Level = player.GetMaxLevel();
+    EXPECT_THAT(Win(eBattleType::Tower, 2001), IsEmpty());
+}
+
 TEST_F(Victory, EachFloorOfTheTowerPaysAndLeadsOnUntilTheLast) {
     ActivateRune(eFuwenType::TowerItemNum, 1000); // a tenth more, rounded up; equipment gets no better by it
     player.ForverData.TowerNum = 2;
