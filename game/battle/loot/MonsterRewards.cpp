@@ -35,6 +35,7 @@
 #include "game/tables/ProgressTables.hpp"
 #include "game/tables/ScriptTables.hpp"
 #include "game/tables/Texts.hpp"
+#include "game/ui/notices/Say.hpp"
 
 namespace game {
 
@@ -45,10 +46,6 @@ using Item = engine::Ref<ItemData>;
 bool IsSoulItem(int32_t itemID) {
     const ItemContent* const row = IsEquipID(itemID) ? nullptr : HolderManager::m_ItemHolder.GetStaticInfo(itemID);
     return row && row->Sort == eItemType::Soul;
-}
-
-bool HasRoom(int32_t itemID) {
-    return ItemManager::GetInst().HasRoom(itemID, Texts::CannotCarryMore);
 }
 
 // Once its card has risen.
@@ -78,12 +75,19 @@ bool AutoDealEquip(const Item& equip) {
     return true;
 }
 
-void FindEquip(const Item& equip, engine::Vector3 place) {
-    if (equip && !AutoDealEquip(equip)) {
-        FlywordMediator::GetInst().CreateDropItem(place, equip);
-        ItemManager::GetInst().AddEquip(equip);
-        TellFound(equip, 1);
+// What is sold or split at once needs no room.
+void FindEquip(const Item& equip, engine::Vector3 place, bool hasRoom) {
+    if (!equip || AutoDealEquip(equip)) {
+        return;
     }
+    if (!hasRoom) {
+        equip->deleteKey();
+        Refuse(Texts::CannotCarryMore);
+        return;
+    }
+    FlywordMediator::GetInst().CreateDropItem(place, equip);
+    ItemManager::GetInst().AddEquip(equip);
+    TellFound(equip, 1);
 }
 
 // At most one entry of the row: id, odds, and how many or how good.
@@ -111,19 +115,20 @@ const IntList* DrawDrop(const DropItemContent& row, const DropOdds& odds, int32_
 void CheckDropList(int32_t dropID, const DropOdds& odds, int32_t battleType, engine::Vector3 place) {
     const DropItemContent* const row = HolderManager::m_DropItemHolder.GetStaticInfo(dropID);
     const IntList* const drop = row ? DrawDrop(*row, odds, battleType) : nullptr;
-    if (!drop || !HasRoom(drop->front())) {
+    if (!drop) {
         return;
     }
     const int32_t id = drop->front();
     const int32_t amount = drop->size() > 2 ? (*drop)[2] : 1;
     const auto more = static_cast<int32_t>(odds.count);
     if (HolderManager::m_EquipHolder.Contains(id)) {
+        const bool hasRoom = !ItemManager::GetInst().IsBagFull(id);
         uint8_t quality = static_cast<uint8_t>(amount);
         for (int32_t i = 0; i < 1 + more; ++i) {
             quality += Avatar::GetInst().GetEquipQualityUp() ? 1 : 0;
-            FindEquip(ItemManager::GetInst().MapDropEquip(id, quality), place);
+            FindEquip(ItemManager::GetInst().MapDropEquip(id, quality), place, hasRoom);
         }
-    } else if (HolderManager::m_ItemHolder.Contains(id)) {
+    } else if (HolderManager::m_ItemHolder.Contains(id) && ItemManager::GetInst().HasRoom(id, Texts::CannotCarryMore)) {
         const int32_t count = amount + more + (IsSoulItem(id) ? static_cast<int32_t>(odds.soulCount) : 0);
         if (const Item item = ItemManager::GetInst().AddItem(id, count)) {
             TellFound(item, count);
@@ -231,13 +236,14 @@ void Monster::CheckDropItem() {
     const DropOdds odds = FindDropOdds(battle); // once for each death
     const engine::Vector3 place = Body().GetPosition();
 
-    if (pays.equips && battle != eBattleType::PhypleMap && HasRoom(30'000'000)) {
+    if (pays.equips && battle != eBattleType::PhypleMap) {
+        const bool hasRoom = !ItemManager::GetInst().IsBagFull(0);
         int32_t quality = pays.quality;
         for (int32_t i = 0; i < static_cast<int32_t>(odds.count) + 1; ++i) {
             quality += hero.GetEquipQualityUp() ? 1 : 0;
             FindEquip(
                 ItemManager::GetInst().CreateEquipExtra(Level(), pays.luck, quality, eDropBattleType::NormalBattle),
-                place);
+                place, hasRoom);
         }
     }
     for (const int32_t dropID : m_pMonsterLoader->DropList) {
