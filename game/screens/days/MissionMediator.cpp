@@ -103,7 +103,7 @@ void MissionComponent::InitData(int index) {
     if (const auto* const row = HolderManager::m_MissionHolder.GetStaticInfo(missionInfo->MissionID())) {
         missionContent->SetText(Describe(*row, target));
         ShowIcon(row->Icon);
-        btn_go->SetActive(!missions.IsDone(*missionInfo) && OpenManager::GetInst().IsOpen(WayTo(*row).openID));
+        btn_go->SetActive(!missions.IsDone(*missionInfo));
     }
     missionReward1->SetText(missions.GetMissionExp(*missionInfo));
     missionReward2->SetText(missions.GetMissionGold(*missionInfo));
@@ -161,6 +161,11 @@ void MissionMediator::GoToErrand(const MissionData& errand) {
     BaseMediator* const screen = row ? UIManager::GetInst().GetMediator(WayTo(*row).panel) : nullptr;
     constexpr double Quick = 1; // whoever claims one after the other does not mean what comes behind the last
     if (!screen || engine::Clock::RealTime() - m_claimed < Quick) {
+        return;
+    }
+    const OpenContent* const door = HolderManager::m_OpenHolder.GetStaticInfo(WayTo(*row).openID);
+    if (door && !OpenManager::GetInst().IsOpen(door->Key)) { // an older hero was given it; all of them open by level
+        Refuse(Common::GetTextS(Texts::NeedsLevel, door->Arg.front()));
         return;
     }
     if (row->CompleteCondition == eMissionType::ClearMode && !row->CompleteArg.empty()) {
