@@ -370,6 +370,7 @@ constexpr int32_t EnchantedTenTimes = 3500052;
 constexpr int32_t AboutEnchanting = 3500053;
 constexpr int32_t FirstTakePieceOff = 3500054;
 constexpr int32_t AskToLoseSmithsWork = 3500055;
+constexpr int32_t LockedForMerging = 3500057;
 constexpr int32_t WordBeforeYouGo = 3600001;
 constexpr int32_t PlayThenRest = 3600002;
 constexpr int32_t TenMercenariesAlready = 3800002;

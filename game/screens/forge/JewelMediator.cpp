@@ -90,6 +90,7 @@ void JewelMediator::SelectJewel(const Item& jewel) {
 int32_t JewelMediator::Refusal(const ItemData& jewel) const {
     constexpr uint8_t Best = eItemQuality::DarkGold;
     return m_selectJewel && m_selectJewel->ItemID() != jewel.ItemID() ? Texts::OnlyJewelsOfOneKind
+           : jewel.IsLocked() == 1                                    ? Texts::LockedForMerging // it may break
            : JewelNum() >= jewel.Num()                                ? Texts::NotThatMany
            : ItemLook::Quality(jewel) == Best                         ? Texts::JewelCannotGetBetter
            : std::ranges::count(m_jewelExist, false) == 0             ? Texts::AllPlacesTaken
