@@ -139,8 +139,9 @@ std::string DiamondShopComponent::Doubt() const {
 bool DiamondShopComponent::MayHave() const {
     switch (m_article.ShopType) {
     case eDiamondShopType::Equip:
-    case eDiamondShopType::Item:
         return ItemManager::GetInst().HasRoom(0);
+    case eDiamondShopType::Item:
+        return ItemManager::GetInst().HasRoom(Goods(0));
     case eDiamondShopType::Skill: {
         const int32_t reason = GetCurrentState() == eGameState::Battle ? Texts::NoLearningInBattle
                                                                        : SkillManager::GetInst().WhyNotLearn(Goods(0));

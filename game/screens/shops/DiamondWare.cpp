@@ -25,7 +25,7 @@ void DiamondWare::CheckPrice(int32_t diamonds) {
 }
 
 bool DiamondWare::HasRoom() const {
-    return ItemManager::GetInst().HasRoom(0);
+    return ItemManager::GetInst().HasRoom(Offer()->ItemID());
 }
 
 void DiamondWare::OnClickBuy() {

@@ -3,6 +3,7 @@
 #include "game/features/player/Player.hpp"
 #include "game/screens/offers/FirstRechargeMediator.hpp"
 #include "game/screens/offers/RechargeMediator.hpp"
+#include "game/tables/ItemTables.hpp"
 #include "game/tables/ProgressEnums.hpp"
 #include "game/tables/ProgressTables.hpp"
 #include "tests/game/ui/KeyedScreenTest.hpp"
@@ -82,6 +83,29 @@ TEST_F(OfferTest, DiamondsAreTakenOnlyForWhatIsHandedOver) {
         screen.Close();
         Turn(0.5f);
     }
+}
+
+TEST_F(OfferTest, WhatJoinsItsStackNeedsNoRoom) {
+    constexpr int32_t Flame = 49000007, Price = 60;
+    HolderManager::m_ItemHolder.Init({Row<ItemHolder>({{"Key", Flame}, {"MaxPileNum", 999}})});
+    HolderManager::m_ShopHolder.Init({Row<ShopHolder>({{"Key", 1},
+                                                       {"ShopType", int32_t{eDiamondShopType::Item}},
+                                                       {"Price", IntList{Price}},
+                                                       {"GetItem", std::vector<IntList>{IntList{Flame, 1}}}})});
+    ItemManager::GetInst().AddItem(Flame, 1);
+    ItemManager::GetInst().ExtraBagNum = -1000;
+    Account().Diamond = Price;
+    SetCurrentState(eGameState::Home);
+    RechargeMediator screen;
+    screen.Open();
+    Turn(0.5f);
+    Press("(TabButton)shop");
+    Turn(0.1f);
+    Press("(Button)rechargegiftbag");
+    EXPECT_EQ(ItemManager::GetInst().GetItemNum(Flame), 2);
+    screen.Close();
+    Turn(0.5f);
+    HolderManager::m_ItemHolder.Init({});
 }
 
 TEST_F(OfferTest, EveryFiveThousandPointsEarnOneReward) {
