@@ -42,6 +42,7 @@ constexpr int32_t AskToSellCyan = 1400218;
 constexpr int32_t AskToSalvageCyan = 1400219;
 constexpr int32_t AskToSellRed = 1400220;
 constexpr int32_t AskToSalvageRed = 1400221;
+constexpr int32_t AskToLoseBetterThanGold = 1400222;
 constexpr int32_t StrengthForGood = 1500001;
 constexpr int32_t AgilityForGood = 1500002;
 constexpr int32_t IntelligenceForGood = 1500003;

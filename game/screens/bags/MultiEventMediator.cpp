@@ -7,6 +7,7 @@
 #include "game/screens/bags/BaseBag.hpp"
 #include "game/tables/ItemEnums.hpp"
 #include "game/tables/Texts.hpp"
+#include "game/ui/notices/Ask.hpp"
 
 namespace game {
 
@@ -71,7 +72,13 @@ void MultiEventMediator::CheckChoice() {
 
 void MultiEventMediator::OnClickDo() {
     const Items chosen = Chosen();
-    BaseBag::AskToLoseWork(chosen, [this, chosen] { Lose(chosen); });
+    const auto lose = [this, chosen] { Lose(chosen); };
+    const auto isPrecious = [](const auto& item) { return item->Quality() >= eItemQuality::DarkGold; };
+    if (std::ranges::any_of(chosen, isPrecious)) { // its tick may be an old one
+        Ask(Common::GetText(Texts::AskToLoseBetterThanGold), lose);
+    } else {
+        BaseBag::AskToLoseWork(chosen, lose);
+    }
 }
 
 void MultiEventMediator::Lose(const Items& chosen) {
