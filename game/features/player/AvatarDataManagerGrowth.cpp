@@ -132,8 +132,9 @@ void AvatarDataManager::LevelUp(int32_t level) {
     featuresPort.LevelUpMediator.ShowLevelUp();
     UpdateAvatarCard();
     if (GetCurrentState() == eGameState::Battle) {
-        featuresPort.Avatar.AddHp(99999);
-        featuresPort.Avatar.AddMp(99999);
+        const auto& avatar = featuresPort.Avatar;
+        avatar.AddHp(avatar.GetMaxHp());
+        avatar.AddMp(avatar.GetMaxMp());
     }
     UIManager::GetInst().Tell(News::UpdateExp);
     AchieveManager::GetInst().UpdateAchieve(eAchieveType::Level, next);

@@ -434,6 +434,20 @@ TEST_F(PlayerTest, AFighterKeepsItsPartOfLifeAndMana) {
     EXPECT_EQ(fighter.hp, 0); // dead is dead
 }
 
+TEST_F(PlayerTest, ANewLevelRefillsAFighterHoweverMuchHeHolds) {
+    int64_t hp = 1;
+    int32_t mp = 1;
+    Enter();
+    SetCurrentState(eGameState::Battle);
+    featuresPort.Avatar.GetMaxHp = [] { return 2'400'000; };
+    featuresPort.Avatar.GetMaxMp = [] { return 300'000; };
+    featuresPort.Avatar.AddHp = [&](int64_t more) { hp += more; };
+    featuresPort.Avatar.AddMp = [&](int32_t more) { mp += more; };
+    player.LevelUp(11);
+    EXPECT_GE(hp, 2'400'000);
+    EXPECT_GE(mp, 300'000);
+}
+
 TEST_F(PlayerTest, SkillsRaiseOddsAndDrops) {
     Enter();
     HolderManager::m_SkillUpHolder.Init({Row<SkillUpHolder>({{"Key", 501}, {"LeaderOdds", 1000}}),
