@@ -2,7 +2,7 @@
 // journey.
 //
 //   buy 0, learn 1, hire 2    the offer at that place of the gold, the skill and the mercenary shop
-//   restock                   the countdowns of all shops end; the stranger leaves
+//   restock                   the countdowns of all shops and the wheel end; the stranger leaves
 //   sell 48000004             all of that item
 //   use 48000004 3            so many of it
 //   reforge, enchant          the first piece of equipment in the bag
@@ -83,6 +83,7 @@ void Restock(const std::string&) {
     timers.SetMercenaryShopLeftTime(Now);
     timers.SerSponsorShopLeftTime(Now);
     timers.SerSecretShopLeftTime(Now);
+    timers.SetLotteryTime(Now);
 }
 
 void Sell(const std::string& itemID) {

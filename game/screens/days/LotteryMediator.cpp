@@ -55,8 +55,8 @@ void LotteryMediator::UpdatePanel() {
 }
 
 void LotteryMediator::OnNews(const std::string& news, const engine::Args& /*args*/) {
-    const bool costsOther = news == News::CreateTarot && !m_currPickData;
-    if (news == News::InitLotteryEveryday || costsOther) {
+    const bool isOther = news == News::InitLotteryEveryday || news == News::CreateTarot;
+    if (isOther && !m_currPickData) { // an arrow that turns points at what it wins
         InitAwardList();
     }
 }
