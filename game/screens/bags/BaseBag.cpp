@@ -150,8 +150,9 @@ void BaseBag::SelectItem(const Item& item) {
 }
 
 void BaseBag::DeselectOutside() {
-    const bool isAsked = PopFrameMediator::GetInst().IsOpen(); // perhaps about what is chosen
-    if (!m_selected || isAsked || !engine::Input::PointerWentUp()) {
+    // Perhaps about what is chosen; and the finger that answers has closed the question by now.
+    const bool wasAsked = std::exchange(m_isAsked, PopFrameMediator::GetInst().IsOpen());
+    if (!m_selected || wasAsked || !engine::Input::PointerWentUp()) {
         return;
     }
     const engine::Object* const touched = engine::EventCamera::Under(engine::Input::PointerPosition()).object;

@@ -71,6 +71,7 @@ private:
 
     Items m_places; // by their cells; absent ones are empty
     Item m_selected;
+    bool m_isAsked = false; // the player, in the last frame
     Items m_selectLocks;
 
     Rows<ItemComponent> m_rows;
