@@ -27,7 +27,7 @@ void DepotMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
     BlurBehind();
     m_depotPanel.UpdatePanel();
-    RefreshPage(0);
+    RefreshPage(IsReturning() ? m_nCurrPage : 0);
 }
 
 void DepotMediator::OnNews(const std::string& /*news*/, const engine::Args& /*args*/) {

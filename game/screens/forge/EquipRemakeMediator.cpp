@@ -55,9 +55,13 @@ void EquipRemakeMediator::UpdatePanel() {
     m_holeComponent.Clear();
     m_holeComponent.Add(Handler<>([this] { SetSelectItem({}); }));
     m_holeComponent.Done();
+    const Item piece = IsReturning() ? m_selectItem : Item();
     m_BlackSmithPanel.UpdatePanel();
-    checkbox_chongzhu->SetIsChecked(true);
-    ShowTab(eEquipRemakeType::Chongzhu);
+    if (!IsReturning()) {
+        checkbox_chongzhu->SetIsChecked(true);
+        ShowTab(eEquipRemakeType::Chongzhu);
+    }
+    m_BlackSmithPanel.SelectItem(piece);
 }
 
 void EquipRemakeMediator::SetGold(int32_t goldNum) {

@@ -60,8 +60,14 @@ void HoleMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
     BlurBehind();
     m_holeBagPanel.UpdatePanel();
-    m_tabs[Hole]->SetIsChecked(true);
-    ShowPage(Hole);
+    const eHolePageType page = IsReturning() ? m_currPageType : Hole;
+    const Item piece = m_selectItem, jewel = m_selectJewel;
+    m_tabs[page]->SetIsChecked(true);
+    ShowPage(page);
+    if (IsReturning()) {
+        ShowItem(piece);
+        ShowJewel(jewel);
+    }
 }
 
 void HoleMediator::SetGold(int32_t goldNum) {

@@ -49,9 +49,14 @@ void JewelMediator::UpdatePanel() {
         UITool::LoadIconTexture(*frame, "btn_craftsman_floor2", eResType::Public);
     }
     m_jewelBagPanel.UpdatePanel();
+    const Item jewel = m_selectJewel;
+    const int32_t count = IsReturning() ? JewelNum() : 0;
     checkbox_hecheng->SetIsChecked(true);
     Clear();
     ShowResult(0);
+    for (int32_t i = 0; i < count; ++i) {
+        SelectJewel(jewel);
+    }
 }
 
 void JewelMediator::SetGold(int32_t goldNum) {

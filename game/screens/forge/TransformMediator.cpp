@@ -45,11 +45,13 @@ void TransformMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
     BlurBehind();
     m_transformBagPanel.UpdatePanel();
+    const std::vector<Item> materials = IsReturning() ? m_slots.Before(Result) : std::vector<Item>();
     for (int slot = 0; slot <= Result; ++slot) {
         SetItem(slot, {});
     }
     m_slots.Clear();
-    checkbox_multi->SetIsChecked(false);
+    checkbox_multi->SetIsChecked(IsReturning() && checkbox_multi->IsChecked());
+    std::ranges::for_each(materials, [this](const Item& item) { OnBagTap(item); });
     spr_center[Result]->ReleaceParticle();
     spr_center[Result]->CreateParticle(MagicCircle);
 }

@@ -47,10 +47,11 @@ void PlayerInfoMediator::UpdatePanel() {
     UpdateHpAndMp();
     m_equipComponent.Show(Places);
     UpdateEquip(false);
-    if (m_tabs[Items]->IsChecked()) {
-        ShowPage(Items);
+    const ePage page = IsReturning() ? m_page : Items;
+    if (m_tabs[page]->IsChecked()) {
+        ShowPage(page);
     } else {
-        m_tabs[Items]->SetIsChecked(true);
+        m_tabs[page]->SetIsChecked(true);
     }
 }
 

@@ -87,9 +87,10 @@ void MercenaryMediator::UpdatePanel() {
     BlurBehind();
     PauseFight(true, *this);
     m_hasRoster = !m_offer && GetCurrentState() != eGameState::Battle;
-    m_currData = m_offer;
     if (!m_hasRoster && !m_offer) {
         m_currData = MercenaryManager::GetInst().GetCurrFightMercenary();
+    } else if (!IsReturning()) {
+        m_currData = m_offer;
     }
     m_profile.TurnToSkills();
     InitData();

@@ -111,7 +111,7 @@ void RechargeMediator::ShowGoods() {
 void RechargeMediator::GoBack() {
     Close();
     if (const auto from = std::exchange(m_fromMediator, nullptr)) {
-        from->BaseMediator::Open(); // as it was: without its entrance, or what stands before it the first time
+        from->Return();
     }
 }
 

@@ -95,7 +95,7 @@ void GodRoadMediator::UpdatePanel() {
     ResourceMediator::UpdatePanel();
     CheckStatus();
     BlurBehind();
-    if (m_drag) {
+    if (m_drag && !IsReturning()) {
         m_drag->GetTransform().SetLocalPosition({0, 0, 0});
     }
 }

@@ -77,6 +77,11 @@ void BaseMediator::Open(float xpercentage, float ypercentage, Handler<> callback
     Open(std::move(callback));
 }
 
+void BaseMediator::Return() {
+    m_isReturning = true;
+    BaseMediator::Open();
+}
+
 void BaseMediator::StartLoading() {
     m_loadResourceList.clear();
     m_loadCount = 0;
@@ -257,6 +262,7 @@ void BaseMediator::UpdatePanel() {
 
 void BaseMediator::Close(CButton* /*source*/) {
     const bool wasOpen = IsOpen();
+    m_isReturning = false;
     m_mediatorState = eBaseMediatorState::Close;
     if (!wasOpen) {
         return;

@@ -31,6 +31,8 @@ public:
     virtual void Open(Handler<> callback = {});
     // From a place on the screen, in parts of its width and height.
     virtual void Open(float xpercentage, float ypercentage, Handler<> callback = {});
+    // After a screen that had taken its place: without its entrance, or what stands before it the first time.
+    void Return();
     // The source is the button that was clicked, if it was one.
     virtual void Close(CButton* source = nullptr);
     void PreloadUI();        // loads the panel without showing it, so that the first opening is quick
@@ -103,6 +105,7 @@ protected:
     // Its buttons "back" and "close" call GoBack by themselves. So does this one, and Esc taps it.
     void SetWayBack(CButton& button);
     void SetStaticLabel(const std::string& key, int32_t textID);
+    bool IsReturning() const { return m_isReturning; } // then UpdatePanel leaves what the player had chosen
 
     // --- an opening move; touches are locked until it ends ---
 
@@ -140,6 +143,7 @@ private:
     eBaseMediatorState m_mediatorState = eBaseMediatorState::None;
     bool m_isInited = false; // the panel is set up
     bool m_isFirstOpen = true;
+    bool m_isReturning = false;
     bool m_loadingPanel = false;
     eLanguageType m_currLanguageType{};
     Handler<> m_callback; // of the opening that is under way
