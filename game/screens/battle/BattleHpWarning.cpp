@@ -22,14 +22,12 @@ void BattleHpWarning::UpdatePanel() {
     if (!m_heart) {
         m_heart = CMusicManager::GetInst().CreateUISound(Heart);
     }
-    UITool::LoadIconTexture(*hpWarning, "baoji_1", eResType::Public, false, [this] {
-        const engine::Vector2 screen = UIManager::GetInst().GetScreenSize();
-        hpWarning->SetSize({std::ceil(screen.x), std::ceil(screen.y)});
-    });
+    UITool::LoadIconTexture(*hpWarning, "baoji_1", eResType::Public, false);
 }
 
 void BattleHpWarning::Update() {
     BaseMediator::Update();
+    hpWarning->SetSize(glm::ceil(UIManager::GetInst().GetScreenSize())); // the window may change meanwhile
     if (m_heart) {
         m_heart->SetAudioEnabled(CMusicManager::GetInst().GetSoundState() && !FightClock::IsPaused());
     }
