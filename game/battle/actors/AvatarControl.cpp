@@ -21,9 +21,7 @@
 namespace game {
 
 void Avatar::Move(engine::Vector3 point) {
-    if (!Holds().Forbid(&Hold::deciding)) {
-        HandelClick(eMouseClick::Onclick, point);
-    }
+    HandelClick(eMouseClick::Onclick, point);
 }
 
 void Avatar::Stand() {
@@ -35,7 +33,8 @@ void Avatar::Stand() {
 }
 
 bool Avatar::HandelClick(eMouseClick kind, engine::Vector3 point) {
-    if (GetCurrentState() != eGameState::Battle || Holds().Forbid(&Hold::deciding) || !GetCurrState()) {
+    const bool isHeld = Holds().Forbid(&Hold::living) || Holds().Forbid(&Hold::deciding);
+    if (GetCurrentState() != eGameState::Battle || isHeld || !GetCurrState()) {
         return false;
     }
     switch (kind) {
