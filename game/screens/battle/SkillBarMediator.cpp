@@ -92,7 +92,8 @@ void SkillBarMediator::OnClickAttack() {
     }
     const SkillContent* const blow = FindSkill(hero.Skills().DefaultSkillID());
     const float reach = blow ? ReachOf(*blow) : 0;
-    if (!hero.Aim().CurrTarget() || hero.Aim().CurrTarget()->IsDead()) {
+    // After a skill for his own side he may still aim at a companion, or at himself.
+    if (!hero.Aim().CurrTarget() || hero.Aim().CurrTarget()->IsDead() || hero.Aim().TargetIsAlly()) {
         hero.Aim().SetCurrTarget(
             hero.CurrBattleScene()->GetNearestNpc(hero, eCheckNpcType::Emeny, reach + Girth, 360, false, true));
     }
