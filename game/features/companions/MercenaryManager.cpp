@@ -151,6 +151,9 @@ Mercenary MercenaryManager::GetCurrFightMercenary() const {
     if (!Player().MyAvatarData) {
         return {};
     }
+    if (m_inTrial) {
+        return m_inTrial;
+    }
     const auto& hired = Hero().MyMercenaryData();
     const auto fights = [](const Mercenary& each) { return each->Pos() == Hero().MercenaryFightPos(); };
     const auto found = std::ranges::find_if(hired, fights);
@@ -278,7 +281,7 @@ MercenaryManager::Trial MercenaryManager::JoinMercenaryTrial(const Mercenary& da
     if (!IsFullStar(*data) || StarOf(data->Level()) < GetMaxStar() || !challenge) {
         return Trial::NotGrown;
     }
-    m_isInTrial = true;
+    m_inTrial = data;
     constexpr int32_t Pass = DEFINE::ITEM_MERCENARY_PROMOTION_PASS;
     EnterChallenge(*challenge, {[] { ItemManager::GetInst().PayItem(Pass, 1); }, Pass});
     return Trial::Begins;

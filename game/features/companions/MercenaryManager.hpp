@@ -24,7 +24,7 @@ public:
     // A strong one with these passive skills (SkillUpContent), for nothing.
     bool SpecialMercenary(int32_t mercenaryID, const std::vector<int32_t>& skillList);
     bool FireMercenary(const Mercenary& data);             // gives the material of its evolutions back
-    Mercenary GetCurrFightMercenary() const;               // absent when none fights
+    Mercenary GetCurrFightMercenary() const;               // in a trial whose it is; absent when none fights
     static std::string GetShowName(const Mercenary& data); // in the colour of its quality, with race and level
 
     // --- growth ---
@@ -52,8 +52,8 @@ public:
     Trial JoinMercenaryTrial(const Mercenary& data);
     // The battle of the moment is that trial. It borrows the endless tower's challenge, but is no run of it: the floor
     // reached, the difficulty and the achievements stay as they are.
-    bool IsInTrial() const { return m_isInTrial; }
-    void LeaveTrial() { m_isInTrial = false; } // back in town
+    bool IsInTrial() const { return bool(m_inTrial); }
+    void LeaveTrial() { m_inTrial = nullptr; } // back in town
 
     // --- what it is worth ---
 
@@ -74,7 +74,7 @@ private:
     static const MercenaryContent* RowOf(const Mercenary& data); // nullptr for an absent one as well
     static void DrawSkills(MercenaryData& data, const MercenaryContent& row);
 
-    bool m_isInTrial = false;
+    Mercenary m_inTrial;
 };
 
 } // namespace game

@@ -173,7 +173,9 @@ TEST_F(Mercenaries, ProveThemselvesInATrial) {
     const Mercenary legend = Hire(Legend, 390, true);
     EXPECT_EQ(mercenaries.JoinMercenaryTrial(legend), MercenaryManager::Trial::NoPass);
     Stock({{DEFINE::ITEM_MERCENARY_PROMOTION_PASS, 1}});
-    EXPECT_EQ(mercenaries.JoinMercenaryTrial(Hire(Scout, 390, true)), MercenaryManager::Trial::NotLegendary);
+    const Mercenary scout = Hire(Scout, 390, true);
+    hero().MercenaryFightPos = scout->Pos();
+    EXPECT_EQ(mercenaries.JoinMercenaryTrial(scout), MercenaryManager::Trial::NotLegendary);
     EXPECT_EQ(mercenaries.JoinMercenaryTrial(Hire(Legend, 360, true)), MercenaryManager::Trial::NotGrown);
     EXPECT_EQ(mercenaries.JoinMercenaryTrial(legend), MercenaryManager::Trial::NotGrown); // there is no such battle
     EXPECT_EQ(Has(DEFINE::ITEM_MERCENARY_PROMOTION_PASS), 1);
@@ -185,8 +187,10 @@ TEST_F(Mercenaries, ProveThemselvesInATrial) {
     EXPECT_EQ(entered, 4);
     EXPECT_EQ(player.CurrChallengeID, 3001);
     EXPECT_TRUE(mercenaries.IsInTrial());
+    EXPECT_EQ(mercenaries.GetCurrFightMercenary(), legend);
     mercenaries.LeaveTrial();
     EXPECT_FALSE(mercenaries.IsInTrial());
+    EXPECT_EQ(mercenaries.GetCurrFightMercenary(), scout);
 }
 
 TEST_F(Mercenaries, FightWithWhatTheirHeroGivesThem) {
