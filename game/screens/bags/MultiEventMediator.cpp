@@ -72,12 +72,12 @@ void MultiEventMediator::CheckChoice() {
 
 void MultiEventMediator::OnClickDo() {
     const Items chosen = Chosen();
-    const auto lose = [this, chosen] { Lose(chosen); };
+    const auto lose = [this, chosen] { BaseBag::AskToLoseWork(chosen, [this, chosen] { Lose(chosen); }); };
     const auto isPrecious = [](const auto& item) { return item->Quality() >= eItemQuality::DarkGold; };
     if (std::ranges::any_of(chosen, isPrecious)) { // its tick may be an old one
         Ask(Common::GetText(Texts::AskToLoseBetterThanGold), lose);
     } else {
-        BaseBag::AskToLoseWork(chosen, lose);
+        lose();
     }
 }
 
